@@ -17,6 +17,7 @@ import { colors, spacing } from '@/ui/theme';
 import { ScrollToTop } from './section';
 import { AdminTabGrid } from './tab-grid';
 import { ADMIN_TABS } from './tabs';
+import { askFirst } from './use-action';
 
 /** Whoever opens the address: the server would refuse every call of the others. */
 export function AdminScreen() {
@@ -79,7 +80,14 @@ function Console() {
         </ScrollToTop>
         <Pressable
           accessibilityRole="button"
-          onPress={() => void logout()}
+          onPress={() =>
+            askFirst(
+              `${t('logOutOfAdminAccount')}?`,
+              'You need your password to come back.',
+              'Log Out',
+              logout,
+            )
+          }
           style={({ pressed }) => [styles.logout, pressed && styles.pressed]}
         >
           <Icon name="log-out" size={19} color="#ff7b7b" />

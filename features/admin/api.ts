@@ -1,6 +1,7 @@
 // What the administrators' console asks of the server, which decides for every call who may make it.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, post, put } from '@/lib/api-methods';
+import { del, getList, post, postOnce, put } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import type {
   AdminUser,
   AdminUserActivity,
@@ -31,8 +32,17 @@ export async function searchAdminUsersPaged(query = '', page = 1, pageSize = 20)
 export const getAdminUserActivity = async (userId: string, days = 14) =>
   apiFetch<AdminUserActivity>(`${apiPath`/admin/users/${userId}/activity`}?days=${days}`);
 
-export const adjustAdminUserWallet = async (userId: string, amounts: WalletAdjustment, reason: string) =>
-  post<WalletAdjusted | undefined>(apiPath`/admin/users/${userId}/wallet-adjustment`, { ...amounts, reason });
+export const adjustAdminUserWallet = async (userId: string, amounts: WalletAdjustment, reason: string) => {
+  const order = { ...amounts, reason };
+  return doOnce({
+    name: `adjust ${userId} ${JSON.stringify(order)}`,
+    ask: (key) =>
+      postOnce<WalletAdjusted | undefined>(key, apiPath`/admin/users/${userId}/wallet-adjustment`, {
+        ...order,
+        idempotencyKey: key,
+      }),
+  });
+};
 
 export const banUser = async (userId: string, reason: string, deviceBan?: boolean) =>
   post(apiPath`/admin/users/${userId}/ban`, { banType: 'permanent', reason, deviceBan });

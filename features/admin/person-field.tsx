@@ -13,9 +13,9 @@ const isCalled = (name: string) => (user: AdminUser) =>
     (one) => one?.toLowerCase() === name,
   );
 
-/** Takes whatever the console shows of somebody, and says below whom it means. */
-export function PersonField({ value = '', ...field }: FieldProps) {
-  const typed = value.trim().replace(/^@/, '').toLowerCase();
+/** Whom a typed name means; undefined while nobody knows. */
+export function usePersonCalled(text: string): AdminUser | undefined {
+  const typed = text.trim().replace(/^@/, '').toLowerCase();
   const name = useDebounced(typed, TYPING_MS);
   const { data } = useQuery({
     queryKey: ['admin-users-named', name],
@@ -23,7 +23,12 @@ export function PersonField({ value = '', ...field }: FieldProps) {
     queryFn: () => searchAdminUsers(/^[\da-f]{24}$/.test(name) ? name.slice(-6) : name),
     enabled: name.length >= LEAST_LETTERS,
   });
-  const found = typed ? data?.find(isCalled(typed)) : undefined;
+  return typed ? data?.find(isCalled(typed)) : undefined;
+}
+
+/** Takes whatever the console shows of somebody, and says below whom it means. */
+export function PersonField({ value = '', ...field }: FieldProps) {
+  const found = usePersonCalled(value);
   return (
     <Field
       placeholder="ID, user name or email"

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { messageOf } from '@/lib/server-error';
+import { failureText } from '@/lib/server-error';
 import { Text } from '@/ui/text';
 import { pinRoom, unpinRoom } from './api';
 import { Dialog } from './dialog';
@@ -42,7 +42,7 @@ function PinForm({ room, currentRank, onClose, onSuccess }: PinFormProps) {
       try {
         await act();
       } catch (failure) {
-        setError(messageOf(failure, otherwise));
+        setError(failureText(failure, otherwise));
         return;
       }
       AppAlert.alert('Success', `Room "${room.roomName}" ${outcome}`);

@@ -99,6 +99,9 @@ export const Chip = ({ text, tone = 'plain' }: { text: string; tone?: Tone }) =>
 
 export const Chips = ({ children }: { children: ReactNode }) => <View style={styles.chips}>{children}</View>;
 
+/** "blind_date" is shown as "Blind date". */
+export const inWords = (name: string) => name.charAt(0).toUpperCase() + name.slice(1).replaceAll('_', ' ');
+
 interface PagerProps {
   /** From 1. */
   page: number;

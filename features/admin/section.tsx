@@ -17,23 +17,44 @@ interface SectionProps {
   empty?: string | false | null;
   /** Beside the title. */
   action?: ReactNode;
+  /** A card that opens and closes with a tap on its head. */
+  isOpen?: boolean;
+  onToggle?: () => void;
   /** Search and filters: there from the start, whatever the list does. */
   tools?: ReactNode;
   children?: ReactNode;
 }
 
-export function Section({ icon, color, title, load, empty, action, tools, children }: SectionProps) {
+export function Section(props: SectionProps) {
+  const { icon, color, title, load, empty, action, isOpen, onToggle, tools, children } = props;
+  const head = (
+    <>
+      <View style={[styles.disc, { backgroundColor: `${color}26` }]}>
+        <Icon name={icon} size={17} color={color} />
+      </View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      {action}
+    </>
+  );
   return (
     <View style={styles.card}>
-      <View style={styles.header}>
-        <View style={[styles.disc, { backgroundColor: `${color}26` }]}>
-          <Icon name={icon} size={17} color={color} />
-        </View>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        {action}
-      </View>
+      {onToggle ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={title}
+          accessibilityState={{ expanded: isOpen }}
+          hitSlop={10}
+          onPress={onToggle}
+          style={styles.header}
+        >
+          {head}
+          <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color="#9a90b5" />
+        </Pressable>
+      ) : (
+        <View style={styles.header}>{head}</View>
+      )}
       {tools}
       {load?.isPending ? (
         <ActivityIndicator color={color} style={styles.waiting} />

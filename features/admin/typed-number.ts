@@ -1,13 +1,13 @@
 const COMMA_BETWEEN_DIGITS = /(?<=\d),(?=\d)/g;
 
-/** The whole number at the start of a typed text, commas or not; null when there is none. */
-export function readWhole(text: string): number | null {
-  const digits = /^\s*([+-]?\d+)/.exec(text.replace(COMMA_BETWEEN_DIGITS, ''));
-  return digits && Number(digits[1]);
+/** Null for everything that is not a number alone: "1.5 lakh" must not count as 1. */
+function readAs(form: RegExp, text: string): number | null {
+  const digits = text.replace(COMMA_BETWEEN_DIGITS, '').trim();
+  return form.test(digits) ? Number(digits) : null;
 }
 
+/** The whole number that somebody typed, commas or not. */
+export const readWhole = (text: string): number | null => readAs(/^[+-]?\d+$/, text);
+
 /** The same, with a fraction. */
-export function readDecimal(text: string): number | null {
-  const digits = /^\s*([+-]?(?:\d+\.?\d*|\.\d+))/.exec(text.replace(COMMA_BETWEEN_DIGITS, ''));
-  return digits && Number(digits[1]);
-}
+export const readDecimal = (text: string): number | null => readAs(/^[+-]?(?:\d+\.?\d*|\.\d+)$/, text);

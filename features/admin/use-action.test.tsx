@@ -7,9 +7,14 @@ import { later } from '@/scripts/jest/backend';
 import { useAction } from './use-action';
 
 test.each([
-  ['whose answer was lost waits until its list tells the truth', new TypeError('Failed to fetch'), 2],
-  ['that was refused changes nothing', new ApiError('Not you', 403), 1],
-])('an action %s', async (_, error, loads) => {
+  [
+    'whose answer was lost waits until its list tells the truth',
+    new TypeError('Failed to fetch'),
+    2,
+    /^Network/,
+  ],
+  ['that was refused changes nothing', new ApiError('Not you', 403), 1, /^Not you$/],
+])('an action %s', async (_, error, loads, words) => {
   queryClient.clear();
   const second = later<string>();
   const answers = [Promise.resolve('before'), second.promise];
@@ -29,7 +34,7 @@ test.each([
   });
   expect(ban).toHaveBeenCalledTimes(1);
   expect(load).toHaveBeenCalledTimes(loads);
-  expect(useInAppToastStore.getState().currentToast?.body).toBe(error.message);
+  expect(useInAppToastStore.getState().currentToast?.body).toMatch(words);
   expect(result.current.action.busy).toBe(loads === 2);
   await act(async () => second.give('after'));
   expect(result.current.action.busy).toBe(false);

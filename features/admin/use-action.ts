@@ -3,7 +3,7 @@ import type { QueryKey } from '@tanstack/react-query';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
 import { refreshAll } from '@/lib/query-client';
-import { isOpenQuestion, messageOf } from '@/lib/server-error';
+import { failureText, isOpenQuestion, showOutcome } from '@/lib/server-error';
 
 interface ActionOptions<Args extends unknown[], Answer> {
   /** Keys of the lists that show the outcome. */
@@ -34,12 +34,12 @@ export function useAction<Args extends unknown[], Answer>(
           onDone?.(answer, ...args);
         } catch (error) {
           const isUnknown = isOpenQuestion(error);
-          if (failure) AppAlert.alert(failure[0], messageOf(error, failure[1]));
+          if (failure) showOutcome(error, ...failure);
           else
             useInAppToastStore.getState().showToast({
               type: 'general',
               title: isUnknown ? 'No answer: look before you try again' : 'Nothing was changed',
-              body: messageOf(error, 'Something went wrong'),
+              body: failureText(error, 'Something went wrong'),
             });
           if (isUnknown) await refreshAll(changes);
           return false;

@@ -1,6 +1,7 @@
 // Every REST call about agencies, and where their records lie in the query cache.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, patch, post, queryOf } from '@/lib/api-methods';
+import { del, getList, getRecord, patch, post, queryOf } from '@/lib/api-methods';
+import { listOf } from '@/lib/json';
 import type {
   Agency,
   AgencyApplication,
@@ -40,7 +41,9 @@ interface Loading {
 }
 
 export const getAgencyDashboard = (agencyId: string, { signal }: Loading = {}) =>
-  apiFetch<AgencyDashboard>(apiPath`/agencies/${agencyId}/dashboard`, { signal });
+  getRecord<AgencyDashboard>(apiPath`/agencies/${agencyId}/dashboard`, { signal, needs: 'agency' }).then(
+    (dashboard) => ({ ...dashboard, members: listOf(dashboard.members) }),
+  );
 
 export const getAgencyRanking = (country?: string | null) =>
   getList<Agency>(`/agencies/ranking${queryOf({ country })}`);
@@ -54,7 +57,7 @@ export const getMyAgencyRequest = ({ signal }: Loading = {}) =>
 export const listAgencyApplications = (agencyId: string) =>
   getList<AgencyApplication>(apiPath`/agencies/${agencyId}/applications`);
 
-export const getHostTargetStatus = () => apiFetch<HostTargetStatus>('/agencies/target/status');
+export const getHostTargetStatus = () => getRecord<HostTargetStatus>('/agencies/target/status');
 
 export const getAgencyTargetSheet = (agencyId: string, { signal }: Loading = {}) =>
   apiFetch<TargetSheet>(apiPath`/agencies/${agencyId}/target-sheet`, { signal });

@@ -1,8 +1,9 @@
 import { router } from 'expo-router';
 import { showAppAlert } from '@/lib/alert';
-import { doOnce, outcomeText } from '@/lib/deeds';
+import { doOnce } from '@/lib/deeds';
 import { t } from '@/lib/i18n/i18n';
 import { refreshAll } from '@/lib/query-client';
+import { showOutcome } from '@/lib/server-error';
 import { AGENCY_KEYS, getAgencyPublicCard, joinAgency } from './api';
 
 const openAgency = () => router.push('/agency');
@@ -34,6 +35,6 @@ async function join(agencyId: string, onJoined: () => void): Promise<void> {
     // The invitation was withdrawn, or never made: the leader decides.
     else showAppAlert(t('agencies:applicationSent'), t('agencies:agencyAppliedBody'));
   } catch (error) {
-    showAppAlert('Could not join', outcomeText(error, 'Please try again.'));
+    showOutcome(error, 'Could not join', 'Please try again.');
   }
 }

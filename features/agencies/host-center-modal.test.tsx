@@ -42,8 +42,7 @@ test('one application at a time, and a failure is never told as sent', async () 
   await act(async () => answer.give({ status: 503, body: {} }));
   await waitFor(() =>
     expect(useDialogStore.getState().currentDialog).toMatchObject({
-      title: 'An error occurred',
-      message: 'Please try again.',
+      title: 'No answer yet',
     }),
   );
 });

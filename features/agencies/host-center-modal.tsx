@@ -8,7 +8,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { refreshAll } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -71,7 +71,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
         void refreshAll([['users-batch'], AGENCY_KEYS.rankings, AGENCY_KEYS.myTargets]);
         void invalidate();
       } catch (error) {
-        showAppAlert(t('genericError'), failureText(error, 'Please try again.'));
+        showOutcome(error, t('genericError'), 'Please try again.');
       }
     });
 

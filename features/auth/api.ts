@@ -1,11 +1,11 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, post } from '@/lib/api-methods';
+import { del, post, tell } from '@/lib/api-methods';
 import { getDeviceId } from '@/lib/device-id';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
 
-/** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. */
+/** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. They ask, and may ask twice. */
 const postSignedOut = <T = void>(path: string, body: unknown): Promise<T> =>
-  apiFetch<T>(path, { method: 'POST', body, unauthenticated: true });
+  apiFetch<T>(path, { method: 'POST', body, key: false, unauthenticated: true });
 
 export const login = (identifier: string, password: string) =>
   postSignedOut<SessionRecord>('/auth/login', { identifier, password });
@@ -103,7 +103,7 @@ export const completeOnboarding = (step: OnboardingStep) =>
 export const linkEmail = (email: string, password: string, otp: string) =>
   post('/me/link/email', { email, password, otp });
 
-export const sendLinkEmailOtp = (email: string) => post('/me/link/email/send-otp', { email });
+export const sendLinkEmailOtp = (email: string) => tell('/me/link/email/send-otp', { email });
 
 export const linkPhone = (phone: string) => post('/me/link/phone', { phone });
 

@@ -89,6 +89,7 @@ test.each([
 test('asking too early names the time to wait, and two presses are one request', async () => {
   const answer = later<Reply>();
   const backend = await open({ [START]: () => answer.promise });
+  await press('Phone');
   await type('Phone Number', PHONE);
   await act(async () => {
     const { onSubmitEditing } = screen.getByLabelText('Phone Number').props;

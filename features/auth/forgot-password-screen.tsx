@@ -15,11 +15,12 @@ import { useResetForm } from './password-reset/use-reset-form';
 
 export function ForgotPasswordScreen() {
   const { t } = useTranslation('auth');
-  const [method, setMethod] = useState<ResetMethod>('phone');
+  const [chosen, setChosen] = useState<ResetMethod | null>(null);
   const form = useResetForm();
   const byPhone = usePhoneReset(form);
   const byEmail = useEmailReset(form);
   const { fields, change, busy, countdown } = form;
+  const method = chosen ?? (byPhone.hasNumber ? 'phone' : 'email');
 
   const step = method === 'phone' ? byPhone.step : byEmail.step;
   const subtitle = {
@@ -30,8 +31,8 @@ export function ForgotPasswordScreen() {
     email_reset: t('codeSentToRecoveryEmail', { email: byPhone.maskedEmail }),
   }[step];
 
-  const choose = (chosen: ResetMethod) => {
-    setMethod(chosen);
+  const choose = (wanted: ResetMethod) => {
+    setChosen(wanted);
     form.setError(null);
     form.setNotice(null);
   };

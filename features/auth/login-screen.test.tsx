@@ -71,7 +71,10 @@ test('a lost connection says so', async () => {
 
 test.each([
   ['session_revoked@/me/levels', /signed out automatically \(session_revoked@\/me\/levels\)/],
-  ['ACCOUNT_BANNED@/me: Suspended for good: Insults', /^Suspended for good: Insults$/],
+  [
+    'ACCOUNT_BANNED@/me: Suspended for good: Insults',
+    /^Suspended for good: Insults\sIs this a mistake\? Write to \S+@/,
+  ],
 ])('a forced sign-out is explained until somebody types: %s', async (reason, notice) => {
   setForcedLogoutReason(reason);
   fakeBackend({});

@@ -2,6 +2,8 @@ import { router } from 'expo-router';
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { TextInput } from 'react-native';
+import { env } from '@/config/env';
+import { canLogInToFacebook } from '@/lib/platform/facebook-login';
 import { tapLightly } from '@/lib/platform/haptics';
 import { AuthScaffold } from './auth-scaffold';
 import { AuthField } from './form/auth-field';
@@ -63,13 +65,15 @@ export function LoginScreen() {
         disabled={!form.google.ready || form.busy}
         onPress={() => askProvider(form.google.promptAsync)}
       />
-      <SocialButton
-        provider="Facebook"
-        label="Sign in with Facebook"
-        title={t('continueWithFacebook')}
-        disabled={!form.facebook.ready || form.busy}
-        onPress={() => askProvider(form.facebook.promptAsync)}
-      />
+      {canLogInToFacebook(env.facebookAppId) && (
+        <SocialButton
+          provider="Facebook"
+          label="Sign in with Facebook"
+          title={t('continueWithFacebook')}
+          disabled={!form.facebook.ready || form.busy}
+          onPress={() => askProvider(form.facebook.promptAsync)}
+        />
+      )}
 
       <LinkRow>
         <TextLink title={t('forgotPassword')} onPress={() => router.navigate('/(auth)/forgot-password')} />

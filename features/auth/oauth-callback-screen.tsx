@@ -1,9 +1,11 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { showAppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
 import { useAuthStore } from '@/store/auth.store';
 import { colors } from '@/ui/theme';
-import { isWebSignInWaiting } from './social-sign-in';
+import { hasWebSignInBegun, isWebSignInWaiting } from './social-sign-in';
 
 interface Props {
   accessToken?: string;
@@ -22,7 +24,9 @@ export function OAuthCallbackScreen({ accessToken, refreshToken, userId }: Props
           .setSession({ userId, accessToken, refreshToken })
           .catch(() => {});
       // Each of the two exists only for those it is for.
-      router.replace(useAuthStore.getState().userId === null ? '/(auth)/login' : '/(tabs)');
+      const isSignedOut = useAuthStore.getState().userId === null;
+      router.replace(isSignedOut ? '/(auth)/login' : '/(tabs)');
+      if (isSignedOut && !hasWebSignInBegun()) showAppAlert(t('auth:googleSignInFailed'));
     };
     void finish();
   }, [accessToken, refreshToken, userId]);

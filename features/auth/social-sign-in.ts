@@ -21,7 +21,7 @@ import { loginWithGoogle } from './api';
 import { type AuthError, isCancellationError, resolveAuthErrorMessage } from './social/auth-error-message';
 import { runWebFlow } from './social/google-web-flow';
 
-export { isWebSignInWaiting } from './social/google-web-flow';
+export { hasWebSignInBegun, isWebSignInWaiting } from './social/google-web-flow';
 
 // This may be the window in which a sign-in has just come back.
 completeAuthBrowser();

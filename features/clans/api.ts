@@ -1,7 +1,7 @@
 // Every call about families, which the server calls clans.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
-import { del, getList, patch, post, postOnce, queryOf } from '@/lib/api-methods';
-import { doOnce, postDeed } from '@/lib/deeds';
+import { del, getList, getRecord, patch, post, postOnce, queryOf } from '@/lib/api-methods';
+import { claimOnce, doOnce } from '@/lib/deeds';
 import type {
   FamilyDetails,
   FamilyQuests,
@@ -32,8 +32,8 @@ export const getClanDetails = (clanId: string, { signal }: Load = {}) =>
 export const getClanLeaderboard = ({ signal }: Load = {}) =>
   getList<FamilyRecord>('/clans/leaderboard', { signal });
 
-export const joinClan = (clanId: string) => postDeed<{ status?: string }>(apiPath`/clans/${clanId}/join`);
-export const applyToClan = (clanId: string) => postDeed(apiPath`/clans/${clanId}/apply`);
+export const joinClan = (clanId: string) => post<{ status?: string }>(apiPath`/clans/${clanId}/join`);
+export const applyToClan = (clanId: string) => post(apiPath`/clans/${clanId}/apply`);
 export const withdrawClanApplication = (clanId: string) => del(apiPath`/clans/${clanId}/apply`);
 
 export const getMyClanApplications = ({ signal }: Load = {}) =>
@@ -47,11 +47,11 @@ export const rejectClanApplication = (id: string) => post(apiPath`/clans/applica
 
 export const setClanRole = (targetUserId: string, role: 'officer' | 'member') =>
   post('/clans/roles', { targetUserId, role });
-export const kickClanMember = (userId: string) => postDeed(apiPath`/clans/members/${userId}/kick`);
+export const kickClanMember = (userId: string) => post(apiPath`/clans/members/${userId}/kick`);
 export const transferClanLeadership = (targetUserId: string, leave = false) =>
-  postDeed('/clans/transfer', { targetUserId, leave });
-export const leaveClan = () => postDeed('/clans/leave');
-export const disbandClan = () => postDeed('/clans/disband');
+  post('/clans/transfer', { targetUserId, leave });
+export const leaveClan = () => post('/clans/leave');
+export const disbandClan = () => post('/clans/disband');
 
 export interface NewFamily {
   name: string;
@@ -80,17 +80,17 @@ export const updateClan = (clanId: string, changes: Partial<NewFamily> & { clanW
 export const getClanRooms = (clanId: string) => getList<FamilyRoom>(apiPath`/clans/${clanId}/rooms`);
 export const getClanChat = (clanId: string) => apiFetch<{ groupId?: string }>(apiPath`/clans/${clanId}/chat`);
 
-export const getClanQuests = ({ signal }: Load = {}) => apiFetch<FamilyQuests>('/clans/quests', { signal });
+export const getClanQuests = ({ signal }: Load = {}) => getRecord<FamilyQuests>('/clans/quests', { signal });
 export const claimClanQuest = (questId: string) =>
-  postDeed<{ coinsCredited?: number }>(apiPath`/clans/quests/${questId}/claim`);
+  claimOnce<{ coinsCredited?: number }>(apiPath`/clans/quests/${questId}/claim`);
 
 export const getFamilyTree = (clanId: string, { signal }: Load = {}) =>
-  apiFetch<WishingTree>(apiPath`/clans/${clanId}/tree`, { signal });
-export const waterFamilyTree = (clanId: string) => postDeed<Watering>(apiPath`/clans/${clanId}/tree/water`);
+  getRecord<WishingTree>(apiPath`/clans/${clanId}/tree`, { signal });
+export const waterFamilyTree = (clanId: string) => claimOnce<Watering>(apiPath`/clans/${clanId}/tree/water`);
 export const claimFamilyTreeStage = (clanId: string, stage: number) =>
-  postDeed<StageReward>(apiPath`/clans/${clanId}/tree/claim`, { stage });
+  claimOnce<StageReward>(apiPath`/clans/${clanId}/tree/claim`, { stage });
 export const getTreeLeaderboards = (clanId: string, { signal }: Load = {}) =>
-  apiFetch<TreeBoards>(apiPath`/clans/${clanId}/tree/leaderboards`, { signal });
+  getRecord<TreeBoards>(apiPath`/clans/${clanId}/tree/leaderboards`, { signal });
 
 export const getCurrentLeague = async ({ signal }: Load = {}) =>
   normalizeCurrentLeague(await apiFetch<unknown>('/clans/league/current', { signal }));

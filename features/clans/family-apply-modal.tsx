@@ -5,7 +5,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
+import { showOutcome } from '@/lib/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, gradient } from '@/ui/identity/gradient';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet } from 'react-native';
 import { followUser } from '@/features/social/api';
-import { noteFollowChange } from '@/features/social/relations';
+import { noteFollowChange, useIsFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { ApiError } from '@/lib/api-client';
@@ -53,6 +53,7 @@ export function AddFriendScreen() {
   const [text, setText] = useState('');
   const term = useDebounced(text.trim(), PAUSE_MS);
   const { states, follow } = useFollowing();
+  const isKnown = useIsFollowed();
   const isLongEnough = term.length >= SHORTEST;
   const { data } = useQuery({
     queryKey: ['user-search', term],
@@ -66,7 +67,7 @@ export function AddFriendScreen() {
       <TextField
         autoFocus
         label="Search by username or ID"
-        placeholder="e.g. asha or 10482913"
+        placeholder="asha, 10482913"
         autoCapitalize="none"
         autoCorrect={false}
         value={text}
@@ -82,7 +83,7 @@ export function AddFriendScreen() {
         renderItem={({ item }) => {
           const { userId, blueLevel, pinkLevel, displayId } = item;
           const state = states[userId];
-          const isFollowed = state === 'done';
+          const isFollowed = state === 'done' || isKnown(userId);
           return (
             <PersonRow
               person={item}

@@ -1,6 +1,6 @@
 // Friends are users who follow each other; the server keeps the list. And whom a user has blocked.
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, type PageOptions, post, queryOf } from '@/lib/api-methods';
+import { apiPath } from '@/lib/api-client';
+import { del, getList, getPage, type PageOptions, post, queryOf } from '@/lib/api-methods';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 export interface Friend extends UserIdentity {
@@ -20,14 +20,9 @@ export type BlockedUser = Pick<
   'userId' | 'displayName' | 'username' | 'avatarUrl' | 'avatarFrame'
 >;
 
-export interface BlockedPage {
-  items: BlockedUser[];
-  nextCursor?: string | null;
-}
-
 /** `q` holds words of a name. */
 export const listBlockedUsers = ({ cursor, q, limit }: PageOptions & { q?: string } = {}) =>
-  apiFetch<BlockedPage>(`/me/blocked${queryOf({ cursor, q, limit })}`);
+  getPage<BlockedUser>(`/me/blocked${queryOf({ cursor, q, limit })}`);
 
 export const blockUser = (userId: string) => post(apiPath`/me/blocked/${userId}`);
 

@@ -9,8 +9,8 @@ import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { getUsersByIds } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
-import { outcomeOf, outcomeText } from '@/lib/deeds';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { failureText, outcomeOf } from '@/lib/server-error';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { nameOf } from '@/ui/identity/person-row';
@@ -22,7 +22,7 @@ import { colors, fonts } from '@/ui/theme';
 import type { Friend } from './api';
 import { shownIdOf } from './manage/find-friend';
 import { FollowTab } from './manage/follow-tab';
-import { FriendsTab } from './manage/friends-tab';
+import { FOLLOW_TAB, FriendsTab } from './manage/friends-tab';
 import { usePeopleSearch } from './manage/use-people-search';
 import { useRoomPresence } from './use-room-presence';
 
@@ -95,7 +95,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         noteFollowChange();
       } catch (error) {
         const isKnown = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
-        const message = isKnown ? 'You already follow this person.' : outcomeText(error, 'Could not follow.');
+        const message = isKnown ? 'You already follow this person.' : failureText(error, 'Could not follow.');
         setNotice({ title: 'Follow', message, kind: 'info' });
       }
     });
@@ -133,7 +133,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
               style={[styles.tab, name === tab && styles.chosen]}
             >
               <Text numberOfLines={1} style={[styles.tabText, name === tab && styles.chosenText]}>
-                {name === 'friends' ? `Friends (${friends.length})` : '+ Follow'}
+                {name === 'friends' ? `Friends (${friends.length})` : FOLLOW_TAB}
               </Text>
             </Pressable>
           ))}

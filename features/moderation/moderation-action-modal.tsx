@@ -7,7 +7,7 @@ import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/roo
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
-import { messageOf } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
@@ -44,7 +44,6 @@ interface ModerationActionModalProps {
   onSuccess?: (deed: string) => void;
 }
 
-/** Nobody shows it yet. */
 export function ModerationActionModal({ visible, user, ...props }: ModerationActionModalProps) {
   // What was chosen lasts while the caller keeps the sheet, also for the next user.
   const [mode, setMode] = useState<Mode>('ban');
@@ -115,7 +114,7 @@ function Sheet(props: SheetProps) {
             try {
               await run();
             } catch (error) {
-              AppAlert.alert('Error', messageOf(error, fallback));
+              showOutcome(error, 'Error', fallback);
               return;
             }
             AppAlert.alert('Success', done);

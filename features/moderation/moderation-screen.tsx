@@ -23,6 +23,7 @@ const HOUR = '1 Hour';
 const FORMS: MeasureForms = {
   ban: { duration: HOUR, reason: 'Violation of community guidelines' },
   mute: { duration: HOUR, reason: 'Inappropriate behavior' },
+  kick: { duration: HOUR, reason: 'Kicked from room by moderator' },
   request: { duration: HOUR, reason: 'Violation of community guidelines' },
 };
 

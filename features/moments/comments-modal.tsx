@@ -6,11 +6,12 @@ import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { MomentComment } from '@/shared/wire/social';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -67,7 +68,7 @@ function CommentsSheet({
       onCommentDeleted?.(commentId);
       renew();
     } catch (error) {
-      AppAlert.alert('Error', failureText(error, 'Failed to delete comment.'));
+      showOutcome(error, 'Error', 'Failed to delete comment.');
     }
   };
   const handlers: CommentHandlers = {
@@ -119,11 +120,15 @@ function CommentsSheet({
               ) : null
             }
             ListEmptyComponent={
-              <StateBlock
-                icon={<Icon name="chatbubbles-outline" size={30} color={colors.accent.gold} />}
-                title="No comments yet"
-                text="Start the conversation"
-              />
+              comments.isLoadingError ? (
+                <ErrorState onRetry={() => void comments.refetch()} />
+              ) : (
+                <StateBlock
+                  icon={<Icon name="chatbubbles-outline" size={30} color={colors.accent.gold} />}
+                  title="No comments yet"
+                  text="Start the conversation"
+                />
+              )
             }
           />
         )}

@@ -82,6 +82,7 @@ function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'v
             </View>
             {progress.share !== undefined && (
               <ProgressBar
+                label={progress.text}
                 progress={progress.share}
                 color={colors.accent.gold}
                 trackColor={colors.surface.strong}
@@ -136,7 +137,7 @@ function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'v
                 {!isPublishing && (
                   <Pressable
                     accessibilityRole="button"
-                    accessibilityLabel="Remove video"
+                    accessibilityLabel={t('moments:removeVideo')}
                     hitSlop={8}
                     onPress={composer.removeVideo}
                     style={styles.remove}

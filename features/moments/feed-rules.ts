@@ -1,6 +1,7 @@
 // The rules of the feed: its keys in the query cache, what changes there, who may do what, and how far texts go.
 import type { InfiniteData } from '@tanstack/react-query';
 import type { FeedTab, Page } from '@/features/social/api';
+import { listOf } from '@/lib/json';
 import type { Moment, MomentComment, PersonSummary } from '@/shared/wire/social';
 
 export type FeedPages = InfiniteData<Page<Moment>, string | null>;
@@ -67,7 +68,7 @@ export const patchMomentCommentInFeed = (
 ): FeedPages =>
   patchMoment(feed, momentId, (moment) => {
     const commentCount = commentsOf(moment) + 1;
-    const previewComments = [comment, ...(moment.previewComments ?? [])].slice(0, PREVIEWED);
+    const previewComments = [comment, ...listOf(moment.previewComments)].slice(0, PREVIEWED);
     return { commentCount, commentsCount: commentCount, previewComments };
   });
 
@@ -78,7 +79,7 @@ export const patchMomentCommentDeleteInFeed = (
 ): FeedPages =>
   patchMoment(feed, momentId, (moment) => {
     const commentCount = Math.max(0, commentsOf(moment) - 1);
-    const previewComments = (moment.previewComments ?? []).filter(
+    const previewComments = listOf(moment.previewComments).filter(
       (comment) => !isComment(comment, commentId),
     );
     return { commentCount, commentsCount: commentCount, previewComments };

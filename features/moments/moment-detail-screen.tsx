@@ -4,12 +4,16 @@ import { useLocalSearchParams } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { addPostComment, getPostById } from '@/features/social/api';
+import { ApiError } from '@/lib/api-error';
+import { listOf, textOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { MomentComment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { AppBackground } from '@/ui/app-background';
+import { Avatar } from '@/ui/identity/avatar';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -28,12 +32,17 @@ export function MomentDetailScreen() {
   const bottom = useBottomInset(24);
   const viewerId = useAuthStore((s) => s.userId);
   const key = ['moment', id];
-  const { data: moment, isLoading } = useQuery({
+  const {
+    data: moment,
+    isLoading,
+    error,
+    refetch,
+  } = useQuery({
     queryKey: key,
     queryFn: () => getPostById(id),
     enabled: id !== '',
   });
-  const comments = moment?.comments ?? [];
+  const comments = listOf(moment?.comments);
   const people = usePeople([moment?.authorId ?? '', ...comments.map(({ userId = '' }) => userId)]);
   if (isLoading)
     return (
@@ -41,14 +50,20 @@ export function MomentDetailScreen() {
         <Text style={styles.quiet}>{t('loadingMoment')}</Text>
       </AppBackground>
     );
-  if (!moment)
+  if (!moment) {
+    const isLost = !!error && !(error instanceof ApiError && error.status === 404);
     return (
       <AppBackground style={styles.middle}>
-        <StateBlock icon="🌙" title={t('momentNotFound')}>
-          <PrimaryButton label={t('goBack')} onPress={goBack} />
-        </StateBlock>
+        {isLost ? (
+          <ErrorState onRetry={() => void refetch()} />
+        ) : (
+          <StateBlock icon="🌙" title={t('momentNotFound')}>
+            <PrimaryButton label={t('goBack')} onPress={goBack} />
+          </StateBlock>
+        )}
       </AppBackground>
     );
+  }
   const { type, text } = moment;
   return (
     <AppBackground style={{ paddingTop: top }}>
@@ -63,7 +78,7 @@ export function MomentDetailScreen() {
         <View style={styles.card}>
           <AuthorLine moment={moment} author={people[moment.authorId]} unknown="Unknown" />
           {!!type && type !== 'post' && (
-            <Text style={styles.badge}>{type.toUpperCase().replace('_', ' ')}</Text>
+            <Text style={styles.badge}>{textOf(type).toUpperCase().replace('_', ' ')}</Text>
           )}
           {!!text && <Text style={styles.text}>{text}</Text>}
           <MomentMedia moment={moment} />
@@ -98,13 +113,19 @@ interface CommentLineProps {
   author?: PublicUserProfile;
 }
 
-function CommentLine({ comment: { text, createdAt }, isOwn, author }: CommentLineProps) {
-  const name = isOwn ? 'You' : author?.displayName || author?.username || 'User';
+function CommentLine({ comment: { text, createdAt, userId, user }, isOwn, author }: CommentLineProps) {
+  const person = author ?? user;
+  const name = isOwn ? 'You' : person?.displayName || person?.username || 'User';
   return (
     <View style={styles.comment}>
-      <View style={styles.disc}>
-        <Text style={styles.letter}>{([...name][0] ?? 'U').toUpperCase()}</Text>
-      </View>
+      <Avatar
+        userId={userId}
+        label={name}
+        uri={person?.avatarUrl}
+        avatarFrame={person?.avatarFrame}
+        size={36}
+        animated={false}
+      />
       <View style={styles.words}>
         <Text style={styles.name}>{name}</Text>
         <Text style={styles.text}>{text}</Text>
@@ -143,15 +164,6 @@ const styles = StyleSheet.create({
   text: { fontSize: 15, lineHeight: 22, color: colors.text.pale },
   title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 28, color: colors.text.bright },
   comment: { flexDirection: 'row', gap: 12 },
-  disc: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 18,
-    backgroundColor: colors.accent.deepPurple,
-  },
-  letter: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   words: { flex: 1, minWidth: 0 },
   name: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
   stamp: { fontSize: 11.5, lineHeight: 17, color: colors.text.faint },

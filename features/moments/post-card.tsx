@@ -5,8 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { deleteSocialPost, reportSocialPost } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/json';
 import { tapLightly } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { share } from '@/lib/share';
 import { buildMomentShareMessage } from '@/lib/share-links';
 import type { Moment } from '@/shared/wire/social';
@@ -44,7 +45,7 @@ async function remove({ _id }: Moment, onDeleted?: (momentId: string) => void) {
     await deleteSocialPost(_id);
     onDeleted?.(_id);
   } catch (error) {
-    AppAlert.alert('Error', failureText(error, 'Failed to delete post.'));
+    showOutcome(error, 'Error', 'Failed to delete post.');
   }
 }
 
@@ -151,7 +152,7 @@ export const PostCard = memo(function PostCard({
       )}
       <PostCommentPreview
         commentCount={commentCount}
-        previewComments={post.previewComments ?? comments}
+        previewComments={listOf(post.previewComments ?? comments)}
         onOpenComments={openComments}
         onPressUser={openPerson}
       />

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useEverySecond } from '@/hooks/use-every-second';
 
 /** "5m", "3h", "2d"; "Just now" below a minute, without a time, and for one that lies ahead. */
 function shortAge(createdAt: string | null | undefined, now: number): string {
@@ -9,8 +9,6 @@ function shortAge(createdAt: string | null | undefined, now: number): string {
   return hours < 24 ? `${hours}h` : `${Math.floor(hours / 24)}d`;
 }
 
-const NO_CLOCK = () => () => {};
-
-/** As of this drawing; nothing redraws when it grows. */
+/** Grows while it is looked at. */
 export const useShortAge = (createdAt?: string | null): string =>
-  useSyncExternalStore(NO_CLOCK, () => shortAge(createdAt, Date.now()));
+  useEverySecond(() => shortAge(createdAt, Date.now()));

@@ -4,7 +4,8 @@ import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { messageOf } from '@/lib/server-error';
+import { listOf } from '@/lib/json';
+import { showOutcome } from '@/lib/server-error';
 import type { AgencyApplication, Citizen, RegionalOfficial } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -60,7 +61,7 @@ export function PowerConsoleScreen() {
       try {
         await request();
       } catch (error) {
-        return AppAlert.alert('Error', messageOf(error, otherwise));
+        return showOutcome(error, 'Error', otherwise);
       }
       AppAlert.alert('Success', done);
       void renew();
@@ -147,7 +148,7 @@ export function PowerConsoleScreen() {
         />
       )}
       {tab === 'whales' && (
-        <WhalesTab {...lists} whales={stats?.whales ?? []} region={region} onDossier={setDossierOf} />
+        <WhalesTab {...lists} whales={listOf(stats?.whales)} region={region} onDossier={setDossierOf} />
       )}
       {tab === 'patrol' && <PatrolTab {...lists} rooms={desk.rooms.value} isLoading={desk.rooms.isLoading} />}
       {tab === 'escalations' && (

@@ -3,8 +3,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { type Chip, chipsOf } from '@/features/invite/invite-rules';
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
 import type { Recruit, RecruitedMembers } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -100,14 +101,11 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
   );
 }
 
-const rewardsOf = (recruit: Recruit): [text: string, isDone: boolean][] => [
-  recruit.bindRewarded ? ['Bound (+100k) ✓', true] : ['Bound Pending', false],
-  recruit.roomJoinRewarded ? ['Room (+150k) ✓', true] : ['Room Pending', false],
-  ...(recruit.level5Rewarded ? [['Lv 5 (+50k) ✓', true] as [string, boolean]] : []),
-  ...(recruit.level10Rewarded ? [['Lv 10 (+100k) ✓', true] as [string, boolean]] : []),
-  ...(recruit.level20Rewarded ? [['Lv 20 (+200k) ✓', true] as [string, boolean]] : []),
-  ...(recruit.rechargeRewarded ? [['Recharge (+100k) ✓', true] as [string, boolean]] : []),
-];
+/** The same steps and sums as the inviter reads. */
+function stepsOf(recruit: Recruit): Chip[] {
+  const [bound, ...later] = chipsOf(recruit);
+  return [recruit.bindRewarded ? bound! : { text: 'Bound Pending', look: 'pending' }, ...later];
+}
 
 function RecruitCard({ recruit }: { recruit: Recruit }) {
   const { displayName, displayId, username, joinedAt, deviceId, blueLevel, pinkLevel, hasRecharged } =
@@ -129,9 +127,7 @@ function RecruitCard({ recruit }: { recruit: Recruit }) {
           <Text numberOfLines={1} style={shared.fact}>
             {`ID: ${displayId} ${username ? `• @${username}` : ''}`.trim()}
           </Text>
-          {joinedAt && (
-            <Text style={shared.fact}>{`Joined: ${new Date(joinedAt).toLocaleDateString()}`}</Text>
-          )}
+          {joinedAt && <Text style={shared.fact}>{`Joined: ${formatDay(joinedAt)}`}</Text>}
         </View>
         <View style={styles.earned}>
           <Text style={[styles.amount, styles.gold]}>{`+${formatNumber(recruit.totalGoldEarned ?? 0)}`}</Text>
@@ -145,8 +141,8 @@ function RecruitCard({ recruit }: { recruit: Recruit }) {
         {hasRecharged && <Text style={[styles.chip, styles.paid]}>⚡ Recharged</Text>}
       </View>
       <View style={styles.chips}>
-        {rewardsOf(recruit).map(([text, isDone]) => (
-          <Text key={text} style={[styles.chip, isDone ? styles.done : styles.pending]}>
+        {stepsOf(recruit).map(({ text, look }) => (
+          <Text key={text} style={[styles.chip, look === 'pending' ? styles.pending : styles.done]}>
             {text}
           </Text>
         ))}

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
-import { isOpenQuestion, messageOf } from '@/lib/server-error';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type {
   AgencyApplication,
@@ -77,7 +77,7 @@ export function useConsole() {
     });
     setStarting(false);
     if (!error) return;
-    const message = messageOf(error, 'Unable to access Power Console');
+    const message = failureText(error, 'Unable to access Power Console');
     setFailure({ text: message, isRefusal: !isOpenQuestion(error) });
     // Without a region the whole screen says so.
     if (meta) AppAlert.alert('Permission Error', message);

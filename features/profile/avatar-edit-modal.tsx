@@ -77,7 +77,7 @@ function Wardrobe({ onClose, avatarConfig, onUpdate, onRandomize }: Omit<AvatarE
             </View>
           </View>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.tabs}>
-            <View style={styles.tabRow}>
+            <View accessibilityRole="tablist" style={styles.tabRow}>
               {CUSTOMIZER_TABS.map(({ id, label, icon }) => (
                 <Pressable
                   key={id}

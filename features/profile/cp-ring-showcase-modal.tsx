@@ -6,11 +6,12 @@ import { RingFallbackIcon } from '@/features/cosmetics/ring-fallback-icon';
 import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
 import { getCpRingShowcase, selectShowcaseRing } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
 import type { RingGift } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -48,10 +49,11 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
   const bottom = useBottomInset(32);
   const [filter, setFilter] = useState<Filter>('all');
   const { busy, run } = useOneAtATime();
-  const { data: rings = [], isLoading } = useQuery({
+  const answer = useQuery({
     queryKey: ['cp-ring-showcase', partnerId, ownerId ?? 'me'],
     queryFn: () => getCpRingShowcase(partnerId, ownerId),
   });
+  const rings = answer.data ?? [];
   const isOwner = !ownerId || ownerId === me;
   const partner = partnerName || 'They';
   const mine = rings.filter(({ senderId }) => senderId === me);
@@ -78,7 +80,7 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
       style={styles.sheet}
     >
       {isOwner && (
-        <View style={styles.tabs}>
+        <View accessibilityRole="tablist" style={styles.tabs}>
           {tabs.map(([id, label]) => (
             <Pressable
               key={id}
@@ -94,7 +96,7 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
           ))}
         </View>
       )}
-      {isLoading ? (
+      {answer.isLoading ? (
         <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />
       ) : (
         <FlatList
@@ -102,11 +104,15 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
           keyExtractor={({ id }) => id}
           contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
           ListEmptyComponent={
-            <StateBlock
-              icon="💍"
-              title={emptyTitles[filter]}
-              text="Rings gifted from the Store will shine here in your shared intimacy showcase!"
-            />
+            answer.isLoadingError ? (
+              <ErrorState onRetry={() => void answer.refetch()} />
+            ) : (
+              <StateBlock
+                icon="💍"
+                title={emptyTitles[filter]}
+                text="Rings gifted from the Store will shine here in your shared intimacy showcase!"
+              />
+            )
           }
           renderItem={({ item }) => {
             const isMine = isOwner && item.senderId === me;
@@ -161,9 +167,7 @@ function RingRow({ ring, isMine, tag, canChoose, isBusy, onChoose }: RingRowProp
             {tag}
           </Text>
           {!!sentAt && (
-            <Text style={styles.date}>
-              {new Date(sentAt).toLocaleDateString(undefined, { month: 'short', day: 'numeric' })}
-            </Text>
+            <Text style={styles.date}>{formatDay(sentAt, { month: 'short', day: 'numeric' })}</Text>
           )}
         </View>
         <Text numberOfLines={1} style={styles.name}>

@@ -11,7 +11,7 @@ import { useRecordForm } from '@/hooks/use-record-form';
 import { showAppAlert } from '@/lib/alert';
 import { dobError } from '@/lib/date-of-birth';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { Gender, PublicUserProfile, VoiceBio } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -125,7 +125,7 @@ function EditSheet({
         onClose={onClose}
         title={t('editProfileStyle')}
         subtitle={t('customizeHowYouAppearAcrossAll')}
-        closeLabel="Close editor"
+        closeLabel={t('closeEditor')}
         backdropLabel="Close"
         animationType="slide"
         gradient={gradients.sheet}
@@ -138,7 +138,7 @@ function EditSheet({
               <View style={styles.preview}>
                 <Pressable
                   accessibilityRole="button"
-                  accessibilityLabel="Change profile picture"
+                  accessibilityLabel={t('changeProfilePicture')}
                   disabled={isUploading}
                   onPress={choosePicture}
                 >
@@ -278,7 +278,7 @@ function EditSheet({
                 await apply(url);
                 show(url);
               } catch (error) {
-                showAppAlert('Failed', failureText(error, 'Could not set default avatar.'));
+                showOutcome(error, 'Failed', 'Could not set default avatar.');
               }
             })
           }

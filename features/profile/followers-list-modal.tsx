@@ -78,7 +78,7 @@ function Connections({
             </Text>
           </View>
         </View>
-        <View style={styles.tabs}>
+        <View accessibilityRole="tablist" style={styles.tabs}>
           {TABS.map(({ id, label }) => (
             <Pressable
               key={id}

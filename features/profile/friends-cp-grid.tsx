@@ -12,6 +12,7 @@ import {
 } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { queryClient } from '@/lib/query-client';
 import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
@@ -51,7 +52,7 @@ export function FriendsCpGrid({ userId, isOwner }: FriendsCpGridProps) {
     queryFn: () => getFriendsCpProfile(userId),
     enabled: userId !== '',
   });
-  const slots = data?.slots ?? [];
+  const slots = listOf(data?.slots);
   // Every cached grid: the other one's has changed too.
   const refresh = () => void queryClient.invalidateQueries({ queryKey: ['friends-cp'] });
 

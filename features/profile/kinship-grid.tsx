@@ -9,6 +9,7 @@ import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/feature
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { KinBond } from '@/shared/wire/social';
@@ -50,7 +51,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
     enabled: userId !== '',
   });
 
-  const bonds = data?.bonds ?? [];
+  const bonds = listOf(data?.bonds).filter(({ partner }) => partner);
   const unlockedSlots = data?.unlockedSlots || FIRST_SLOTS;
   const freeSlots = data?.freeSlots ?? 0;
   const price = data?.unlockPriceSc || SLOT_PRICE;

@@ -13,6 +13,7 @@ import {
 } from 'react-native';
 import { getUserBadges, type UserBadge } from '@/features/users/api';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { down, gradient } from '@/ui/identity/gradient';
 import { GenderBadge } from '@/ui/identity/identity-chips';
@@ -117,7 +118,7 @@ export function ProfileBadgesSection({ userId }: { userId: string }) {
     queryFn: () => getUserBadges(userId),
     enabled: userId !== '',
   });
-  const badges = data?.allEarnedBadges?.length ? data.allEarnedBadges : (data?.achievementBadges ?? []);
+  const badges = data?.allEarnedBadges?.length ? data.allEarnedBadges : listOf(data?.achievementBadges);
   if (badges.length === 0) return null;
   return (
     <View style={styles.section}>

@@ -4,7 +4,9 @@ import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { getMyProfileVisitors } from '@/features/users/api';
+import { listOf } from '@/lib/json';
 import { Icon } from '@/ui/icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -25,8 +27,8 @@ export const ProfileVisitorsModal = ({ visible, ...props }: ProfileVisitorsModal
 function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'visible'>) {
   const { t } = useTranslation('profile');
   const bottom = useBottomInset();
-  const { data, isLoading } = useQuery({ queryKey: ['profile-visitors'], queryFn: getMyProfileVisitors });
-  const visits = data?.visitors ?? [];
+  const answer = useQuery({ queryKey: ['profile-visitors'], queryFn: getMyProfileVisitors });
+  const visits = listOf(answer.data?.visitors);
   const presence = useRoomPresence(visits.map(({ user }) => user.userId));
   return (
     <RoomSheet
@@ -37,7 +39,7 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
       subtitle={t('visitorsSubtitle7Days')}
       style={styles.sheet}
     >
-      {isLoading ? (
+      {answer.isLoading ? (
         <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
       ) : (
         <FlatList
@@ -48,10 +50,14 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
           windowSize={7}
           contentContainerStyle={[styles.list, { paddingBottom: 24 + bottom }]}
           ListEmptyComponent={
-            <StateBlock
-              icon={<Icon name="eye-outline" size={32} color={colors.text.faint} />}
-              title={t('noVisitorsIn7Days')}
-            />
+            answer.isLoadingError ? (
+              <ErrorState onRetry={() => void answer.refetch()} />
+            ) : (
+              <StateBlock
+                icon={<Icon name="eye-outline" size={32} color={colors.text.faint} />}
+                title={t('noVisitorsIn7Days')}
+              />
+            )
           }
           renderItem={({ item: { user, visitedAt } }) => (
             <PersonRow

@@ -10,7 +10,8 @@ const SHOWS_THE_USER = ['users-batch', 'user-me', 'rooms', 'bootstrap', 'leaderb
 
 export async function saveProfile(userId: string, changes: ProfileChange): Promise<void> {
   // Saving the same once more changes nothing.
-  await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask: () => updateMyProfile(changes) });
+  const ask = () => updateMyProfile(changes);
+  await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask, mayRepeat: true });
   const { dateOfBirth, ...shown } = changes;
   const patch = (person: PublicUserProfile) => ({ ...person, ...shown });
   const profileKey = APP_QUERY_KEYS.user.profile(userId);

@@ -9,6 +9,7 @@ import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -26,12 +27,13 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
   const [view, setView] = useState<'wall' | 'collection'>('wall');
   const [selected, setSelected] = useState<GiftWallEntry | null>(null);
   const enabled = userId !== '';
-  const { data: gifts = [], isLoading } = useQuery({
+  const wall = useQuery({
     queryKey: giftWallKey(userId),
     queryFn: () => getUserGiftWall(userId),
     staleTime: MINUTE_MS,
     enabled,
   });
+  const gifts = wall.data ?? [];
   const { data: summary } = useQuery({
     queryKey: ['gift-wall-summary', userId],
     queryFn: () => getGiftWallSummary(userId),
@@ -62,7 +64,7 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
         </View>
         <Text style={styles.value}>{`💎 ${formatNumber(summary?.totalValue ?? 0)}`}</Text>
       </View>
-      <View style={styles.tabs}>
+      <View accessibilityRole="tablist" style={styles.tabs}>
         {tabs.map(({ id, label }) => (
           <Pressable
             key={id}
@@ -77,8 +79,10 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
           </Pressable>
         ))}
       </View>
-      {isLoading ? (
+      {wall.isLoading ? (
         <Text style={styles.empty}>...</Text>
+      ) : wall.isLoadingError ? (
+        <ErrorState onRetry={() => void wall.refetch()} />
       ) : gifts.length > 0 ? (
         <>
           {isCollection && <Text style={styles.note}>{`${collected} of ${total} collected`}</Text>}

@@ -73,7 +73,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
     return () => clearTimeout(timer);
   }, [notice]);
 
-  const { isOwner, couple, moments } = model;
+  const { isOwner, isApart, couple, moments } = model;
   const { userId, voiceBio, currentRoom } = profile;
   const person = personOnShow(profile, isOwner, wornTheme);
   const picture = getProfileThemeImage(person.theme);
@@ -130,7 +130,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
             model={model}
             onPicture={openPicture}
             onFamily={openFamily}
-            room={!isOwner && currentRoom ? <RoomCard room={currentRoom} /> : undefined}
+            room={!isOwner && !isApart && currentRoom ? <RoomCard room={currentRoom} /> : undefined}
             voice={
               voiceBio && !isVoiceHidden ? (
                 <VoiceBioPlayer
@@ -143,7 +143,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
               ) : undefined
             }
           />
-          <View style={styles.tabs}>
+          <View accessibilityRole="tablist" style={styles.tabs}>
             {tabs.map(({ id, label, icon, color }) => (
               <Pressable
                 key={id}
@@ -217,7 +217,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
         <ActionBar
           userId={userId}
           name={person.name}
-          relation={model.relation}
+          relation={isApart ? null : model.relation}
           isBlocked={!!profile.relation?.blockedByMe}
           bottom={bottom}
           onNotice={(text, passes) => setNotice({ text, passes })}

@@ -5,7 +5,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { VoiceBio } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
@@ -55,7 +55,7 @@ function Recorder({
         onSuccess(await work());
         onClose();
       } catch (error) {
-        showAppAlert(title, failureText(error, otherwise));
+        showOutcome(error, title, otherwise);
       }
     });
   const save = () => {

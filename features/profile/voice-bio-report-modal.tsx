@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { reportVoiceBio } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -41,7 +41,7 @@ function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportM
         showAppAlert(t('reportReceivedTitle'), hidden ? t('reportAutoHiddenMsg') : t('reportReviewMsg'));
         onReportSuccess?.(hidden);
       } catch (error) {
-        showAppAlert(t('reportFailed'), failureText(error, 'Could not submit report'));
+        showOutcome(error, t('reportFailed'), 'Could not submit report');
       }
     });
   return (

@@ -1,6 +1,8 @@
+import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
 import { useLanguageStore } from '@/lib/i18n/language.store';
+import { queryClient } from '@/lib/query-client';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { until } from '@/scripts/jest/waiting';
 import { useAuthStore } from '@/store/auth.store';
@@ -12,15 +14,25 @@ jest.mock(
 );
 
 // Packs are loaded by a bundler: here the English texts stay.
-jest.mock('@/lib/i18n/language-pack', () => ({ loadLanguagePack: async () => {} }));
+jest.mock('@/lib/i18n/language-pack', () => ({
+  ...jest.requireActual('@/lib/i18n/language-pack'),
+  loadLanguagePack: async () => {},
+}));
+
+const open = () =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <LanguageSettingsScreen />
+    </QueryClientProvider>,
+  );
 
 test('a tap changes the language at once, also when the account cannot be told', async () => {
   const backend = fakeBackend({ 'PATCH /users/me': () => ({ status: 500, body: { message: 'Broken' } }) });
-  await render(<LanguageSettingsScreen />);
+  await open();
   await fireEvent.press(screen.getByText('हिन्दी'));
   await act(async () => {});
   expect(useLanguageStore.getState().language).toBe('hi');
-  expect(backend.calls.map(({ body }) => body)).toEqual([{ language: 'hi' }]);
+  expect(backend.callsOf('PATCH /users/me').map(({ body }) => body)).toEqual([{ language: 'hi' }]);
   expect(useDialogStore.getState().currentDialog?.message).toMatch(/couldn't be saved to your account/);
 });
 
@@ -35,7 +47,7 @@ test('a session renewed while the choice is being saved does not bring the old l
   });
   await useAuthStore.getState().setSession(session);
   await useLanguageStore.getState().setLanguage('hi');
-  await render(<LanguageSettingsScreen />);
+  await open();
   await fireEvent.press(screen.getByText('বাংলা'));
   await act(async () => until(() => backend.callsOf('PATCH /users/me').length === 2));
   expect(useLanguageStore.getState().language).toBe('bn');

@@ -1,7 +1,7 @@
 // Every REST call about user accounts.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, patch, post, put } from '@/lib/api-methods';
-import { postDeed } from '@/lib/deeds';
+import { del, getList, patch, post, put, tell } from '@/lib/api-methods';
+import { claimOnce } from '@/lib/deeds';
 import type {
   CustomFrame,
   CustomTitle,
@@ -13,7 +13,7 @@ import type {
 
 /** Ids that the server does not know are missing from the answer. */
 export const getUsersByIds = async (ids: string[]): Promise<PublicUserProfile[]> =>
-  ids.length === 0 ? [] : post<PublicUserProfile[]>('/users/batch', { ids });
+  ids.length === 0 ? [] : tell<PublicUserProfile[]>('/users/batch', { ids });
 
 export async function getUserById(userId: string): Promise<PublicUserProfile | null> {
   const users = await getUsersByIds([userId]);
@@ -26,11 +26,10 @@ export async function getUserProfile(userId: string): Promise<PublicUserProfile 
   return answer ? { ...answer, userId: answer.userId || userId } : null;
 }
 
-export const searchUsers = (q: string) =>
-  apiFetch<UserIdentity[]>(`/users/search?q=${encodeURIComponent(q)}`);
+export const searchUsers = (q: string) => getList<UserIdentity>(`/users/search?q=${encodeURIComponent(q)}`);
 
 export const getRoomPresence = async (ids: string[]): Promise<RoomPresence> =>
-  ids.length === 0 ? {} : post<RoomPresence>('/users/room-presence', { ids });
+  ids.length === 0 ? {} : tell<RoomPresence>('/users/room-presence', { ids });
 
 export interface UserBadge {
   id: string;
@@ -73,7 +72,7 @@ export const getMyProfileVisitors = () => apiFetch<{ visitors?: ProfileVisitor[]
 
 export const getMyAchievements = () => apiFetch<unknown>('/users/me/achievements');
 
-export const recordProfileVisit = async (userId: string) => post(apiPath`/users/${userId}/visit`);
+export const recordProfileVisit = async (userId: string) => tell(apiPath`/users/${userId}/visit`);
 
 export interface ProfileChange {
   displayName?: string;
@@ -124,4 +123,4 @@ export const reportVoiceBio = async (userId: string, reason: string) =>
   post<{ hidden: boolean }>(apiPath`/users/${userId}/voice-bio/report`, { reason });
 
 export const claimAchievementBadgeApi = async (badgeId: string) =>
-  postDeed<unknown>(apiPath`/users/me/achievements/${badgeId}/claim`);
+  claimOnce<unknown>(apiPath`/users/me/achievements/${badgeId}/claim`);

@@ -11,6 +11,7 @@ import {
   sayOnDate,
 } from '../world/blind-dates';
 import { acceptOffer, declineOffer, type GameOffer, offerMatch } from '../world/game-offers';
+import { areApart } from '../world/people';
 import { realPeople } from '../world/real-people';
 import type { Person } from '../world/records';
 import { enterRoom } from '../world/rooms';
@@ -51,8 +52,7 @@ function someone(world: World, search: Search): Person {
     !person.isAnonymous &&
     !person.banned &&
     person.id !== user.id &&
-    !person.blocked.has(user.id) &&
-    !user.blocked.has(person.id) &&
+    !areApart(person, user) &&
     !activeTableOf(world, person.id) &&
     mayMeet(world, user, person);
   const found = world

@@ -204,6 +204,16 @@ it('settles the months that are over once', async () => {
   expect(await diamonds()).toBe(after);
 });
 
+it('tells the leader, too, that a family was disbanded', async () => {
+  const [meera, asha] = await both('disband');
+  const { body: clans } = await meera.call('GET', '/admin/clans');
+  const own = (await asha.call('GET', '/clans/my')).body.clan;
+  expect(clans.map(({ _id }: { _id: string }) => _id)).toContain(own._id);
+  await meera.call('POST', `/admin/clans/${own._id}/disband`);
+  const [notice] = (await asha.call('GET', '/notifications')).body.items;
+  expect(notice).toMatchObject({ title: own.name, body: 'The family was disbanded.' });
+});
+
 it('puts a pinned room on top of Explore, and empties a closed one', async () => {
   const [meera, asha] = await both('rooms');
   const first = async () => (await asha.call('GET', '/discovery/rooms')).body.rooms[0].roomName;

@@ -34,7 +34,6 @@ import { disband } from '../world/family-life';
 import { type MadeGift, madeGifts } from '../world/made-gifts';
 import type { Room } from '../world/records';
 import { roomPins } from '../world/room-pins';
-import { personById } from '../world/room-roles';
 import { campaignThemes } from '../world/room-themes';
 import { closeRoom, roomById } from '../world/rooms';
 import { sharePosts } from '../world/share-promo';
@@ -42,7 +41,7 @@ import { forAdmins } from '../world/staff';
 import { announceChange } from '../world/switches';
 import { keepUpload } from '../world/uploads';
 import type { World } from '../world/world';
-import { personNamed } from './admin-people';
+import { personNamed, shownPerson } from './admin-people';
 
 const MOST_PINS = 50;
 const MOST_THEMES = 3;
@@ -249,6 +248,7 @@ export const routes = forAdmins([
       rows: hostMonths(world, month).map(({ id, hostId, sc, settlement }) => ({
         id,
         hostId,
+        host: shownPerson(world, hostId),
         giftValueSc: sc,
         baseSdPaid: Math.floor(sc * BASE_SHARE),
         settledAt: settlement ? iso(settlement.at) : null,
@@ -268,10 +268,10 @@ export const routes = forAdmins([
     })),
   ),
 
-  post('/admin/clans/:id/disband', ({ world, params }) => {
+  post('/admin/clans/:id/disband', ({ world, user, params }) => {
     const family = families(world).get(params.id);
     if (!family) throw refuse(404, 'NOT_FOUND', 'This family no longer exists.');
-    disband(world, personById(world, family.leaderId));
+    disband(world, family, user);
   }),
 
   get('/admin/events', ({ world }) => ({

@@ -8,6 +8,7 @@ import { forAdmins } from '../world/staff';
 import { walletOf } from '../world/wallets';
 import { cashOf, decideWithdrawal, type Withdrawal, withdrawals } from '../world/withdrawals';
 import type { World } from '../world/world';
+import { shownPerson } from './admin-people';
 
 const DAY_MS = 86_400_000;
 
@@ -71,6 +72,7 @@ export const routes = forAdmins([
         _id: id,
         targetType,
         targetId,
+        target: shownPerson(world, targetId),
         reason,
         createdAt: new Date(at).toISOString(),
       }))

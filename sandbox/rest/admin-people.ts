@@ -60,7 +60,7 @@ function roomNamed(world: World, name: string): Room {
   return [...world.rooms.values()].find(isMeant) ?? roomById(world, name);
 }
 
-function shownPerson(world: World, id: string): ConsolePerson | undefined {
+export function shownPerson(world: World, id: string): ConsolePerson | undefined {
   const person = world.people.get(id);
   if (!person) return undefined;
   const { displayName, username, displayId, customId, avatarUrl, avatarFrame, officialTier, country } =

@@ -18,7 +18,7 @@ import { forAdmins, requireReach } from '../world/staff';
 import { exchange, tellBalance, walletOf } from '../world/wallets';
 import { changeLooks } from '../world/wardrobe';
 import { type World, worldState } from '../world/world';
-import { banNow } from './moderation';
+import { appoint, banNow } from './moderation';
 import { recruitsOf } from './power-console';
 
 const MONTH_MS = 30 * 86_400_000;
@@ -202,8 +202,7 @@ export const routes = forAdmins([
     const person = target(call);
     const tier = text(call.body.tier) || null;
     if (!TIERS.includes(tier)) throw refuse(400, 'INVALID_TIER', 'There is no such tier.');
-    changeLooks(call.world, person, { officialTier: tier });
-    keepRecord(call.world, call.user, person, { kind: 'role', reason: tier ?? 'None' });
+    appoint(call.world, call.user, person, tier);
   }),
 
   post('/admin/users/:id/country', (call) => {

@@ -74,6 +74,9 @@ it('asks older copies to update, and shuts out those below the minimum', async (
     (await asha.call('GET', `/system-config/app-version?build=${build}`)).body.updateStatus;
   expect(await verdict('230')).toBe('up_to_date');
   expect((await asha.call('POST', '/system-config/app-version', { latestBuild: 1 })).status).toBe(403);
+  // Nobody could update to it.
+  const beyond = { latestBuild: 240, minSupportedBuild: 2_300 };
+  expect((await meera.call('POST', '/system-config/app-version', beyond)).status).toBe(400);
   await meera.call('POST', '/system-config/app-version', { latestBuild: 240, minSupportedBuild: 230 });
   expect(await Promise.all(['229', '230', '240', 'dev'].map(verdict))).toEqual([
     'update_blocking',

@@ -53,9 +53,16 @@ export const routes = forAdmins([
 
   post('/system-config/app-version', ({ world, body }) => {
     const policy = updatePolicy(world);
+    const latestBuild = buildIn(body.latestBuild ?? policy.latestBuild, 'The latest build');
+    const minSupportedBuild = buildIn(
+      body.minSupportedBuild ?? policy.minSupportedBuild,
+      'The minimum build',
+    );
+    if (minSupportedBuild > latestBuild)
+      throw refuse(400, 'INVALID_INPUT', 'The minimum build is above the latest: nobody could update to it.');
     Object.assign(policy, {
-      latestBuild: buildIn(body.latestBuild ?? policy.latestBuild, 'The latest build'),
-      minSupportedBuild: buildIn(body.minSupportedBuild ?? policy.minSupportedBuild, 'The minimum build'),
+      latestBuild,
+      minSupportedBuild,
       message: typeof body.message === 'string' ? text(body.message) : policy.message,
       updateUrl: text(body.updateUrl) || policy.updateUrl,
     });

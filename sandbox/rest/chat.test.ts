@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import type { GroupDetails, InboxPage, LegacyInbox, ServerMessage } from '@/shared/wire/chat';
+import type { PublicUserProfile } from '@/shared/wire/identity';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 
@@ -94,6 +95,24 @@ test('a block stops messages both ways and ends the friendship', async () => {
   expect(chat).toMatchObject({ blocked: true, blockedByMe: false, blockedMe: true });
   await asha.call('DELETE', `/me/blocked/${ravi.userId}`);
   expect((await write(ravi, asha, 'Hi again')).status).toBe(200);
+});
+
+test("a block hides from both where the other one is, in whoever's room", async () => {
+  const { body } = await asha.call<{ rooms: { _id: string; ownerId: string }[] }>('GET', '/discovery/rooms');
+  const room = body.rooms.find(({ ownerId }) => ![asha.userId, ravi.userId].includes(ownerId))!;
+  await asha.call('POST', `/rooms/${room._id}/join`);
+  const tellsOf = async (viewer: User, { userId }: User) => {
+    const { body: profile } = await viewer.call<PublicUserProfile>('GET', `/users/${userId}`);
+    const { body: batch } = await viewer.call<PublicUserProfile[]>('POST', '/users/batch', { ids: [userId] });
+    const { body: presence } = await viewer.call<object>('POST', '/users/room-presence', { ids: [userId] });
+    return [profile.isOnline, !!profile.currentRoom, batch[0]?.isOnline, userId in presence];
+  };
+  const finds = async (name: string) =>
+    (await ravi.call<{ users: object[] }>('GET', `/search/universal?q=${name}`)).body.users.length > 0;
+  expect([await tellsOf(ravi, asha), await finds('asha')]).toEqual([[true, true, true, true], true]);
+  await asha.call('POST', `/me/blocked/${ravi.userId}`);
+  expect([await tellsOf(ravi, asha), await finds('asha')]).toEqual([[false, false, false, false], false]);
+  expect(await tellsOf(asha, ravi)).toEqual([false, false, false, false]);
 });
 
 test('a photo to see once is given to its receiver only, once', async () => {

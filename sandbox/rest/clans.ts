@@ -146,7 +146,7 @@ export const routes = [
     handOver(world, user, text(body.targetUserId), flag(body.leave)),
   ),
   post('/clans/leave', ({ world, user }) => leave(world, user)),
-  post('/clans/disband', ({ world, user }) => disband(world, user)),
+  post('/clans/disband', ({ world, user }) => disband(world, ownFamily(world, user, 'leader'), user)),
   post('/clans/members/:userId/kick', ({ world, user, params }) => kick(world, user, params.userId)),
 
   patch('/clans/:id', ({ world, user, params, body }) => {

@@ -16,6 +16,7 @@ import {
   xpBetween,
 } from '../world/bonds';
 import { givenRings, rings, shownRingOf, showRing } from '../world/couple-rings';
+import { areApart } from '../world/people';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
@@ -44,7 +45,7 @@ export const isHiddenFrom = (viewer: Person, person?: Person) => !!person?.isAno
 export const eligibleFor = (world: World, user: Person): EligiblePerson[] =>
   [...user.friends]
     .map((id) => personById(world, id))
-    .filter((friend) => !friend.isAnonymous && !friend.blocked.has(user.id) && !user.blocked.has(friend.id))
+    .filter((friend) => !friend.isAnonymous && !areApart(friend, user))
     .map((friend) => ({ ...summaryOf(friend), giftedCoins: coinsGiven(world, user.id, friend.id) }))
     .filter(({ giftedCoins }) => giftedCoins >= LEAST_COINS)
     .sort((a, b) => b.giftedCoins - a.giftedCoins);
@@ -125,7 +126,7 @@ export const routes = [
   get('/social/intimacy/list', ({ world, user }) =>
     [...user.friends]
       .map((id) => personById(world, id))
-      .filter((friend) => !friend.isAnonymous && !friend.blocked.has(user.id) && !user.blocked.has(friend.id))
+      .filter((friend) => !friend.isAnonymous && !areApart(friend, user))
       .map((friend) => intimacyOf(world, user, friend)),
   ),
 

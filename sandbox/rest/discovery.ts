@@ -2,7 +2,7 @@
 import type { FoundUser } from '@/shared/wire/room-administration';
 import { flag, page, text } from '../http/input';
 import { get } from '../http/route';
-import { identityOf } from '../world/people';
+import { identityOf, isFindable } from '../world/people';
 import { roomScore } from '../world/rankings';
 import type { Person, Room } from '../world/records';
 import { roomPins } from '../world/room-pins';
@@ -78,6 +78,7 @@ function foundUser(world: World, person: Person, viewer: Person): FoundUser {
   const { displayName, username, displayId, avatarUrl, avatarFrame, country, isOnline } = identityOf(
     world,
     person,
+    viewer,
   );
   return {
     _id: person.id,
@@ -126,7 +127,9 @@ export const routes = [
     const wanted = text(query.q).toLowerCase();
     const rooms = wanted ? liveRooms(world).filter((room) => isWantedRoom(room, wanted)) : [];
     const people = wanted
-      ? [...world.people.values()].filter((person) => !person.isAnonymous && isWantedPerson(person, wanted))
+      ? [...world.people.values()].filter(
+          (person) => isFindable(person, user) && isWantedPerson(person, wanted),
+        )
       : [];
     // The first answer serves both tabs; the cursor is a place in either list.
     const isFirst = !query.cursor;
@@ -144,11 +147,11 @@ export const routes = [
     const wanted = text(query.q);
     const room = liveRooms(world).find((candidate) => candidate.displayId === wanted);
     const person = [...world.people.values()].find(
-      (candidate) => candidate.displayId === wanted && !candidate.isAnonymous,
+      (candidate) => candidate.displayId === wanted && isFindable(candidate, user),
     );
     return {
       room: room ? listItemOf(world, room, user) : null,
-      user: person ? identityOf(world, person) : null,
+      user: person ? identityOf(world, person, user) : null,
     };
   }),
 ];

@@ -15,7 +15,7 @@ afterEach(() => sandbox.close());
 const BASE = '/api/minigames/draw';
 const STROKE = { tool: 'brush', color: '#ff0000', size: 5, points: [{ x: 0.5, y: 3 }] };
 
-test('strokes reach the guessers in order, the word never does, and the same people play again', async () => {
+test('strokes reach the guessers in order, the word never does, and only who agrees plays again', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const ravi = await signedIn(sandbox, 'ravi');
   const world = sandbox.world();
@@ -87,12 +87,51 @@ test('strokes reach the guessers in order, the word never does, and the same peo
   expect((await stateOf(asha)).players).toMatchObject([{ payoutCoins: 0 }, { payoutCoins: 190 }]);
 
   expect((await send(ravi, 'start')).status).toBe(403);
+  types();
   await send(asha, 'start');
+  expect(heard.at(-1)).toMatchObject({ type: 'DRAW_STATE', payload: { status: 'waiting' } });
+  expect((await stateOf(ravi)).players).toMatchObject([{ userId: asha.userId, score: 0 }]);
+  expect(walletOf(world, ravi.userId).goldCoins).toBe(before + 190);
+  expect((await send(asha, 'start')).body.code).toBe('NEED_MORE_PLAYERS');
+  await send(ravi, 'join');
   expect(walletOf(world, ravi.userId).goldCoins).toBe(before + 90);
-  expect(await stateOf(ravi)).toMatchObject({ status: 'word_choice', players: [{ score: 0 }, { score: 0 }] });
+  await send(asha, 'start');
+  expect((await stateOf(ravi)).status).toBe('word_choice');
   await send(ravi, 'leave');
   expect(table.result?.winnerUserIds).toEqual([asha.userId]);
-  expect((await send(asha, 'start')).body.code).toBe('NEED_MORE_PLAYERS');
+});
+
+test('nobody wins by ending the turns in which others could guess', async () => {
+  const people = await Promise.all(['asha', 'ravi', 'meera'].map((name) => signedIn(sandbox, name)));
+  const [asha, ravi, meera] = people as [(typeof people)[0], (typeof people)[0], (typeof people)[0]];
+  const world = sandbox.world();
+  const { matchId } = (await asha.call<{ matchId: string }>('POST', `${BASE}/create`, { maxPlayers: 3 }))
+    .body;
+  const send = async (user: typeof asha, path: string, body?: object) =>
+    (await user.call('POST', `${BASE}/${matchId}/${path}`, body)).status;
+  await send(ravi, 'join');
+  await send(meera, 'join');
+  await send(asha, 'start');
+  const table = tableById<DrawGame>(world, matchId);
+  const pass = (ms: number) => world.clock.set(world.now() + ms);
+
+  // The artist shows nothing, or too little time.
+  expect(await send(asha, 'skip')).toBe(409);
+  await send(asha, 'choose-word', { wordIndex: 0 });
+  pass(31_000);
+  expect(await send(asha, 'skip')).toBe(409);
+  await send(asha, 'stroke', { id: 'one:0', ...STROKE });
+  expect(await send(asha, 'skip')).toBe(204);
+  pass(5_000);
+  await send(ravi, 'choose-word', { wordIndex: 0 });
+  await send(ravi, 'stroke', { id: 'two:0', ...STROKE });
+  expect(await send(ravi, 'skip')).toBe(409);
+  // The host has found the word, and would rather be the only one.
+  await send(asha, 'guess', { guess: table.state!.word! });
+  expect(await send(asha, 'skip')).toBe(409);
+  await send(meera, 'guess', { guess: table.state!.word! });
+  pass(5_000);
+  expect(await send(asha, 'skip')).toBe(204);
 });
 
 test('simulated people draw what can be recognised, and find the word themselves', async () => {

@@ -4,7 +4,7 @@ import { refuse } from '../http/refusal';
 import { type Call, del, get, post } from '../http/route';
 import { countDailyTask } from '../world/daily-room-tasks';
 import { newFollower, notify } from '../world/notifications';
-import { identityOf } from '../world/people';
+import { areApart, identityOf } from '../world/people';
 import type { Person } from '../world/records';
 import { countDeed } from '../world/season';
 import type { World } from '../world/world';
@@ -42,7 +42,7 @@ export const routes = [
     if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
     if (person === user) throw refuse(400, 'INVALID_TARGET', 'You cannot follow yourself.');
     if (user.follows.has(person.id)) throw refuse(409, 'ALREADY_FOLLOWING', 'You follow this user already.');
-    if (person.blocked.has(user.id) || user.blocked.has(person.id)) {
+    if (areApart(person, user)) {
       throw refuse(403, 'BLOCKED', 'You cannot follow this user.');
     }
     // Before the follow: a list that is only begun now holds the earlier followers.

@@ -92,6 +92,22 @@ it('ends no ban early because of another one', async () => {
   expect(await afterDays(30)).toBe('ACCOUNT_BANNED');
 });
 
+it('lets nobody lift what somebody of a higher rank has banned', async () => {
+  const [meera, deepak, ravi] = [
+    await signedIn(sandbox, 'meera', 'ranks'),
+    await signedIn(sandbox, 'deepak.c', 'ranks'),
+    await signedIn(sandbox, 'ravi', 'ranks'),
+  ];
+  const unban = () => deepak.call('POST', '/moderation/unban', { targetUserId: ravi.userId });
+  await meera.call('POST', `/admin/users/${ravi.userId}/device-ban`, { reason: 'Fraud' });
+  expect(await unban()).toMatchObject({ status: 403, body: { code: 'BANNED_BY_HIGHER_RANK' } });
+  expect((await ravi.call('GET', '/me')).status).toBe(403);
+  await meera.call('POST', `/admin/users/${ravi.userId}/unban`);
+  const ban = { targetUserId: ravi.userId, durationMinutes: 5, reason: 'Insults' };
+  await deepak.call('POST', '/moderation/temp-ban', ban);
+  expect((await unban()).status).toBe(200);
+});
+
 it('keeps a banned phone from coming back, however long the reason', async () => {
   const [meera, ravi] = [await signedIn(sandbox, 'meera', 'long'), await signedIn(sandbox, 'ravi', 'long')];
   const ban = { targetUserId: ravi.userId, durationMinutes: 5, reason: 'लगातार गाली देना '.repeat(9) };

@@ -1,4 +1,5 @@
 // The console of the platform's staff: what is done to an account counts in every room.
+import { rankOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -8,6 +9,7 @@ import {
   type BanOrder,
   banAccount,
   banMessage,
+  bannersOf,
   banOf,
   keepRecord,
   longerBan,
@@ -17,6 +19,7 @@ import {
   unmuteEverywhere,
   warningsOf,
 } from '../world/moderation';
+import { notify } from '../world/notifications';
 import { findAnybody } from '../world/people';
 import type { Person } from '../world/records';
 import { note } from '../world/room-log';
@@ -24,6 +27,7 @@ import { personById } from '../world/room-roles';
 import { changeSeat, seatOf } from '../world/room-seats';
 import { evict, KICK_MS, roomOf } from '../world/rooms';
 import { quotaOf, requireReach, requireStaff } from '../world/staff';
+import { changeLooks } from '../world/wardrobe';
 import type { World } from '../world/world';
 import { announceChatBan } from './rooms/administration';
 
@@ -62,9 +66,32 @@ export function banNow(world: World, user: Person, person: Person, ban: BanOrder
   if (running) throw refuse(409, 'BANNED_FOR_LONGER', `${person.displayName} is banned ${running} already.`);
   const room = roomOf(world, person.id);
   if (room) evict(world, room, person.id, banMessage(world, ban));
-  banAccount(world, person, ban);
+  banAccount(world, person, { ...ban, byId: user.id });
   const { minutes, reason } = ban;
   keepRecord(world, user, person, { kind: ban.withDevices ? 'device_ban' : 'ban', reason, minutes });
+}
+
+const TITLES: Record<string, string> = {
+  trial: 'a Trial Official',
+  organizer: 'an Event Organizer',
+  helper: 'Official CS',
+  bd: 'Official BD',
+  supervisor: 'an Official Supervisor',
+  super_admin: 'an Official Super Admin',
+  manager: 'an Official Manager',
+};
+
+/** Gives somebody a tier, or takes it away, and tells them. Gives what they are now, in words. */
+export function appoint(world: World, by: Person, person: Person, tier: string | null): string {
+  const title = TITLES[tier ?? ''] ?? 'a regular citizen';
+  changeLooks(world, person, { officialTier: tier });
+  keepRecord(world, by, person, { kind: 'role', reason: tier ?? 'Regular citizen' });
+  notify(world, person.id, {
+    category: 'staff',
+    title: `You are now ${title}`,
+    body: tier ? 'Your badge shows wherever you are.' : 'Your official role has ended.',
+  });
+  return title;
 }
 
 export const routes = [
@@ -109,6 +136,8 @@ export const routes = [
   post('/moderation/unban', ({ world, user, body }) => {
     const person = target(world, user, body.targetUserId, 'acts');
     if (!person.banned) throw refuse(409, 'NOT_BANNED', 'This user is not banned.');
+    if (bannersOf(world, person.id).some((banner) => rankOf(banner) > rankOf(user)))
+      throw refuse(403, 'BANNED_BY_HIGHER_RANK', 'Somebody of a higher rank has banned this user.');
     unbanAccount(world, person);
     keepRecord(world, user, person, { kind: 'unban', reason: '' });
     return {};

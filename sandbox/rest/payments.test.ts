@@ -25,7 +25,7 @@ test('a paid order is credited once: to who asks, or by itself, and the phone he
   expect(await verify()).toMatchObject({ code: 'ORDER_NOT_PAID' });
   clock.set(clock.now() + 16_000);
   await socket.next('WALLET_CHANGED');
-  expect(await verify()).toMatchObject({ code: 'ALREADY_PROCESSED' });
+  expect(await verify()).toMatchObject({ code: 'ALREADY_PROCESSED', coinsCredited: 200_000 });
 
   const verifyAtOnce = await order('pay');
   expect(await verifyAtOnce()).toMatchObject({ success: true, coinsCredited: 200_000 });

@@ -17,6 +17,8 @@ interface Order {
   userId: string;
   pack: TopUpPack;
   state: 'created' | 'paid' | 'declined' | 'credited';
+  /** What it has brought, also for who asks later. */
+  credit?: ReturnType<typeof creditPack>;
   createdAt: number;
   /** The bank takes its time: until then nobody knows that it was paid. */
   settlesAt: number;
@@ -45,10 +47,10 @@ function orderOfSession(world: World, session: unknown): Order {
 
 function creditOrder(world: World, order: Order) {
   order.state = 'credited';
-  const credit = creditPack(world, order.userId, order.pack);
+  order.credit = creditPack(world, order.userId, order.pack);
   // It may be asked for in another window than the one that shows the wallet.
   tellBalance(world, order.userId);
-  return credit;
+  return order.credit;
 }
 
 /** A web page comes back to itself, the phone's application to its own address. */
@@ -165,7 +167,7 @@ export const routes = [
   post('/payments/cashfree/verify', ({ world, user, body }) => {
     const order = orderOf(world, user, body.orderId);
     if (order.state === 'credited')
-      throw refuse(409, 'ALREADY_PROCESSED', 'This payment was already credited.');
+      throw refuse(409, 'ALREADY_PROCESSED', 'This payment was already credited.', order.credit);
     if (order.state === 'declined') throw refuse(402, 'PAYMENT_DECLINED', 'The bank declined the payment.');
     if (order.state === 'created' && world.now() > order.createdAt + ORDER_LIFE_MS)
       throw refuse(410, 'PAYMENT_EXPIRED', 'This order was never paid.');

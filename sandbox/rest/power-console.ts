@@ -29,10 +29,9 @@ import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { bansLeft, requireCountry, requireReach, requireStaff } from '../world/staff';
 import { walletOf } from '../world/wallets';
-import { changeLooks } from '../world/wardrobe';
 import type { World } from '../world/world';
 import { flagOf } from './discovery';
-import { banNow, minutesIn } from './moderation';
+import { appoint, banNow, minutesIn } from './moderation';
 
 const TRIAL_DAYS = [7, 30];
 /** What a rupee buys. */
@@ -292,9 +291,7 @@ export const routes = [
     const tier = text(body.tier) || null;
     if (!GIVEN_IN_COUNTRY.includes(tier))
       throw refuse(403, 'TIER_TOO_HIGH', 'Only the platform owner appoints this tier.');
-    changeLooks(world, person, { officialTier: tier });
-    keepRecord(world, user, person, { kind: 'role', reason: tier ?? 'Regular citizen' });
-    return { message: `${person.displayName} is now ${tier ? `"${tier}"` : 'a regular citizen'}.` };
+    return { message: `${person.displayName} is now ${appoint(world, user, person, tier)}.` };
   }),
 
   post('/power-console/users/:id/ban', ({ world, user, params, body }): ActionReply => {

@@ -199,6 +199,17 @@ it('seats a raised hand and unseats whoever a smaller layout leaves no place', a
   expect(layout.payload).toMatchObject({ version: smaller.seatVersion, maxSeats: 5 });
 });
 
+it('takes the late farewell of one phone for no word of the next one', async () => {
+  const { id, people } = await inSunsetLounge('two-phones', 'ravi');
+  const { ravi } = people;
+  await ravi.post('/seats/7/take');
+  const leave = (headers = {}) => ravi.call('POST', `/rooms/${id}/leave`, undefined, headers);
+  await leave({ 'x-device-id': 'the phone of before' });
+  expect(seatOf(await ravi.snapshot(), ravi.userId)).toBe(7);
+  await leave();
+  expect(seatOf(await ravi.snapshot(), ravi.userId)).toBeUndefined();
+});
+
 it('announces who owns a ride with it, by its present name, and anonymous people without', async () => {
   const { people } = await inSunsetLounge('rides', 'asha', 'ravi');
   const { asha, ravi } = people;

@@ -42,6 +42,7 @@ export const routes = [
       roomName: room.name,
       hostName: host?.displayName,
       hostAvatar: host?.avatarUrl,
+      buyIn: table.buyIn,
     };
   }),
   post('/games/:gameType/create', ({ world, user, params, body }) => {

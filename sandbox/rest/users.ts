@@ -4,7 +4,7 @@ import { text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post, type Route } from '../http/route';
 import { refuseAnonymous, shownTo } from '../world/anonymity';
-import { ageOf, identityOf, ownFieldsOf, profileOf, relationOf } from '../world/people';
+import { ageOf, areApart, identityOf, isFindable, ownFieldsOf, profileOf, relationOf } from '../world/people';
 import { standingOf } from '../world/rankings';
 import { roomOf } from '../world/rooms';
 import { routes as badges } from './users-badges';
@@ -22,7 +22,7 @@ export const routes: Route[] = [
       .filter(isPerson)
       .map((person) => shownTo(person, user))
       .map((person) => ({
-        ...identityOf(world, person),
+        ...identityOf(world, person, user),
         bio: person.bio,
         ...(!person.isAnonymous && {
           age: ageOf(person.dateOfBirth, world.now()),
@@ -41,8 +41,9 @@ export const routes: Route[] = [
     const presence: RoomPresence = {};
     for (const id of texts(body.ids).slice(0, 100)) {
       const room = roomOf(world, id);
+      const person = world.people.get(id);
       // Telling where somebody is would tell who the anonymous user in that room is.
-      const isHidden = id !== user.id && world.people.get(id)?.isAnonymous;
+      const isHidden = person && person !== user && (person.isAnonymous || areApart(person, user));
       if (room && !isHidden)
         presence[id] = { roomId: room.id, hasPassword: room.pin !== null, inOwnRoom: room.ownerId === id };
     }
@@ -53,7 +54,7 @@ export const routes: Route[] = [
     const wanted = text(query.q).toLowerCase();
     if (!wanted) return [];
     return [...world.people.values()]
-      .filter((person) => person !== user && !person.isAnonymous)
+      .filter((person) => person !== user && isFindable(person, user))
       .filter(
         (person) =>
           person.displayName.toLowerCase().includes(wanted) ||
@@ -62,7 +63,7 @@ export const routes: Route[] = [
           person.customId === wanted,
       )
       .slice(0, 30)
-      .map((person) => identityOf(world, person));
+      .map((person) => identityOf(world, person, user));
   }),
 
   get('/users/:id', ({ world, user, params }) => {

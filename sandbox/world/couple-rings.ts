@@ -3,7 +3,7 @@ import type { CpRing } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { growCloser } from './bonds';
 import { notify } from './notifications';
-import { findPerson } from './people';
+import { areApart, findPerson } from './people';
 import type { Person } from './records';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
@@ -92,7 +92,7 @@ export function showRing(world: World, userId: string, givenId: string | null): 
 export function giveRing(world: World, sender: Person, receiver: Person, ringId: string): void {
   const ring = rings.find(({ _id }) => _id === ringId);
   if (!ring) throw refuse(404, 'RING_NOT_FOUND', 'This ring is no longer on sale.');
-  if (!sender.friends.has(receiver.id) || sender.blocked.has(receiver.id) || receiver.blocked.has(sender.id))
+  if (!sender.friends.has(receiver.id) || areApart(sender, receiver))
     throw refuse(403, 'NOT_FRIENDS', 'Rings can only be given to friends.');
   pay(world, sender.id, 'superCoins', -ring.coinCost, 'cp_ring', ring.name);
   growCloser(world, sender, receiver, ring.coinCost);

@@ -233,6 +233,7 @@ export function join(world: World, user: Person, family: Family): 'pending' | 'j
   }
   if (familyOf(world, user.id)) throw refuse(409, 'ALREADY_IN_CLAN', 'You already belong to a family.');
   admit(world, family, user.id);
+  tell(world, family.leaderId, family.name, `${user.displayName} has joined.`);
   return 'joined';
 }
 
@@ -321,11 +322,11 @@ export function quitFamily(world: World, user: Person): void {
   const heir = others.find(([, member]) => isHead(member)) ?? others[0];
   if (family.leaderId !== user.id) remove(world, family, user.id);
   else if (heir) handOver(world, user, heir[0], true);
-  else disband(world, user);
+  else disband(world, family, user);
 }
 
-export function disband(world: World, leader: Person): void {
-  const family = ownFamily(world, leader, 'leader');
+/** Everybody in it hears of it, but for who has ordered it. */
+export function disband(world: World, family: Family, by: Person): void {
   const chat = familyChat(world, family);
   families(world).delete(family.id);
   chats(world).delete(chat.key);
@@ -334,6 +335,6 @@ export function disband(world: World, leader: Person): void {
   showAnew(world, family.members.keys());
   for (const id of family.members.keys()) {
     world.pushToUser(id, { type: 'GROUP_CHAT_UPDATED', payload: { groupId: chat.group.id } });
-    if (id !== leader.id) tell(world, id, family.name, 'The family was disbanded.');
+    if (id !== by.id) tell(world, id, family.name, 'The family was disbanded.');
   }
 }

@@ -122,6 +122,8 @@ interface Ban {
   reason: string;
   /** Whether it came with a ban of the phones, and goes with it. */
   withDevices: boolean;
+  /** Who ordered it; absent for what no person has. */
+  byId?: string;
 }
 
 /** Each runs to its own end; whoever has several is out until the last one is over. */
@@ -132,7 +134,11 @@ const endOf = ({ until }: Pick<Ban, 'until'>) => until ?? Number.POSITIVE_INFINI
 const longest = (all: Ban[]): Ban | undefined =>
   all.reduce<Ban | undefined>((last, ban) => (last && endOf(last) > endOf(ban) ? last : ban), undefined);
 
-export const banOf = (world: World, { id, banned }: Person): Omit<Ban, 'withDevices'> | null =>
+/** Who keeps somebody out at the moment. */
+export const bannersOf = (world: World, userId: string): Person[] =>
+  (bans(world).get(userId) ?? []).flatMap(({ byId = '' }) => world.people.get(byId) ?? []);
+
+export const banOf = (world: World, { id, banned }: Person): Pick<Ban, 'until' | 'reason'> | null =>
   banned && (longest(bans(world).get(id) ?? []) ?? { until: null, reason: banned.message });
 
 const IN_INDIA = new Intl.DateTimeFormat('en-IN', {
@@ -146,6 +152,7 @@ export interface BanOrder {
   minutes: number | null;
   reason: string;
   withDevices?: boolean;
+  byId?: string;
 }
 
 const endText = (until: number | null) =>
@@ -179,9 +186,9 @@ function phonesOf(world: World, userId: string): (string | null)[] {
 
 /** Whoever is connected is out at once. */
 export function banAccount(world: World, person: Person, order: BanOrder): void {
-  const { minutes, reason, withDevices = false } = order;
+  const { minutes, reason, withDevices = false, byId } = order;
   const until = untilOf(world, order);
-  const ban = { until, reason, withDevices };
+  const ban = { until, reason, withDevices, byId };
   if (withDevices) {
     const phones = phonesOf(world, person.id);
     for (const deviceId of phones.length > 0 ? phones : [null])

@@ -2,7 +2,7 @@
 import type { Moment, MomentComment } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { notify } from './notifications';
-import { findAccount, isOnline } from './people';
+import { areApart, findAccount, isOnline } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import { roomOf } from './rooms';
@@ -80,8 +80,6 @@ export const removals = worldState((world) =>
 );
 
 const HOUR_MS = 3_600_000;
-
-const areApart = (one: Person, other: Person) => one.blocked.has(other.id) || other.blocked.has(one.id);
 
 const isShownPerson = (world: World, id: string, viewer: Person): boolean => {
   const person = world.people.get(id);

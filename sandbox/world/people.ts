@@ -135,8 +135,17 @@ function customIdFieldsOf(world: World, { id, customId }: Person) {
   };
 }
 
-/** How a person looks wherever they are drawn: seats, lists, chat lines. */
-export function identityOf(world: World, person: Person): UserIdentity {
+/** Whether one of the two has blocked the other. */
+export const areApart = (one: Person, other: Person) =>
+  one.blocked.has(other.id) || other.blocked.has(one.id);
+
+/** Searches pass over who is anonymous, and over who has blocked the one that searches. */
+export const isFindable = (person: Person, viewer: Person) =>
+  !person.isAnonymous && !person.blocked.has(viewer.id);
+
+/** How a person looks wherever they are drawn: seats, lists, chat lines. A block hides from the viewer who is online. */
+export function identityOf(world: World, person: Person, viewer?: Person | null): UserIdentity {
+  const isApart = !!viewer && areApart(person, viewer);
   const { avatarFrame, micWave, chatBubble, customTitle } = person;
   const badges = {
     ...standingOf(person),
@@ -167,8 +176,8 @@ export function identityOf(world: World, person: Person): UserIdentity {
     gender: person.gender,
     country: person.hideCountry ? null : person.country,
     countryHidden: person.hideCountry,
-    isOnline: isOnline(world, person),
-    lastSeenAt: person.hideLastSeen ? null : new Date(person.lastSeenAt).toISOString(),
+    isOnline: !isApart && isOnline(world, person),
+    lastSeenAt: isApart || person.hideLastSeen ? null : new Date(person.lastSeenAt).toISOString(),
     profileTheme: person.profileTheme,
     ...customIdFieldsOf(world, person),
     unlockedAssets: unlockedAssetsOf(world, person.id),
@@ -195,11 +204,12 @@ export const relationOf = (person: Person, viewer: Person | null) => ({
 });
 
 export function profileOf(world: World, person: Person, viewer: Person | null): PublicUserProfile {
-  const room = [...world.rooms.values()].find((candidate) => candidate.occupants.has(person.id));
+  const isApart = !!viewer && areApart(person, viewer);
+  const room = !isApart && [...world.rooms.values()].find(({ occupants }) => occupants.has(person.id));
   let followerCount = 0;
   for (const other of world.people.values()) if (other.follows.has(person.id)) followerCount += 1;
   return {
-    ...identityOf(world, person),
+    ...identityOf(world, person, viewer),
     _id: person.id,
     numericId: Number(person.displayId),
     age: ageOf(person.dateOfBirth, world.now()),
@@ -210,12 +220,14 @@ export function profileOf(world: World, person: Person, viewer: Person | null): 
     followingCount: person.follows.size,
     followerCount,
     pkWins: 0,
-    currentRoom: room && {
-      id: room.id,
-      name: room.name,
-      isOwnRoom: room.ownerId === person.id,
-      hasPassword: room.pin !== null,
-    },
+    currentRoom: room
+      ? {
+          id: room.id,
+          name: room.name,
+          isOwnRoom: room.ownerId === person.id,
+          hasPassword: room.pin !== null,
+        }
+      : undefined,
     relation: relationOf(person, viewer),
   };
 }

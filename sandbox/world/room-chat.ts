@@ -101,6 +101,23 @@ export function showPicture(world: World, room: Room, user: Person, keep: () => 
   return send(world, room, { id: randomUUID(), ...senderOf(world, user), text: '', imageUrl: keep() });
 }
 
+/** Tells a room of a game that it can join, with the way into it. */
+export function inviteToGame(
+  world: World,
+  room: Room,
+  host: Person,
+  tableCard: Record<string, unknown>,
+): void {
+  const { userId, userName, avatarUrl } = senderOf(world, host);
+  const line = { id: randomUUID(), isTableInvite: true, tableCard };
+  world.broadcast(
+    room.id,
+    'ROOM_CHAT_SYSTEM_MESSAGE',
+    { ...line, hostUserId: userId, hostName: userName, hostAvatarUrl: avatarUrl },
+    { numbered: false },
+  );
+}
+
 /** What somebody rides in on. Anonymous users come on foot: a ride would tell who they are. */
 const rideOf = ({ entryRide, isAnonymous }: Person) =>
   entryRide && !isAnonymous ? assetOf(entryRide) : null;

@@ -1,5 +1,6 @@
 // Battles: two rooms, or the two halves of one, count the gifts that they get until the time is up.
 import { randomUUID } from 'node:crypto';
+import { teamOfSeat } from '@/shared/seat-rows';
 import type { PkBattle, PkState } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
 import type { Room } from './records';
@@ -149,43 +150,17 @@ export function cancelBattle(world: World, room: Room): void {
   end(world, battle);
 }
 
-/** By seat count: the seats of the blue team, then those of the pink one. */
-const TEAMS: Record<number, [blue: number[], pink: number[]]> = {
-  3: [[1], [2]],
-  5: [
-    [1, 2],
-    [3, 4],
-  ],
-  9: [
-    [1, 2, 5, 6],
-    [3, 4, 7, 8],
-  ],
-  10: [
-    [0, 1, 2, 5, 6],
-    [3, 4, 7, 8, 9],
-  ],
-  13: [
-    [1, 2, 5, 6, 9, 10],
-    [3, 4, 7, 8, 11, 12],
-  ],
-  16: [
-    [1, 2, 6, 7, 11, 12],
-    [4, 5, 9, 10, 14, 15],
-  ],
-};
-
-function teamOf(room: Room, userId: string): 'A' | 'B' | null {
-  const seatIndex = seatOf(room, userId)?.seatIndex ?? -1;
-  const [blue, pink] = TEAMS[room.maxSeats] ?? [[], []];
-  if (blue.includes(seatIndex)) return 'A';
-  return pink.includes(seatIndex) ? 'B' : null;
+/** Blue is A. Who sits for neither team scores for nobody. */
+function sideOf(room: Room, userId: string): 'A' | 'B' | null {
+  const team = teamOfSeat(room.maxSeats, seatOf(room, userId)?.seatIndex ?? null);
+  return team && (team === 'blue' ? 'A' : 'B');
 }
 
 onRoom('gifted', (world, room, { sender, coins }) => {
   const battle = battles(world).get(room.id);
   if (battle?.status !== 'active') return;
   const isA = battle.roomA?.roomId === room.id;
-  const side = battle.mode === 'team' ? teamOf(room, sender.id) : isA ? 'A' : 'B';
+  const side = battle.mode === 'team' ? sideOf(room, sender.id) : isA ? 'A' : 'B';
   if (!side) return;
   battle[`score${side}`] += coins;
   battle[`diamonds${side}`] += Math.floor(coins * DIAMONDS_PER_COIN);

@@ -4,7 +4,7 @@ import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
 import { isUnseen, seenIn } from './ghosts';
-import { identityOf } from './people';
+import { areApart, identityOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
 import { announceEntrance, chatBanOf } from './room-chat';
@@ -254,10 +254,12 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
   };
 }
 
-/** Who sits on a seat, with the picture that cards show unless the person is anonymous. */
-function seatOnCard(world: World, userId: string | null) {
+/** Who sits on a seat, with the picture that cards show of everybody but the anonymous and those whom a block hides. */
+function seatOnCard(world: World, userId: string | null, viewer: Person) {
   const person = userId ? world.people.get(userId) : undefined;
-  return person && !person.isAnonymous ? { userId, avatarUrl: person.avatarUrl } : { userId };
+  return person && !person.isAnonymous && !areApart(person, viewer)
+    ? { userId, avatarUrl: person.avatarUrl }
+    : { userId };
 }
 
 export function listItemOf(world: World, room: Room, viewer: Person): RoomListItem {
@@ -274,7 +276,7 @@ export function listItemOf(world: World, room: Room, viewer: Person): RoomListIt
     country: room.country,
     location: room.location,
     totalOccupants: seenIn(world, room.occupants).length,
-    seatsArray: room.seats.map(({ userId }) => seatOnCard(world, userId)),
+    seatsArray: room.seats.map(({ userId }) => seatOnCard(world, userId, viewer)),
     inPk: room.inPk,
     hasGames: room.hasGames,
     activeMusic: room.music?.isPlaying === true,

@@ -1,6 +1,7 @@
 // Who is looking for somebody: an opponent or a blind date, one search for each user.
 import { randomUUID } from 'node:crypto';
 import type { ActiveSearch } from '@/shared/wire/matching';
+import { areApart } from './people';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
@@ -53,8 +54,6 @@ export function beginSearch(world: World, user: Person, wish: Wish): Search {
   searches(world).set(user.id, search);
   return search;
 }
-
-const areApart = (one: Person, other: Person) => one.blocked.has(other.id) || other.blocked.has(one.id);
 
 /** Who has waited longest for the same. */
 export const partnerFor = (

@@ -5,6 +5,7 @@ import { refuse } from '../http/refusal';
 import { anonymousId } from './anonymity';
 import { dateKey } from './calendar';
 import type { Person, Room } from './records';
+import { inviteToGame } from './room-chat';
 import { onRoom, tell } from './room-happenings';
 import { noteTable } from './room-tables';
 import { roomOf } from './rooms';
@@ -177,10 +178,13 @@ export function startTrivia(world: World, starter: Person, room: Room | null, ca
   };
   rounds(world).set(id, round);
   ask(world, round, 0);
-  if (room)
+  if (room) {
     for (const userId of room.occupants)
       if (userId !== starter.id)
         world.pushInRoom(room.id, userId, { type: 'TRIVIA_QUESTION', payload: { ...questionOf(round) } });
+    const { size } = room.occupants;
+    inviteToGame(world, room, starter, { gameType: 'trivia', matchId: id, maxPlayers: Math.max(2, size) });
+  }
   return answerOf(round);
 }
 

@@ -4,8 +4,10 @@ import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { Text } from '@/ui/text';
 import { getFinancialSummary } from '../api';
+import { inWords } from '../rows';
 import { Section } from '../section';
 
 const LEDGER_TYPE_LABELS: Record<string, string> = {
@@ -28,9 +30,7 @@ const LEDGER_TYPE_LABELS: Record<string, string> = {
 
 /** What has no name here is told in the words of its kind: "Daily login". */
 const labelOf = (type: string) =>
-  Object.hasOwn(LEDGER_TYPE_LABELS, type)
-    ? LEDGER_TYPE_LABELS[type]
-    : type.charAt(0).toUpperCase() + type.slice(1).replaceAll('_', ' ');
+  Object.hasOwn(LEDGER_TYPE_LABELS, type) ? LEDGER_TYPE_LABELS[type] : inWords(type);
 
 export function FinancialSummarySection() {
   const { t } = useTranslation('admin');
@@ -38,7 +38,7 @@ export function FinancialSummarySection() {
     queryKey: ['admin-financial-summary'],
     queryFn: async () => (await getFinancialSummary(30)) ?? null,
   });
-  const rows = summary.data?.byType ?? [];
+  const rows = listOf(summary.data?.byType);
   return (
     <Section
       icon="stats-chart"

@@ -1,19 +1,26 @@
 // What people have reported, until somebody has looked at it.
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
+import { formatDay } from '@/lib/formatters';
+import type { ContentReport } from '@/shared/wire/admin';
 import { listReports, resolveReport } from '../api';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
-import { useAction } from '../use-action';
+import { PersonLink } from '../sections/person-link';
+import { askFirst, useAction } from '../use-action';
 
 const CHANGES = { changes: [['admin-reports']] };
 
 export function ReportsSection() {
   const { t } = useTranslation('admin');
   const list = useQuery({ queryKey: ['admin-reports'], queryFn: () => listReports('open') });
-  const resolve = useAction((id: string) => resolveReport(id, 'resolved'), CHANGES);
-  const dismiss = useAction((id: string) => resolveReport(id, 'dismissed'), CHANGES);
-  const busy = resolve.busy || dismiss.busy;
+  const close = useAction(resolveReport, CHANGES);
+  const ask = ({ _id, reason }: ContentReport, outcome: 'resolved' | 'dismissed') => {
+    const word = t(outcome === 'resolved' ? 'resolve' : 'dismiss');
+    askFirst(`${word} this report?`, `"${reason || '—'}" leaves the queue for good.`, word, () =>
+      close.run(_id, outcome),
+    );
+  };
   const reports = list.data ?? [];
   return (
     <Section
@@ -23,22 +30,34 @@ export function ReportsSection() {
       load={list}
       empty={reports.length === 0 && t('noOpenReports')}
     >
-      {reports.map(({ _id, targetType, targetId, reason, createdAt }) => (
-        <Row
-          key={_id}
-          title={`Target: ${targetType?.toUpperCase() || 'UNKNOWN'} (${targetId?.slice(-6) || '—'})`}
-          facts={[
-            `Reason: ${reason || '—'}`,
-            `Reported: ${createdAt ? new Date(createdAt).toLocaleDateString() : '—'}`,
-          ]}
-          actions={
-            <>
-              <Pill label={t('resolve')} tone="good" busy={busy} onPress={() => resolve.run(_id)} />
-              <Pill label={t('dismiss')} tone="danger" busy={busy} onPress={() => dismiss.run(_id)} />
-            </>
-          }
-        />
-      ))}
+      {reports.map((report) => {
+        const { _id, targetType, targetId, target, reason, createdAt } = report;
+        return (
+          <Row
+            key={_id}
+            title={`Target: ${targetType?.toUpperCase() || 'UNKNOWN'} (${targetId?.slice(-6) || '—'})`}
+            facts={[`Reason: ${reason || '—'}`, `Reported: ${createdAt ? formatDay(createdAt) : '—'}`]}
+            actions={
+              <>
+                <Pill
+                  label={t('resolve')}
+                  tone="good"
+                  busy={close.busy}
+                  onPress={() => ask(report, 'resolved')}
+                />
+                <Pill
+                  label={t('dismiss')}
+                  tone="danger"
+                  busy={close.busy}
+                  onPress={() => ask(report, 'dismissed')}
+                />
+              </>
+            }
+          >
+            {targetType === 'user' && targetId && <PersonLink userId={targetId} person={target} />}
+          </Row>
+        );
+      })}
     </Section>
   );
 }

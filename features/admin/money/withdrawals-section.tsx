@@ -1,20 +1,23 @@
 // Who wants to be paid: a request is approved, then sent by hand, then marked as paid.
 
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
 import type { WithdrawalRequest } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { approveWithdrawal, completeWithdrawal, listWithdrawalRequests, rejectWithdrawal } from '../api';
+import { Dialog } from '../dialog';
+import { Field } from '../fields';
 import { Fact, Pill, Row } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
 
 const CHANGES = { changes: [['admin-withdrawals']] };
 
-const dateOf = (createdAt?: string) => (createdAt ? new Date(createdAt).toLocaleDateString() : '—');
+const dateOf = (createdAt?: string) => (createdAt ? formatDay(createdAt) : '—');
 
 function userIn({ displayName, username, userId }: WithdrawalRequest): string {
   const name = displayName || username || userId?.slice(-6) || '—';
@@ -28,7 +31,13 @@ export function WithdrawalsSection() {
     queryFn: () => listWithdrawalRequests(['pending', 'approved']),
   });
   const approve = useAction(approveWithdrawal, CHANGES);
-  const reject = useAction((id: string) => rejectWithdrawal(id, 'Rejected by admin'), CHANGES);
+  const reject = useAction(rejectWithdrawal, {
+    ...CHANGES,
+    // A toast would pass behind the open form.
+    failure: ['Nothing was refunded', 'Please try again.'],
+    onDone: () => setRefusing(null),
+  });
+  const [refusing, setRefusing] = useState<WithdrawalRequest | null>(null);
   const complete = useAction(completeWithdrawal, CHANGES);
   const requests = list.data ?? [];
 
@@ -47,7 +56,7 @@ export function WithdrawalsSection() {
       return (
         <>
           <Pill label={t('approve')} tone="good" busy={busy} onPress={() => approve.run(_id)} />
-          <Pill label={t('reject')} tone="danger" busy={busy} onPress={() => reject.run(_id)} />
+          <Pill label={t('reject')} tone="danger" busy={busy} onPress={() => setRefusing(request)} />
         </>
       );
     }
@@ -56,7 +65,7 @@ export function WithdrawalsSection() {
     return (
       <>
         <Pill label={t('markPaid')} tone="good" busy={busy} onPress={() => askPaid(request)} />
-        <Pill label={t('refund')} tone="danger" busy={busy} onPress={() => reject.run(_id)} />
+        <Pill label={t('refund')} tone="danger" busy={busy} onPress={() => setRefusing(request)} />
       </>
     );
   };
@@ -91,7 +100,48 @@ export function WithdrawalsSection() {
           </Row>
         );
       })}
+      {refusing && (
+        <RefusalDialog
+          request={refusing}
+          isBusy={reject.busy}
+          onRefuse={(reason) => reject.run(refusing._id, reason)}
+          onClose={() => setRefusing(null)}
+        />
+      )}
     </Section>
+  );
+}
+
+interface RefusalDialogProps {
+  request: WithdrawalRequest;
+  isBusy: boolean;
+  onRefuse: (reason: string) => unknown;
+  onClose: () => void;
+}
+
+/** Gives the diamonds back. The user reads the reason. */
+function RefusalDialog({ request, isBusy, onRefuse, onClose }: RefusalDialogProps) {
+  const { t } = useTranslation('admin');
+  const [reason, setReason] = useState('Rejected by admin');
+  const amount = `₹${formatNumber(request.cashAmountInr)}`;
+  const isApproved = request.status === 'approved';
+  return (
+    <Dialog
+      title={isApproved ? `Refund ${amount}?` : `Reject ${amount}?`}
+      subtitle={userIn(request)}
+      icon="arrow-undo"
+      color="#ff6b6b"
+      action={isApproved ? t('refund') : t('reject')}
+      busy={isBusy}
+      disabled={!reason.trim()}
+      onAction={() => onRefuse(reason.trim())}
+      onClose={onClose}
+    >
+      <Text style={styles.warning}>
+        {`${formatNumber(request.diamondsAmount)} Super Diamonds go back to their wallet. ${isApproved ? `Only if you have not sent the ${amount}: this can't be undone.` : "This can't be undone."}`}
+      </Text>
+      <Field label="Reason (the user reads it)" value={reason} multiline onChangeText={setReason} />
+    </Dialog>
   );
 }
 
@@ -108,4 +158,5 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   actions: { gap: 6 },
+  warning: { color: '#ffd0a6', fontSize: 13, lineHeight: 19 },
 });

@@ -4,12 +4,13 @@ import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
+import type { AdminAgency, AgencyFoundingRequest } from '@/shared/wire/admin-content';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
-import { useAction } from '../use-action';
+import { askFirst, useAction } from '../use-action';
 import {
   disbandAgency,
   listAdminAgencies,
@@ -19,9 +20,13 @@ import {
   runAgencyTargetSettlement,
 } from './api';
 import { PagedRows } from './paged-rows';
+import { PersonLink } from './person-link';
 import { outcomeOf } from './settlement';
 
 const MOST_ROWS = 50;
+
+const founderOf = ({ displayName, username, userId }: AgencyFoundingRequest) =>
+  displayName || username || userId;
 
 export function AgencyRequestsSection() {
   const { t } = useTranslation('admin');
@@ -34,6 +39,21 @@ export function AgencyRequestsSection() {
     changes: [['admin-agency-requests'], ['admin-agencies']],
     failure: ['Review failed', 'Could not review this request.'],
   });
+  const approve = (request: AgencyFoundingRequest) =>
+    askFirst(
+      'Approve Agency Creation',
+      `Approve agency "${request.name}" for ${founderOf(request)}? They will be appointed as an official Agency Leader.`,
+      t('approve'),
+      () => review.run(request.id, true),
+      'default',
+    );
+  const deny = (request: AgencyFoundingRequest) =>
+    askFirst(
+      'Deny Agency Request',
+      `Deny the request of ${founderOf(request)} for "${request.name}"?`,
+      t('deny'),
+      () => review.run(request.id, false),
+    );
   return (
     <Section
       icon="mail-open"
@@ -59,25 +79,15 @@ export function AgencyRequestsSection() {
           }
           title={request.name}
           facts={[
-            `By ${request.displayName || request.username || request.userId}`,
+            `By ${founderOf(request)}`,
             request.description,
             request.contact && `Contact: ${request.contact}`,
-            new Date(request.createdAt).toLocaleDateString(),
+            formatDay(request.createdAt),
           ]}
           actions={
             <>
-              <Pill
-                label={t('approve')}
-                tone="good"
-                busy={review.busy}
-                onPress={() => review.run(request.id, true)}
-              />
-              <Pill
-                label={t('deny')}
-                tone="danger"
-                busy={review.busy}
-                onPress={() => review.run(request.id, false)}
-              />
+              <Pill label={t('approve')} tone="good" busy={review.busy} onPress={() => approve(request)} />
+              <Pill label={t('deny')} tone="danger" busy={review.busy} onPress={() => deny(request)} />
             </>
           }
         />
@@ -98,6 +108,14 @@ export function AgencyTargetsSection() {
     onDone: ({ settled, paid }) =>
       AppAlert.alert('Settlement', `Settled ${settled} host-months, ${paid} paid.`),
   });
+  const askToSettle = () =>
+    askFirst(
+      'Settle completed months?',
+      'Every month that is over and still open is closed, and its bonuses are paid.',
+      'Settle',
+      settle.run,
+      'default',
+    );
   return (
     <Section
       icon="trending-up"
@@ -112,17 +130,15 @@ export function AgencyTargetsSection() {
       }
     >
       {rows.slice(0, MOST_ROWS).map((row) => (
-        <View key={row.id} style={styles.host}>
-          <Text numberOfLines={1} selectable style={styles.id}>
-            {row.hostId}
-          </Text>
-          <Text style={styles.figures}>
-            {`${formatNumber(row.giftValueSc)} SC · base ${formatNumber(row.baseSdPaid)} SD${outcomeOf(row)}`}
-          </Text>
-        </View>
+        <PersonLink
+          key={row.id}
+          userId={row.hostId}
+          person={row.host}
+          fact={`${formatNumber(row.giftValueSc)} SC · base ${formatNumber(row.baseSdPaid)} SD${outcomeOf(row)}`}
+        />
       ))}
       {rows.length === 0 && <Text style={styles.empty}>No agency gifts this month yet</Text>}
-      <Pill label="Settle completed months now" tone="good" busy={settle.busy} onPress={settle.run} />
+      <Pill label="Settle completed months now" tone="good" busy={settle.busy} onPress={askToSettle} />
     </Section>
   );
 }
@@ -132,6 +148,13 @@ export function AgenciesSection() {
   const list = useQuery({ queryKey: ['admin-agencies'], queryFn: listAdminAgencies });
   const agencies = list.data ?? [];
   const disband = useAction(disbandAgency, { changes: [['admin-agencies']] });
+  const askToDisband = ({ _id, name, memberCount }: AdminAgency) =>
+    askFirst(
+      `Disband ${name}?`,
+      `${formatNumber(memberCount)} members lose their agency, and this month's targets with it. This can't be undone.`,
+      'Disband Forever',
+      () => disband.run(_id),
+    );
   return (
     <Section
       icon="business"
@@ -141,13 +164,18 @@ export function AgenciesSection() {
       empty={agencies.length === 0 && t('noAgenciesRegistered')}
     >
       <PagedRows rows={agencies}>
-        {({ _id, name, memberCount, sdContribution = 0 }) => (
+        {(agency) => (
           <Row
-            key={_id}
-            title={name}
-            facts={[`${memberCount} members · ${formatNumber(sdContribution)} SD earned`]}
+            key={agency._id}
+            title={agency.name}
+            facts={[`${agency.memberCount} members · ${formatNumber(agency.sdContribution ?? 0)} SD earned`]}
             actions={
-              <Pill label={t('disband')} tone="danger" busy={disband.busy} onPress={() => disband.run(_id)} />
+              <Pill
+                label={t('disband')}
+                tone="danger"
+                busy={disband.busy}
+                onPress={() => askToDisband(agency)}
+              />
             }
           />
         )}
@@ -160,12 +188,5 @@ const styles = StyleSheet.create({
   // Frames reach beyond their pictures.
   picture: { marginHorizontal: 7 },
   note: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
-  host: {
-    paddingVertical: 6,
-    borderBottomWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.06)',
-  },
-  id: { color: '#ffffff', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
-  figures: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
   empty: { paddingVertical: 14, color: '#9a90b5', fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 // What the sections below ask of the server; the other half is in ../api.ts.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, patch, post, put, queryOf } from '@/lib/api-methods';
+import { del, getList, patch, post, postOnce, put, queryOf, tell } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import type {
   AdminAgency,
   AdminChatBan,
@@ -200,7 +201,11 @@ export const creditMerchantStock = (body: {
   goldCoins: number;
   superCoins: number;
   note?: string;
-}) => post('/admin/merchant/stock-credit', body);
+}) =>
+  doOnce({
+    name: `stock ${JSON.stringify(body)}`,
+    ask: (key) => postOnce(key, '/admin/merchant/stock-credit', body),
+  });
 
 export const freezeMerchant = (sellerId: string, frozen: boolean) =>
   post('/admin/merchant/freeze', { sellerId, frozen });
@@ -213,4 +218,4 @@ export const reverseMerchantTransfer = (transferId: string, reason?: string) =>
   post<TransferReversal>('/admin/merchant/reverse', { transferId, reason });
 
 export const reconcileMerchants = (sellerId?: string) =>
-  post<{ sellersChecked: number; mismatches: unknown[] }>('/admin/merchant/reconcile', { sellerId });
+  tell<{ sellersChecked: number; mismatches: unknown[] }>('/admin/merchant/reconcile', { sellerId });

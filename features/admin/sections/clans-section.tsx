@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { formatNumber } from '@/lib/formatters';
+import type { AdminClan } from '@/shared/wire/admin-content';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
-import { useAction } from '../use-action';
+import { askFirst, useAction } from '../use-action';
 import { disbandClan, listAdminClans } from './api';
 import { PagedRows } from './paged-rows';
 
@@ -12,6 +13,13 @@ export function ClansSection() {
   const list = useQuery({ queryKey: ['admin-clans'], queryFn: listAdminClans });
   const clans = list.data ?? [];
   const disband = useAction(disbandClan, { changes: [['admin-clans']] });
+  const askToDisband = ({ _id, name, memberCount }: AdminClan) =>
+    askFirst(
+      `Disband ${name}?`,
+      `${formatNumber(memberCount)} members lose the family, its chat, its tree and its Clan XP. This can't be undone.`,
+      'Disband Forever',
+      () => disband.run(_id),
+    );
   return (
     <Section
       icon="shield"
@@ -21,13 +29,18 @@ export function ClansSection() {
       empty={clans.length === 0 && t('noClansFound')}
     >
       <PagedRows rows={clans}>
-        {({ _id, name, memberCount, clanXP }) => (
+        {(clan) => (
           <Row
-            key={_id}
-            title={name}
-            facts={[`${memberCount} members · ${formatNumber(clanXP)} Clan XP`]}
+            key={clan._id}
+            title={clan.name}
+            facts={[`${clan.memberCount} members · ${formatNumber(clan.clanXP)} Clan XP`]}
             actions={
-              <Pill label={t('disband')} tone="danger" busy={disband.busy} onPress={() => disband.run(_id)} />
+              <Pill
+                label={t('disband')}
+                tone="danger"
+                busy={disband.busy}
+                onPress={() => askToDisband(clan)}
+              />
             }
           />
         )}

@@ -5,7 +5,7 @@ import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { messageOf } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -27,11 +27,11 @@ import {
 import {
   advisoryOf,
   buildEventPayload,
-  cropAdvisory,
   EVENT_BANNER_HEIGHT,
   EVENT_BANNER_WIDTH,
   type EventForm,
   formOf,
+  shapeAdvisory,
 } from './event-form';
 import { TierEditor } from './event-tier';
 import { pickImage } from './pick-image';
@@ -241,10 +241,10 @@ function Banner({ url, isHalloween, onChange }: BannerProps) {
       try {
         const image = await pickImage({ quality: BANNER_QUALITY });
         if (!image) return;
-        setAdvisory(cropAdvisory(image));
+        setAdvisory(shapeAdvisory(image));
         onChange((await uploadAdminEventBanner(image.base64)).url);
       } catch (error) {
-        AppAlert.alert('Upload failed', messageOf(error, 'Could not upload the banner.'));
+        showOutcome(error, 'Upload failed', 'Could not upload the banner.');
       }
     });
   return (
@@ -255,7 +255,7 @@ function Banner({ url, isHalloween, onChange }: BannerProps) {
       </Text>
       <View style={styles.picture}>
         {url ? (
-          <EventArtImage source={{ uri: url }} style={StyleSheet.absoluteFill} />
+          <EventArtImage source={{ uri: url }} contentFit="contain" style={StyleSheet.absoluteFill} />
         ) : (
           <Text style={styles.note}>
             {isHalloween ? 'Using the built-in Halloween banner' : 'No banner yet'}

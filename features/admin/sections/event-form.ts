@@ -72,9 +72,9 @@ export function advisoryOf({ title, start, end }: EventForm, event: AdminEvent |
 }
 
 /** Null when a picture has nearly the shape of the banner. */
-export function cropAdvisory({ width, height }: { width: number; height: number }): string | null {
+export function shapeAdvisory({ width, height }: { width: number; height: number }): string | null {
   if (Math.abs(width / height - EVENT_BANNER_WIDTH / EVENT_BANNER_HEIGHT) <= BANNER_TOLERANCE) return null;
-  return `Picked ${width}×${height}. The banner is shown at ${EVENT_BANNER_WIDTH}×${EVENT_BANNER_HEIGHT} (about 6.4:1), so this will be cropped.`;
+  return `Picked ${width}×${height}. The banner is shown at ${EVENT_BANNER_WIDTH}×${EVENT_BANNER_HEIGHT} (about 6.4:1), so this one won't fill it.`;
 }
 
 /** A frame that is taken off takes its days along; one that is put on begins with a week. */

@@ -4,7 +4,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { messageOf } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -91,7 +91,7 @@ export function ThemePicker({ assets, selected, onToggle, onUploaded, onClose }:
         setName('');
         onUploaded();
       } catch (error) {
-        AppAlert.alert('Upload failed', messageOf(error, 'Could not upload the theme.'));
+        showOutcome(error, 'Upload failed', 'Could not upload the theme.');
       }
     });
   };

@@ -2,7 +2,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { messageOf } from '@/lib/server-error';
+import { listOf } from '@/lib/json';
+import { failureText } from '@/lib/server-error';
 import type { AdminEvent } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { Pill } from '../rows';
@@ -38,7 +39,7 @@ export function EventsSection() {
     staleTime: ASSETS_FRESH_MS,
   });
   const failure = list.error ?? assets.error;
-  const events = list.data?.events ?? [];
+  const events = listOf(list.data?.events);
   return (
     <Section
       icon="calendar"
@@ -46,7 +47,7 @@ export function EventsSection() {
       title="Events"
       load={{
         isPending: list.isPending || assets.isPending,
-        error: failure && new Error(messageOf(failure, "Couldn't load events")),
+        error: failure && new Error(failureText(failure, "Couldn't load events")),
         refetch: () => Promise.all([list.refetch(), assets.refetch()]),
       }}
     >

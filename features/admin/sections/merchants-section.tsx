@@ -1,18 +1,18 @@
 // People who sell coins: their stock, their limits, and the way back from a wrong transfer.
 
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { messageOf } from '@/lib/server-error';
 import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { Choice, Field } from '../fields';
-import { PersonField } from '../person-field';
-import { Pill, type Tone } from '../rows';
+import { whoIs } from '../person';
+import { PersonField, usePersonCalled } from '../person-field';
+import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
 import { readDecimal, readWhole } from '../typed-number';
-import { useAction } from '../use-action';
+import { askFirst, useAction } from '../use-action';
 import {
   capMerchant,
   creditMerchantStock,
@@ -21,7 +21,6 @@ import {
   reverseMerchantTransfer,
   switchMerchantTransfers,
 } from './api';
-import { Toggle } from './toggle';
 
 /** None of the console's lists shows what these controls change. */
 const changes: never[] = [];
@@ -55,20 +54,28 @@ interface ControlProps {
   children: ReactNode;
 }
 
-const Control = ({ icon, color = '#ffc84d', title, text, children, ...action }: ControlProps) => (
-  <Section icon={icon} color={color} title={title}>
-    <Text style={styles.text}>{text}</Text>
-    {children}
-    <Pill
-      label={action.busy ? 'Working…' : action.button}
-      tone={action.tone ?? 'gold'}
-      busy={action.busy}
-      disabled={action.disabled}
-      onPress={action.onPress}
-      style={styles.button}
-    />
-  </Section>
-);
+/** Shows its fields once it is wanted. What was typed stays while it is closed. */
+function Control({ icon, color = '#ffc84d', title, text, children, ...action }: ControlProps) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Section icon={icon} color={color} title={title} isOpen={isOpen} onToggle={() => setOpen(!isOpen)}>
+      <Text style={styles.text}>{text}</Text>
+      {isOpen && (
+        <>
+          {children}
+          <Pill
+            label={action.busy ? 'Working…' : action.button}
+            tone={action.tone ?? 'gold'}
+            busy={action.busy}
+            disabled={action.disabled}
+            onPress={action.onPress}
+            style={styles.button}
+          />
+        </>
+      )}
+    </Section>
+  );
+}
 
 const SellerField = ({ label = 'Seller User ID', ...field }: { label?: string } & TypedText) => (
   <PersonField label={label} {...field} />
@@ -84,54 +91,86 @@ function useText(): [field: TypedText, text: string, clear: () => void] {
   return [{ value, onChangeText }, value.trim(), () => onChangeText('')];
 }
 
+/** The server tells the state only in answer to a change: until then nobody knows whether transfers run. */
 function MasterSwitch() {
-  const [isOn, setOn] = useState(true);
-  const flips = useRef(0);
-  const flip = async (next: boolean) => {
-    flips.current += 1;
-    const flipped = flips.current;
-    setOn(next);
-    try {
-      const { merchantTransfersEnabled: isEnabled } = await switchMerchantTransfers(next);
+  const [isOn, setOn] = useState<boolean>();
+  const flip = useAction(switchMerchantTransfers, {
+    changes,
+    failure: ['Failed', 'Kill switch toggle failed'],
+    onDone({ merchantTransfersEnabled: isEnabled }) {
       setOn(isEnabled);
       const state = isEnabled ? 'ON (Enabled)' : 'OFF (Disabled)';
       AppAlert.alert('Success', `Merchant transfers kill switch: ${state}`);
-    } catch (error) {
-      // A later flip has its own answer.
-      if (flipped === flips.current) setOn(!next);
-      AppAlert.alert('Failed', messageOf(error, 'Kill switch toggle failed'));
-    }
-  };
+    },
+  });
+  const askToStop = () =>
+    askFirst(
+      'Stop all merchant transfers?',
+      'No merchant can hand coins to anybody until transfers are allowed again.',
+      'Stop Transfers',
+      () => flip.run(false),
+    );
   return (
     <Section
       icon="flash"
-      color={isOn ? '#3ddc84' : '#ff7b7b'}
+      color={isOn === undefined ? '#b8aed0' : isOn ? '#3ddc84' : '#ff7b7b'}
       title="Merchant Transfers Master Switch"
-      action={
-        <Toggle label="Merchant Transfers Master Switch" value={isOn} onChange={(next) => void flip(next)} />
-      }
+      action={isOn !== undefined && <Chip text={isOn ? 'ON' : 'OFF'} tone={isOn ? 'good' : 'danger'} />}
     >
       <Text style={styles.text}>Instantly disable or enable package transfers for all merchants.</Text>
+      <View style={styles.line}>
+        <Pill label="Allow Transfers" tone="good" busy={flip.busy} onPress={() => flip.run(true)} />
+        <Pill label="Stop Transfers" tone="danger" busy={flip.busy} onPress={askToStop} />
+      </View>
     </Section>
   );
 }
+
+/** An empty field is 0; null for what is no amount. */
+function amountIn(text: string): number | null {
+  const amount = text ? readWhole(text) : 0;
+  return amount !== null && amount >= 0 ? amount : null;
+}
+const amountHint = (text: string, amount: number | null) =>
+  text && (amount === null ? 'This is no amount' : formatNumber(amount));
+const stockText = (gold: number, sc: number) =>
+  [gold > 0 && `${formatNumber(gold)} Gold`, sc > 0 && `${formatNumber(sc)} Super Coins`]
+    .filter(Boolean)
+    .join(' and ');
 
 function StockCredit() {
   const [seller, sellerId] = useText();
   const [gold, goldText, clearGold] = useText();
   const [sc, scText, clearSc] = useText();
   const [note, noteText, clearNote] = useText();
-  const [goldCoins, superCoins] = [readWhole(goldText) ?? 0, readWhole(scText) ?? 0];
+  const person = usePersonCalled(sellerId);
+  const [goldCoins, superCoins] = [amountIn(goldText), amountIn(scText)];
   const credit = useAction(creditMerchantStock, {
     changes,
     failure: ['Failed', 'Stock credit failed'],
-    onDone() {
-      AppAlert.alert('Success', 'Stock successfully credited to merchant.');
+    onDone(_, body) {
+      const amount = stockText(body.goldCoins, body.superCoins);
+      AppAlert.alert('Success', `Stock successfully credited to merchant: ${amount}.`);
       clearGold();
       clearSc();
       clearNote();
     },
   });
+  const amount = goldCoins !== null && superCoins !== null ? stockText(goldCoins, superCoins) : '';
+  const ask = () =>
+    askFirst(
+      `Credit ${amount}?`,
+      `It goes to ${person ? whoIs(person._id, person) : sellerId}, who can sell it at once.`,
+      'Credit Stock',
+      () =>
+        credit.run({
+          sellerId,
+          goldCoins: goldCoins ?? 0,
+          superCoins: superCoins ?? 0,
+          note: noteText || undefined,
+        }),
+      'default',
+    );
   return (
     <Control
       icon="wallet"
@@ -139,16 +178,16 @@ function StockCredit() {
       text="Grants stock (Gold & Super Coins) to a merchant's own wallet with audit logging."
       button="Credit Stock"
       busy={credit.busy}
-      disabled={!sellerId}
-      onPress={() => credit.run({ sellerId, goldCoins, superCoins, note: noteText || undefined })}
+      disabled={!sellerId || !amount}
+      onPress={ask}
     >
       <SellerField {...seller} />
-      <View style={styles.line}>
+      <View style={styles.halves}>
         <View style={styles.half}>
           <Field
             label="Gold Coins"
             keyboardType="number-pad"
-            hint={goldText && formatNumber(goldCoins)}
+            hint={amountHint(goldText, goldCoins)}
             {...gold}
           />
         </View>
@@ -156,7 +195,7 @@ function StockCredit() {
           <Field
             label="Super Coins"
             keyboardType="number-pad"
-            hint={scText && formatNumber(superCoins)}
+            hint={amountHint(scText, superCoins)}
             {...sc}
           />
         </View>
@@ -202,13 +241,12 @@ function DailyCap() {
   const save = useAction(capMerchant, {
     changes,
     failure: ['Failed', 'Daily cap update failed'],
-    onDone: () => AppAlert.alert('Success', 'Daily transfer cap updated.'),
+    onDone: (_, _id, limit) =>
+      AppAlert.alert(
+        'Success',
+        `Daily transfer cap ${limit === null ? 'removed' : `updated: ₹${formatNumber(limit)}`}.`,
+      ),
   });
-  // Only a blank field takes the cap away, never a slip of the finger.
-  const submit = () =>
-    capText && rupees === null
-      ? AppAlert.alert('Failed', 'Daily cap update failed')
-      : save.run(sellerId, rupees);
   return (
     <Control
       icon="stats-chart"
@@ -216,8 +254,9 @@ function DailyCap() {
       text="Limits daily package transfer volume for this merchant (resets at 00:00 IST). Leave blank to remove."
       button="Save Daily Cap"
       busy={save.busy}
-      disabled={!sellerId}
-      onPress={submit}
+      // Only a blank field takes the cap away, never a slip of the finger.
+      disabled={!sellerId || (capText !== '' && rupees === null)}
+      onPress={() => save.run(sellerId, rupees)}
     >
       <SellerField {...seller} />
       <Field
@@ -245,6 +284,13 @@ function Reversal() {
       clearReason();
     },
   });
+  const ask = () =>
+    askFirst(
+      'Reverse this transfer?',
+      "What the buyer still has of it goes back to the merchant. This can't be undone.",
+      'Reverse Transfer',
+      () => reverse.run(transferId, reasonText || undefined),
+    );
   return (
     <Control
       icon="arrow-undo"
@@ -255,7 +301,7 @@ function Reversal() {
       tone="danger"
       busy={reverse.busy}
       disabled={!transferId}
-      onPress={() => reverse.run(transferId, reasonText || undefined)}
+      onPress={ask}
     >
       <Field
         label="Transfer ID (UUID)"
@@ -299,5 +345,6 @@ const styles = StyleSheet.create({
   text: { color: '#aaa0c4', fontSize: 12, lineHeight: 17 },
   button: { minHeight: 44 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 9 },
+  halves: { flexDirection: 'row', gap: 9 },
   half: { flex: 1 },
 });

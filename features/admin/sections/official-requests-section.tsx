@@ -3,6 +3,8 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { formatDay, formatMoment } from '@/lib/formatters';
+import { textOf } from '@/lib/json';
 import type { ConsolePerson, OfficialBanRequest } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -128,9 +130,11 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
   return (
     <View style={[styles.card, !isPending && { borderColor: `${color}66` }]}>
       <View style={styles.top}>
-        <Text style={[styles.status, { color, backgroundColor: `${color}24` }]}>{status.toUpperCase()}</Text>
+        <Text style={[styles.status, { color, backgroundColor: `${color}24` }]}>
+          {textOf(status).toUpperCase()}
+        </Text>
         <Text style={styles.fact}>
-          {new Date(createdAt).toLocaleString(undefined, {
+          {formatMoment(createdAt, {
             month: 'short',
             day: 'numeric',
             hour: '2-digit',
@@ -171,7 +175,7 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
       )}
       {!isPending && !!reviewedAt && (
         <Text style={[styles.fact, { color }]}>
-          {`${verdict} on ${new Date(reviewedAt).toLocaleDateString()}${reviewNote ? ` · Note: ${reviewNote}` : ''}`}
+          {`${verdict} on ${formatDay(reviewedAt)}${reviewNote ? ` · Note: ${reviewNote}` : ''}`}
         </Text>
       )}
     </View>

@@ -6,6 +6,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
@@ -52,7 +53,7 @@ export function OfficialsSection() {
     queryFn: () => getOfficialAuditSummary(page, OFFICIALS_PAGE_SIZE),
     placeholderData: keepPreviousData,
   });
-  const officials = summary.data?.officials ?? [];
+  const officials = listOf(summary.data?.officials);
   const total = summary.data?.total ?? officials.length;
   const revoke = useAction((userId: string) => setAdminGlobalModerator(userId, false), {
     changes: OFFICIAL_LISTS,
@@ -198,7 +199,7 @@ function ActivityLog({ actorId }: { actorId?: string }) {
       }),
     placeholderData: keepPreviousData,
   });
-  const entries = log.data?.entries ?? [];
+  const entries = listOf(log.data?.entries);
   const total = log.data?.total ?? entries.length;
   return (
     <Section

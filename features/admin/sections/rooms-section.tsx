@@ -33,6 +33,13 @@ export function RoomsSection() {
 
   const unpin = useAction(unpinRoom, { changes: ROOM_LISTS, failure: ['Error', 'Failed to unpin room'] });
   const close = useAction(forceCloseRoom, { changes: ROOM_LISTS });
+  const askToClose = ({ _id, roomName }: AdminRoom) =>
+    askFirst(
+      `Close "${roomName}"?`,
+      "Everybody in it is sent out, and its owner can't open it again.",
+      t('forceClose'),
+      () => close.run(_id),
+    );
   const resetAll = useAction(resetAllRockets, {
     changes: ROOM_LISTS,
     failure: ['Error', 'Failed to reset all rockets'],
@@ -41,7 +48,7 @@ export function RoomsSection() {
   const askResetAll = () =>
     askFirst(
       'Confirm Reset All Rockets',
-      'Reset all rooms daily rocket progress to 0 coins for fresh testing?',
+      "Every room loses what its guests have given towards today's rocket.",
       'Reset All',
       resetAll.run,
     );
@@ -94,7 +101,7 @@ export function RoomsSection() {
               rank={pinned.find(({ _id }) => _id === room._id)?.adminPinRank ?? room.adminPinRank}
               isClosing={close.busy}
               onPin={(adminPinRank) => setPinning({ ...room, adminPinRank })}
-              onClose={() => close.run(room._id)}
+              onClose={() => askToClose(room)}
             />
           )}
         </PagedRows>
@@ -125,6 +132,13 @@ function RoomRow({ room, rank, isClosing, onPin, onClose }: RoomRowProps) {
     failure: ['Error', 'Failed to reset room rocket'],
     onDone: () => AppAlert.alert('Success', `Rocket progress for "${roomName}" reset to 0.`),
   });
+  const askToReset = () =>
+    askFirst(
+      'Reset this rocket?',
+      `"${roomName}" loses what its guests have given towards today's rocket.`,
+      'Reset',
+      () => reset.run(_id),
+    );
   return (
     <Row
       title={roomName}
@@ -137,11 +151,7 @@ function RoomRow({ room, rank, isClosing, onPin, onClose }: RoomRowProps) {
           tone={rank ? 'gold' : 'good'}
           onPress={() => onPin(rank)}
         />
-        <Pill
-          label={reset.busy ? 'Resetting…' : '🚀 Reset Rocket'}
-          busy={reset.busy}
-          onPress={() => reset.run(_id)}
-        />
+        <Pill label={reset.busy ? 'Resetting…' : '🚀 Reset Rocket'} busy={reset.busy} onPress={askToReset} />
         {!isClosed && <Pill label={t('forceClose')} tone="danger" busy={isClosing} onPress={onClose} />}
       </View>
     </Row>

@@ -3,9 +3,9 @@ import type { AdminEvent } from '@/shared/wire/admin-content';
 import {
   advisoryOf,
   buildEventPayload,
-  cropAdvisory,
   type EventForm,
   formOf,
+  shapeAdvisory,
   withFrame,
   withThemeToggled,
 } from './event-form';
@@ -61,8 +61,8 @@ it.each([
   [1280, 200, false],
   [1200, 200, true],
   [1920, 1080, true],
-])('%i × %i is cropped: %s', (width, height, isCropped) => {
-  expect(cropAdvisory({ width, height }) !== null).toBe(isCropped);
+])('%i × %i leaves room: %s', (width, height, leavesRoom) => {
+  expect(shapeAdvisory({ width, height }) !== null).toBe(leavesRoom);
 });
 
 it('takes days away with the last prize, and begins anew with a week', () => {
@@ -84,7 +84,7 @@ it('takes days away with the last prize, and begins anew with a week', () => {
 
 it.each([
   [{ price: '2,00,000' }, null, 200_000],
-  [{ price: '250000.75' }, null, 250_000],
+  [{ price: '1.5 lakh' }, 'Price must be a positive number', 0],
   [{ price: '0' }, 'Price must be a positive number', 0],
   [{ price: 'many' }, 'Price must be a positive number', 0],
   [{ displayName: '' }, 'Display name is required', 200_000],

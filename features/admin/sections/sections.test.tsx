@@ -7,6 +7,8 @@ import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { SpecialPowerSection } from '../switches/special-power-section';
+import { AgenciesSection } from './agencies-sections';
+import { ClansSection } from './clans-section';
 import { MerchantsSection } from './merchants-section';
 import { OfficialsSection } from './officials-section';
 import { ShareSubmissionsSection } from './share-submissions-section';
@@ -18,30 +20,72 @@ const show = (section: ReactNode) =>
   render(<QueryClientProvider client={queryClient}>{section}</QueryClientProvider>);
 const press = (text: string) => act(async () => void fireEvent.press(screen.getByText(text)));
 const dialog = () => useDialogStore.getState().currentDialog;
+/** The second button of a question. */
+const agree = () => act(async () => void dialog()?.buttons[1]?.onPress?.());
+
+test.each([
+  [<ClansSection key="" />, '/admin/clans', 'Disband Sunset?'],
+  [<AgenciesSection key="" />, '/admin/agencies', 'Disband Sunset?'],
+])(
+  'a list that is scrolled with the thumb asks before it ends something',
+  async (section, path, question) => {
+    const backend = fakeBackend({
+      [`GET ${path}`]: () => ({ body: [{ _id: 'f1', name: 'Sunset', memberCount: 38, clanXP: 9 }] }),
+      [`POST ${path}/f1/disband`]: () => ({ status: 204 }),
+    });
+    await show(section);
+    await waitFor(() => expect(screen.getByText('Disband')).toBeVisible());
+    await press('Disband');
+    expect(dialog()).toMatchObject({ title: question, message: expect.stringMatching(/^38 members/) });
+    expect(backend.callsOf(`POST ${path}/f1/disband`)).toEqual([]);
+    await agree();
+    expect(backend.callsOf(`POST ${path}/f1/disband`)).toHaveLength(1);
+  },
+);
+
+test('stock is credited only with an amount, which the question names', async () => {
+  const backend = fakeBackend({
+    'POST /admin/merchant/stock-credit': () => ({ status: 204 }),
+    'GET /admin/users?q=mitali': () => ({ body: [] }),
+  });
+  await show(<MerchantsSection />);
+  await press('Credit Stock to Merchant');
+  await fireEvent.changeText(screen.getByLabelText('Seller User ID'), 'mitali');
+  for (const text of ['', '0', '1.5 lakh', '-5']) {
+    await fireEvent.changeText(screen.getByLabelText('Gold Coins'), text);
+    expect(screen.getByRole('button', { name: 'Credit Stock' })).toBeDisabled();
+  }
+  await fireEvent.changeText(screen.getByLabelText('Gold Coins'), '90,000');
+  await press('Credit Stock');
+  expect(dialog()?.title).toBe('Credit 90,000 Gold?');
+  await agree();
+  const [sent] = backend.callsOf('POST /admin/merchant/stock-credit');
+  expect(sent?.body).toEqual({ sellerId: 'mitali', goldCoins: 90_000, superCoins: 0 });
+});
 
 test('only a blank cap takes the cap away', async () => {
   const backend = fakeBackend({ 'POST /admin/merchant/daily-cap': () => ({ body: {} }) });
   await show(<MerchantsSection />);
+  await press('Set Daily Transfer Cap (INR)');
   const cap = screen.getByLabelText('Daily Cap in INR (e.g. 50000)');
-  await fireEvent.changeText(screen.getAllByLabelText('Seller User ID')[2]!, ' mitali ');
+  await fireEvent.changeText(screen.getByLabelText('Seller User ID'), ' mitali ');
   for (const text of ['₹50000', '50,000.5', ' ']) {
     await fireEvent.changeText(cap, text);
     await press('Save Daily Cap');
-    await waitFor(() => expect(screen.getByText('Save Daily Cap')).toBeEnabled());
   }
   const sent = backend.callsOf('POST /admin/merchant/daily-cap').map(({ body }) => body);
   expect(sent).toEqual([50_000.5, null].map((dailyCapInr) => ({ sellerId: 'mitali', dailyCapInr })));
 });
 
-test('the master switch goes back when nothing was switched', async () => {
+test('the master switch says nothing that it does not know', async () => {
   fakeBackend({
     'POST /admin/merchant/kill-switch': () => ({ status: 403, body: { message: 'Not you' } }),
   });
   await show(<MerchantsSection />);
-  const master = screen.getByLabelText('Merchant Transfers Master Switch');
-  await act(async () => void fireEvent(master, 'valueChange', false));
+  await press('Stop Transfers');
+  await agree();
   await waitFor(() => expect(dialog()?.message).toBe('Not you'));
-  expect(master).toHaveProp('on', true);
+  expect(screen.queryByText(/^(ON|OFF)$/)).toBeNull();
 });
 
 test('a link that strangers sent opens only when it leads to the web', async () => {

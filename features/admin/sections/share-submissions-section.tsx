@@ -6,7 +6,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { SHARE_PROMO_KEY } from '@/features/campaigns/share-promo';
 import { isWebLink, PlatformLogo } from '@/features/campaigns/shared-post';
 import { AppAlert } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
+import { listOf, textOf } from '@/lib/json';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { AdminShareSubmission, ShareReview } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
@@ -54,7 +55,7 @@ export function ShareSubmissionsSection() {
     queryKey: ['admin', 'share-submissions', status, 1],
     queryFn: () => adminListShareSubmissions({ status, page: 1, pageSize: PAGE_SIZE }),
   });
-  const submissions = list.data?.submissions ?? [];
+  const submissions = listOf(list.data?.submissions);
   return (
     <Section
       icon="share-social"
@@ -99,7 +100,9 @@ function SubmissionCard({ submission, onReview }: SubmissionCardProps) {
           {user.username ? <Text style={styles.fact}>{`  @${user.username}`}</Text> : null}
         </Text>
         {user.banned && <Chip text="BANNED" tone="danger" />}
-        <Text style={[styles.status, { color, backgroundColor: `${color}20` }]}>{status.toUpperCase()}</Text>
+        <Text style={[styles.status, { color, backgroundColor: `${color}20` }]}>
+          {textOf(status).toUpperCase()}
+        </Text>
       </View>
       <Pressable
         accessibilityRole="link"
@@ -108,15 +111,13 @@ function SubmissionCard({ submission, onReview }: SubmissionCardProps) {
         style={({ pressed }) => [styles.line, styles.link, pressed && styles.pressed]}
       >
         <PlatformLogo platform={platform} size={22} />
-        <Text style={styles.platform}>{platform.toUpperCase()}</Text>
+        <Text style={styles.platform}>{textOf(platform).toUpperCase()}</Text>
         <Text numberOfLines={1} style={styles.url}>
           {url}
         </Text>
         <Icon name="open-outline" size={15} color="#8fbcff" />
       </Pressable>
-      <Text style={styles.fact}>
-        {`Views: ${formatNumber(views)} · Submitted: ${new Date(createdAt).toLocaleDateString()}`}
-      </Text>
+      <Text style={styles.fact}>{`Views: ${formatNumber(views)} · Submitted: ${formatDay(createdAt)}`}</Text>
       {!!rejectReason && <Text style={styles.reason}>{`Reason: ${rejectReason}`}</Text>}
       <View style={styles.line}>
         {ACTIONS[status]?.map(([label, mode]) => (
@@ -144,7 +145,7 @@ function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
   const isApproval = mode === 'approve';
   const [reason, setReason] = useState(submission.rejectReason ?? '');
   const [typed, setTyped] = useState(String(submission.views || 0));
-  const views = Math.max(0, readWhole(typed) ?? 0);
+  const views = typed.trim() === '' ? 0 : (readWhole(typed) ?? -1);
   const save = useAction((review: ShareReview) => adminReviewShareSubmission(id, review), {
     changes: [['admin', 'share-submissions'], [...SHARE_PROMO_KEY]],
     failure: ['Error', 'Failed to update submission'],
@@ -168,6 +169,7 @@ function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
       color={isApproval ? '#34D399' : '#ff6b6b'}
       action={save.busy ? 'Saving...' : 'Confirm'}
       busy={save.busy}
+      disabled={views < 0}
       onAction={confirm}
       onClose={onClose}
     >
@@ -180,7 +182,7 @@ function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
           value={typed}
           placeholder="e.g. 15000"
           keyboardType="numeric"
-          hint={`${formatNumber(views)} views`}
+          hint={views < 0 ? 'This is no number' : `${formatNumber(views)} views`}
           onChangeText={setTyped}
         />
       ) : (

@@ -9,24 +9,58 @@ const PATH = '/system-config/app-version';
 const current = { latestBuild: 230, minSupportedBuild: 220, message: 'Faster rooms' };
 const typed = (latest: string, min: string, message = '') => ({ latest, min, message });
 
+// What a closed section leaves in the cache would reach the next test.
+afterEach(() => queryClient.clear());
+
+const show = () =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <AppUpdateSection />
+    </QueryClientProvider>,
+  );
+const save = () => act(async () => void fireEvent.press(screen.getByText('Save update policy')));
+
 test.each([
   [typed('', ''), [230, 220, 'Faster rooms']],
   [typed('0', '0'), [230, 0, 'Faster rooms']],
-  [typed('240abc', 'none', ' New '), [240, 0, 'New']],
+  [typed('240', '', ' New '), [240, 220, 'New']],
 ])('%j over the current policy', (fields, [latestBuild, minSupportedBuild, message]) => {
   expect(policyWith(current, fields)).toMatchObject({ latestBuild, minSupportedBuild, message });
 });
 
 test('a policy that cannot be read is not overwritten', async () => {
   const backend = fakeBackend({ [`GET ${PATH}`]: () => ({ status: 403, body: { message: 'Not now' } }) });
-  await render(
-    <QueryClientProvider client={queryClient}>
-      <AppUpdateSection />
-    </QueryClientProvider>,
-  );
+  await show();
   await waitFor(() => expect(screen.getByText('Could not load: Not now')).toBeVisible());
   await fireEvent.changeText(screen.getByLabelText('Message shown to users'), 'Hello');
-  await act(async () => void fireEvent.press(screen.getByText('Save update policy')));
-  expect(useDialogStore.getState().currentDialog).toMatchObject({ title: 'Error', message: 'Not now' });
+  await save();
   expect(backend.callsOf(`POST ${PATH}`)).toEqual([]);
+});
+
+test('a slip in the minimum build locks nobody out', async () => {
+  const backend = fakeBackend({
+    [`GET ${PATH}`]: () => ({ body: current }),
+    [`POST ${PATH}`]: () => ({ status: 204 }),
+  });
+  await show();
+  await waitFor(() => expect(screen.getByText(/^Now: latest build 230/)).toBeVisible());
+  const typeMinimum = (text: string) =>
+    fireEvent.changeText(screen.getByLabelText(/^Minimum required build/), text);
+  const dialog = () => useDialogStore.getState().currentDialog;
+  for (const [text, title] of [
+    ['2300', 'Error'],
+    ['225', 'Make this update mandatory?'],
+  ] as const) {
+    await typeMinimum(text);
+    await save();
+    expect(dialog()?.title).toBe(title);
+  }
+  useDialogStore.getState().dismissDialog();
+  await typeMinimum('22O');
+  await save();
+  expect(dialog()).toBeNull();
+  expect(backend.callsOf(`POST ${PATH}`)).toEqual([]);
+  await typeMinimum('210');
+  await save();
+  expect(backend.callsOf(`POST ${PATH}`)).toHaveLength(1);
 });

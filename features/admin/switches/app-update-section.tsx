@@ -12,7 +12,7 @@ import { Field } from '../fields';
 import { Pill } from '../rows';
 import { Section } from '../section';
 import { readWhole } from '../typed-number';
-import { useAction } from '../use-action';
+import { askFirst, useAction } from '../use-action';
 
 const POLICY = ['admin-app-update'];
 const DOWNLOAD_PAGE = `${env.webBaseUrl}/download-android`;
@@ -28,12 +28,14 @@ interface Typed {
 const NOTHING: Typed = { latest: '', min: '', message: '' };
 
 /** Fields that were left empty keep what the policy has. */
-export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: Typed): AppUpdatePolicy => ({
+export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: Typed) => ({
   latestBuild: readWhole(latest) || current.latestBuild || 0,
-  minSupportedBuild: min === '' ? (current.minSupportedBuild ?? 0) : (readWhole(min) ?? 0),
+  minSupportedBuild: readWhole(min) ?? current.minSupportedBuild ?? 0,
   message: message.trim() || current.message,
   updateUrl: DOWNLOAD_PAGE,
 });
+
+const isBuild = (text: string) => text.trim() === '' || (readWhole(text) ?? -1) >= 0;
 
 export function AppUpdateSection() {
   const { t } = useTranslation('admin');
@@ -41,18 +43,29 @@ export function AppUpdateSection() {
   const [typed, setTyped] = useState(NOTHING);
   const { latestBuild = 0, minSupportedBuild = 0, message = '' } = policy.data ?? {};
 
-  // What was not read must not be overwritten: empty fields would lift a mandatory update for everybody.
-  const save = useAction(
-    async () => setAppUpdatePolicy(policyWith(policy.data ?? (await loadPolicy()), typed)),
-    {
-      changes: [POLICY],
-      failure: ['Error', 'Could not save'],
-      onDone() {
-        setTyped(NOTHING);
-        AppAlert.alert(t('appUpdateSaved'));
-      },
+  const save = useAction(setAppUpdatePolicy, {
+    changes: [POLICY],
+    failure: ['Error', 'Could not save'],
+    onDone() {
+      setTyped(NOTHING);
+      AppAlert.alert(t('appUpdateSaved'));
     },
-  );
+  });
+  const submit = () => {
+    const next = policyWith(policy.data ?? {}, typed);
+    if (next.minSupportedBuild > next.latestBuild)
+      return AppAlert.alert(
+        'Error',
+        `Build ${next.minSupportedBuild} does not exist yet: the latest is ${next.latestBuild}. Nobody could open Tavrio any more.`,
+      );
+    if (next.minSupportedBuild <= minSupportedBuild) return save.run(next);
+    askFirst(
+      'Make this update mandatory?',
+      `Phones below build ${next.minSupportedBuild} can't open Tavrio until they have updated.`,
+      'Make It Mandatory',
+      () => save.run(next),
+    );
+  };
 
   return (
     <Section
@@ -91,7 +104,9 @@ export function AppUpdateSection() {
         tone="violet"
         label={t('appUpdateSave')}
         busy={save.busy}
-        onPress={save.run}
+        // What was not read must not be overwritten: empty fields would lift a mandatory update for everybody.
+        disabled={!policy.data || !isBuild(typed.latest) || !isBuild(typed.min)}
+        onPress={submit}
         style={styles.save}
       />
     </Section>

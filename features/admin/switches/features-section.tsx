@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { listFeatureFlags, setFeatureFlag } from '../api';
-import { Pill, Row } from '../rows';
+import { inWords, Pill, Row } from '../rows';
 import { Section } from '../section';
-import { useAction } from '../use-action';
+import { askFirst, useAction } from '../use-action';
 
 export function FeaturesSection() {
   const { t } = useTranslation('admin');
@@ -13,6 +13,15 @@ export function FeaturesSection() {
   });
   const change = useAction(setFeatureFlag, { changes: [['admin-feature-flags']] });
   const flags = list.data;
+  const flip = (name: string, isEnabled: boolean) => {
+    if (!isEnabled) return change.run(name, true);
+    askFirst(
+      `Disable ${inWords(name)}?`,
+      'Nobody on Tavrio can use it until it is enabled again.',
+      'Disable',
+      () => change.run(name, false),
+    );
+  };
   return (
     <Section
       icon="options"
@@ -24,7 +33,7 @@ export function FeaturesSection() {
       {Object.entries(flags ?? {}).map(([name, isEnabled]) => (
         <Row
           key={name}
-          title={name}
+          title={inWords(name)}
           facts={[`Current state: ${isEnabled ? 'ENABLED' : 'DISABLED'}`]}
           actions={
             // The colour tells the state, not the step.
@@ -32,7 +41,7 @@ export function FeaturesSection() {
               label={isEnabled ? 'Disable' : 'Enable'}
               tone={isEnabled ? 'good' : 'danger'}
               busy={change.busy}
-              onPress={() => change.run(name, !isEnabled)}
+              onPress={() => flip(name, isEnabled)}
             />
           }
         />

@@ -7,11 +7,13 @@ import { RecruitedMembersModal } from '@/features/power-console/recruited-member
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import { SearchField } from '@/ui/primitives/search-field';
 import { banUser, deviceBanUser, searchAdminUsersPaged, setAdminCoinSeller, unbanUser } from '../api';
 import { OfficialTierModal } from '../official-tier-modal';
+import { nameOf } from '../person';
 import { Pager } from '../rows';
 import { ScrollToTop, Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -42,13 +44,13 @@ export function UsersSection() {
     queryFn: () => searchAdminUsersPaged(query, page, ADMIN_USERS_PAGE_SIZE),
     placeholderData: keepPreviousData,
   });
-  const users = list.data?.users ?? [];
+  const users = listOf(list.data?.users);
   const total = list.data?.total ?? 0;
 
   const ban = useAction((id: string) => banUser(id, 'Banned by platform administrator'), {
     changes: USER_LISTS,
   });
-  const unban = useAction(unbanUser, { changes: USER_LISTS });
+  const unban = useAction(unbanUser, { changes: [...USER_LISTS, ['admin-banned-devices']] });
   const seller = useAction(setAdminCoinSeller, { changes: USER_LISTS });
   const deviceBan = useAction(
     (id: string) => deviceBanUser(id, 'Permanently device-banned by administrator'),
@@ -62,6 +64,21 @@ export function UsersSection() {
         ),
     },
   );
+  const askBan = (user: AdminUser) =>
+    askFirst(
+      `Ban ${nameOf(user)}?`,
+      `@${user.username} is signed out at once, and stays out for good.`,
+      'Ban For Good',
+      () => ban.run(user._id),
+    );
+  const askUnban = (user: AdminUser) =>
+    askFirst(
+      `Unban ${nameOf(user)}?`,
+      `@${user.username} may sign in again. Bans of their devices end, too.`,
+      t('unban'),
+      () => unban.run(user._id),
+      'default',
+    );
   const askDeviceBan = ({ _id, username }: AdminUser) =>
     askFirst(
       'Permanent Device Ban',
@@ -101,7 +118,7 @@ export function UsersSection() {
           busy={{ seller: seller.busy, ban: ban.busy, unban: unban.busy, deviceBan: deviceBan.busy }}
           onOpen={(slot) => setOpen({ slot, user: one })}
           onSeller={() => seller.run(one._id, !one.isCoinSeller)}
-          onBan={() => (one.banStatus?.isBanned ? unban.run(one._id) : ban.run(one._id))}
+          onBan={() => (one.banStatus?.isBanned ? askUnban(one) : askBan(one))}
           onDeviceBan={() => askDeviceBan(one)}
         />
       ))}

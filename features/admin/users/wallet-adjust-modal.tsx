@@ -1,12 +1,10 @@
 // Changes what somebody owns, by hand and with a reason.
 
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { randomText } from '@/lib/random-text';
-import { isOpenQuestion } from '@/lib/server-error';
 import { vipTierFor } from '@/shared/vip-spend';
 import type { AdminUser } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -82,7 +80,6 @@ const ADJUST_REASON_PRESETS = [
 ];
 
 const amountIn = (text: string) => readWhole(text) ?? 0;
-const newKey = () => `adm-adj-${Date.now()}-${randomText(6)}`;
 const signed = (amount: number) => `${amount > 0 ? '+' : ''}${formatNumber(amount)}`;
 
 interface WalletAdjustModalProps {
@@ -96,10 +93,6 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
   const [typed, setTyped] = useState({ coins: '', diamonds: '', superCoins: '' });
   const [recharge, setRecharge] = useState('');
   const [reason, setReason] = useState('');
-  /** What was sent and never answered: sent again, it carries the same key, so that it is booked once. */
-  const unanswered = useRef<{ order: string; key: string } | null>(null);
-  const [isUnanswered, setIsUnanswered] = useState(false);
-
   const rupees = amountIn(recharge);
   const amounts = {
     coins: amountIn(typed.coins),
@@ -109,21 +102,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
   };
   const why = reason.trim();
 
-  const send = async () => {
-    const order = JSON.stringify([amounts, why]);
-    const key = unanswered.current?.order === order ? unanswered.current.key : newKey();
-    unanswered.current = { order, key };
-    try {
-      const answer = await adjustAdminUserWallet(user._id, { ...amounts, idempotencyKey: key }, why);
-      unanswered.current = null;
-      return answer;
-    } catch (error) {
-      if (!isOpenQuestion(error)) unanswered.current = null;
-      setIsUnanswered(unanswered.current !== null);
-      throw error;
-    }
-  };
-  const save = useAction(send, {
+  const save = useAction(() => adjustAdminUserWallet(user._id, amounts, why), {
     changes: [['admin-users']],
     failure: ['Adjustment Failed', 'Could not update wallet'],
     onDone(answer) {
@@ -220,12 +199,6 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
           />
         ))}
       </View>
-      {isUnanswered && (
-        <Text style={styles.unanswered}>
-          The last try got no answer. Look at the balances above; sent again unchanged, it is booked only
-          once.
-        </Text>
-      )}
     </Dialog>
   );
 }
@@ -301,13 +274,4 @@ const styles = StyleSheet.create({
   group: { gap: 7 },
   presets: { gap: 6 },
   reasons: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  unanswered: {
-    padding: 10,
-    borderRadius: 12,
-    overflow: 'hidden',
-    backgroundColor: 'rgba(255, 176, 32, 0.15)',
-    color: '#ffd58a',
-    fontSize: 12.5,
-    lineHeight: 18,
-  },
 });

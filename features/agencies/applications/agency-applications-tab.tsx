@@ -6,8 +6,9 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
+import { formatDay } from '@/lib/formatters';
 import { queryClient, refreshAll } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { AgencyApplication } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -46,7 +47,7 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
       try {
         await reviewAgencyApplication(agencyId, applicationId, approve);
       } catch (error) {
-        showAppAlert(t('errorTitle'), failureText(error, t('reviewError')));
+        showOutcome(error, t('errorTitle'), t('reviewError'));
         return void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.applications(agencyId) });
       }
       void refreshAll([
@@ -162,9 +163,7 @@ function ApplicantCard({ application, agencyCountry, isBusy, onReview, onNavigat
       <View style={styles.meta}>
         <Text style={styles.country}>{`${person.flag} ${country}`}</Text>
         {application.createdAt && (
-          <Text style={styles.detail}>
-            {t('appliedOn', { date: new Date(application.createdAt).toLocaleDateString() })}
-          </Text>
+          <Text style={styles.detail}>{t('appliedOn', { date: formatDay(application.createdAt) })}</Text>
         )}
         {isFromElsewhere && (
           <View style={styles.elsewhere}>

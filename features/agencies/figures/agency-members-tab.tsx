@@ -9,7 +9,7 @@ import { useGrowingList } from '@/hooks/use-growing-list';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { AgencyMember } from '@/shared/wire/agency';
 import type { RoomPresence } from '@/shared/wire/identity';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -59,7 +59,7 @@ export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembe
           await removeAgencyMember(agencyId, _id);
           await refetch();
         } catch (error) {
-          showAppAlert('Could not remove member', failureText(error, 'Please try again.'));
+          showOutcome(error, 'Could not remove member', 'Please try again.');
         }
       });
     showAppAlert('Remove member', question, [

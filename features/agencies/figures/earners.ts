@@ -1,4 +1,5 @@
 // Orders of the members: who earned most this month, and who stands where in the agency.
+import { listOf } from '@/lib/json';
 import type { AgencyDashboard, AgencyMember, MemberProgress } from '@/shared/wire/agency';
 
 const SHOWN = 5;
@@ -21,5 +22,8 @@ export function sortedMembers({ agency, members }: AgencyDashboard): AgencyMembe
 
 export const earnedByMember = ({ monthlyPerformance }: AgencyDashboard): Map<string, number> =>
   new Map(
-    monthlyPerformance?.memberProgress?.map(({ userId, sdThisMonth }) => [String(userId), sdThisMonth]),
+    listOf(monthlyPerformance?.memberProgress).map(({ userId, sdThisMonth }) => [
+      String(userId),
+      sdThisMonth,
+    ]),
   );

@@ -6,7 +6,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { pickIcon } from '@/lib/platform/pictures';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { AgencyRequestBody } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -63,7 +63,7 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
       try {
         await submitAgencyRequest(requestBody(form, image));
       } catch (error) {
-        return showAppAlert("Couldn't Send Request", failureText(error, 'Please try again.'));
+        return showOutcome(error, "Couldn't Send Request", 'Please try again.');
       }
       void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.myRequest });
       setForm(EMPTY);

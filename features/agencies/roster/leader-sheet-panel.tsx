@@ -4,6 +4,7 @@ import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
+import { listOf } from '@/lib/json';
 import type { TargetSheet } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -40,7 +41,7 @@ export const LeaderSheetPanel = memo(function LeaderSheetPanel({
   });
   const tiers = useMemo(() => sortedTiers(sheet?.tiers), [sheet?.tiers]);
   const chosen = useMemo(
-    () => chooseHosts(sheet?.hosts ?? [], choice, i18n.language),
+    () => chooseHosts(listOf(sheet?.hosts), choice, i18n.language),
     [sheet?.hosts, choice, i18n.language],
   );
   if (!sheet) return <ActivityIndicator color={GOLD} style={styles.spinner} />;

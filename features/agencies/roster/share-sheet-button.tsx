@@ -1,9 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showAppAlert } from '@/lib/alert';
 import { PictureDesk } from '@/lib/platform/draw-picture';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -26,7 +25,7 @@ export function ShareSheetButton({ agencyName, monthKey = '', tiers }: ShareShee
       try {
         await generateAndShareTargetSheet({ agencyName: agencyName || 'Agency', monthKey, tiers });
       } catch (error) {
-        showAppAlert(t('ts_shareErrorTitle'), failureText(error, t('ts_shareErrorMessage')));
+        showOutcome(error, t('ts_shareErrorTitle'), t('ts_shareErrorMessage'));
       }
     });
   return (

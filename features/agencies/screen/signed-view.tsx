@@ -6,7 +6,7 @@ import { showAppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { queryClient, refreshAll } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { failureText, showOutcome } from '@/lib/server-error';
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
@@ -179,7 +179,7 @@ function PictureButton({ agencyId }: { agencyId: string }) {
       void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.dashboard(agencyId) });
       showAppAlert(t('avatarUpdatedTitle'), t('avatarUpdatedBody'));
     } catch (error) {
-      showAppAlert('Error', failureText(error, 'Failed to update avatar'));
+      showOutcome(error, 'Error', 'Failed to update avatar');
     } finally {
       setUploads((count) => count - 1);
     }

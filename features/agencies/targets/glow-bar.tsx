@@ -5,6 +5,8 @@ import { across, gradient } from '@/ui/identity/gradient';
 import type { Palette } from './standing';
 
 interface GlowBarProps {
+  /** What fills it, for those who hear it. */
+  label: string;
   /** 0 to 100. */
   pct: number;
   colors: Palette;
@@ -12,7 +14,7 @@ interface GlowBarProps {
 }
 
 /** A bar that fills up when it appears, and moves on with every change. */
-export function GlowBar({ pct, colors, height = 10 }: GlowBarProps) {
+export function GlowBar({ label, pct, colors, height = 10 }: GlowBarProps) {
   const filled = Math.min(100, Math.max(0, pct));
   const shown = useSharedValue(0);
   useEffect(() => {
@@ -22,7 +24,9 @@ export function GlowBar({ pct, colors, height = 10 }: GlowBarProps) {
   const borderRadius = height / 2;
   return (
     <View
+      accessible
       accessibilityRole="progressbar"
+      accessibilityLabel={label}
       accessibilityValue={{ min: 0, max: 100, now: Math.round(filled) }}
       style={[styles.track, { height, borderRadius }]}
     >

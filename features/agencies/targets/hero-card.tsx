@@ -1,7 +1,7 @@
 // The host's own month: what has been earned, what is missing to the next tier, and how long there is.
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
 import { formatCompact } from '@/lib/format-compact';
 import type { HostTargetStatus, TargetProgress, TargetTier } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -77,6 +77,7 @@ export function HeroCard({ status, progress, ladder, scale, fs }: HeroCardProps)
             <Text style={styles.end}>{`T${nextTier.tier}`}</Text>
           </View>
           <GlowBar
+            label={`T${nextTier.tier}`}
             pct={progressPercent(progress)}
             colors={nextPalette}
             height={Math.round(12 * Math.min(scale, 1.15))}
@@ -127,7 +128,7 @@ const glowOf = (color: string) => ({
 /** Only this part is drawn anew every second. */
 function Chips({ status }: { status: HostTargetStatus }) {
   const { t } = useTranslation('agencies');
-  const now = useSharedTicker();
+  const now = useServerTime();
   const days = daysLeft(status.monthEndIso, now);
   const color = isUrgent(days) ? RED : GOLD;
   const left = countdownText(status, now) || (days === null ? '' : t('ts_daysLeft', { count: days }));

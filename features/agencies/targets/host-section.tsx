@@ -2,6 +2,7 @@
 import { useTranslation } from 'react-i18next';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
+import { listOf } from '@/lib/json';
 import type { TargetSheet, TargetSheetHost, TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -26,7 +27,7 @@ interface HostSectionProps {
 export function HostSection(props: HostSectionProps) {
   const { sheet, ladder, agencyName, monthKey, cardWidth, titleStyle, fs } = props;
   const { t } = useTranslation('agencies');
-  const hosts = sheet.hosts ?? [];
+  const hosts = listOf(sheet.hosts);
   return (
     <>
       <View style={styles.row}>
@@ -104,6 +105,7 @@ function HostCard({ host, ladder, width, fs }: HostCardProps) {
         />
       </View>
       <GlowBar
+        label={name}
         pct={progressPercent(host)}
         colors={nextTier ? paletteOf(ladder, nextTier) : palette}
         height={6}

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { HostTargetStatus, TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { AGENCY_KEYS, getAgencyTargetSheet, getHostTargetStatus } from '../api';
@@ -35,7 +36,11 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
 }: TargetSheetPanelProps) {
   const { t } = useTranslation('agencies');
   const [width, setWidth] = useState(340);
-  const { data: status } = useQuery({
+  const {
+    data: status,
+    isError,
+    refetch,
+  } = useQuery({
     queryKey: AGENCY_KEYS.myTargets,
     queryFn: getHostTargetStatus,
     enabled: visible,
@@ -50,6 +55,7 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
     retry: false,
   });
   const ladder = useMemo(() => sortedTiers(status?.tiers), [status?.tiers]);
+  if (!status && isError) return <ErrorState onRetry={() => void refetch()} />;
   if (!status) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
 
   const scale = Math.min(1.3, Math.max(0.88, width / 360));

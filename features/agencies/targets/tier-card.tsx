@@ -69,7 +69,7 @@ export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: 
           <Icon name="time-outline" size={13} color="#b9a9e3" />
           <Text style={styles.time}>{timeNeeded(tier) ?? t('ts_noReq')}</Text>
         </View>
-        {pct !== undefined && <GlowBar pct={pct} colors={palette} height={5} />}
+        {pct !== undefined && <GlowBar label={`T${tier.tier}`} pct={pct} colors={palette} height={5} />}
       </View>
       <View style={styles.reward}>
         <Text style={styles.time}>{t('ts_colHost')}</Text>

@@ -22,6 +22,7 @@ export type PhoneStep = 'input' | 'trusted_reset' | 'email_reset';
 export function usePhoneReset(form: ResetForm) {
   const { t } = useTranslation('auth');
   const [step, setStep] = useState<PhoneStep>('input');
+  const [hasNumber, setHasNumber] = useState(false);
   const [deviceToken, setDeviceToken] = useState<string | null>(null);
   const [maskedEmail, setMaskedEmail] = useState(HIDDEN_EMAIL);
   const setSession = useAuthStore((s) => s.setSession);
@@ -33,7 +34,10 @@ export function usePhoneReset(form: ResetForm) {
     let isOpen = true;
     void Promise.all([getStoredPhoneNumber(), getStoredDeviceToken()]).then(([number, token]) => {
       if (!isOpen) return;
-      if (number) prefillPhone(number);
+      if (number) {
+        prefillPhone(number);
+        setHasNumber(true);
+      }
       if (token) setDeviceToken(token);
     });
     return () => {
@@ -49,6 +53,8 @@ export function usePhoneReset(form: ResetForm) {
 
   return {
     step,
+    /** Who signed in with a number here begins with it. */
+    hasNumber,
     maskedEmail,
     canStart: phone !== '',
 

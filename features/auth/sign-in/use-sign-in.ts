@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { env } from '@/config/env';
 import { ApiError } from '@/lib/api-error';
 import { getForcedLogoutReason } from '@/lib/google-credential-state';
 import { t } from '@/lib/i18n/i18n';
@@ -55,6 +56,7 @@ export function useSignIn() {
         (error) => {
           console.warn('[login] failed:', error);
           const reason = failureText(error);
+          if (error instanceof ApiError && error.code?.endsWith('_BANNED')) return withAppeal(reason);
           return error instanceof ApiError ? reason : t('auth:couldntLogIn', { reason });
         },
       );
@@ -62,9 +64,11 @@ export function useSignIn() {
   };
 }
 
+const withAppeal = (ban: string) => `${ban}\n${t('auth:appealByMail', { email: env.supportEmail })}`;
+
 function forcedLogoutNotice(): string | null {
   const reason = getForcedLogoutReason();
   // "ACCOUNT_BANNED@/me: Your account is suspended for good: Insults" is for people to read, not for the support.
   const ban = reason?.match(/^\w+_BANNED@\S+: (.+)$/s)?.[1];
-  return ban ?? (reason && t('auth:signedOutAutomatically', { reason }));
+  return ban ? withAppeal(ban) : reason && t('auth:signedOutAutomatically', { reason });
 }

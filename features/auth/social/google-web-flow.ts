@@ -4,13 +4,18 @@ import { openAuthBrowser } from '@/lib/platform/auth-browser';
 import type { SessionRecord } from '@/shared/wire/account';
 
 let waiting = 0;
+let hasBegun = false;
 
 /** Whether a sign-in in the browser has not come back yet. */
 export const isWebSignInWaiting = (): boolean => waiting > 0;
 
+/** False when Android ended the application meanwhile: the way back has started another one. */
+export const hasWebSignInBegun = (): boolean => hasBegun;
+
 /** Signs in on Google's page, through the backend. Null when the user closed it. */
 export async function runWebFlow(): Promise<SessionRecord | null> {
   waiting += 1;
+  hasBegun = true;
   const address = await openAuthBrowser(
     (redirect) => `${env.apiBaseUrl}/auth/google/start?redirect_uri=${encodeURIComponent(redirect)}`,
   ).finally(() => {

@@ -73,7 +73,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
             </View>
             <SearchField
               accessibilityLabel="Search families"
-              placeholder="Search families by name or tag..."
+              placeholder={t('searchFamilies')}
               returnKeyType="search"
               value={search}
               onChangeText={setSearch}

@@ -8,7 +8,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { MOST_MEMBERS, USUAL_MOTTO } from '../hub/hero';
+import { MOST_MEMBERS } from '../hub/hero';
 import { plainName } from '../parts/family-name';
 
 const MEDALS = [
@@ -62,7 +62,7 @@ export const FamilyCard = memo(function FamilyCard({
             {name}
           </Text>
           <Text numberOfLines={1} style={styles.motto}>
-            {family.description || USUAL_MOTTO}
+            {family.description || t('usualMotto')}
           </Text>
         </View>
         <Pressable

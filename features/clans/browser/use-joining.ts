@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
+import { showOutcome } from '@/lib/server-error';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { useAuthStore } from '@/store/auth.store';
 import { joinClan, withdrawClanApplication } from '../api';

@@ -1,4 +1,5 @@
 // Which of its faces the family screen shows, decided from how its questions stand.
+import { listOf } from '@/lib/json';
 import type { FamilyDetails, FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/family';
 import type { UserIdentity } from '@/shared/wire/identity';
 
@@ -45,7 +46,7 @@ export function chooseFamilyView({ isSignedIn, own, my, details, list }: Questio
   if (my.data && !my.data.clan && (own.isFetching || my.isFetching)) return { kind: 'loading' };
   const family = known?.clan ?? list.data?.find(({ _id }) => _id === id);
   if (family) {
-    const members = known && (known.members ?? []);
+    const members = known && listOf(known.members);
     return { kind: 'hub', id, family, members };
   }
   if (!details.data && !details.isError) return { kind: 'loading' };

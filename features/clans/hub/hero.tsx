@@ -11,13 +11,8 @@ import { colors, fonts } from '@/ui/theme';
 import { plainName } from '../parts/family-name';
 
 export const MOST_MEMBERS = 100;
-export const USUAL_MOTTO = 'Active community & family on Tavrio ✨';
 
-const ROLES: Record<FamilyRole, string> = {
-  leader: '👑 Leader',
-  officer: '🛡️ Co-Leader',
-  member: '⭐ Member',
-};
+const ROLES = { leader: 'roleLeader', officer: 'roleOfficer', member: 'roleMember' } as const;
 
 interface HeroProps {
   family: FamilyRecord;
@@ -59,7 +54,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
               onPress={() => setWhole(!isWhole)}
               style={styles.motto}
             >
-              {family.description || USUAL_MOTTO}
+              {family.description || t('usualMotto')}
             </Text>
             {role === 'leader' && (
               <Pressable
@@ -83,6 +78,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="Family XP rules"
+          accessibilityValue={{ text: `Lv.${family.clanLevel}` }}
           hitSlop={8}
           onPress={() => setExplains(true)}
           style={({ pressed }) => [styles.pill, styles.level, pressed && styles.pressed]}
@@ -93,12 +89,12 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
         <View style={[styles.pill, styles.grow]}>
           <Icon name="people" size={13} color="#c9b6ff" />
           <Text numberOfLines={1} style={styles.pillText}>
-            {`${memberCount} / ${MOST_MEMBERS} Members`}
+            {t('membersOfMost', { members: memberCount, most: MOST_MEMBERS })}
           </Text>
         </View>
         <View style={styles.pill}>
           <Text numberOfLines={1} style={styles.pillText}>
-            {ROLES[role]}
+            {t(ROLES[role])}
           </Text>
         </View>
       </View>

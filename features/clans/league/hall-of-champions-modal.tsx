@@ -1,10 +1,10 @@
 // The champions of the weeks that are over.
 
-import { useEffect, useState } from 'react';
+import { useInfiniteQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { Champion, LeagueWeek } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -15,7 +15,7 @@ import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { getHallOfChampions } from '../api';
-import { Nothing, Waiting } from '../parts/notices';
+import { Nothing, TapToRetry, Waiting } from '../parts/notices';
 
 const PAGE = 12;
 
@@ -28,37 +28,17 @@ interface HallOfChampionsModalProps {
 export const HallOfChampionsModal = ({ visible, onClose }: HallOfChampionsModalProps) =>
   visible ? <Hall onClose={onClose} /> : null;
 
-function useWeeks() {
-  /** Null until the first page is there, or has failed. */
-  const [weeks, setWeeks] = useState<LeagueWeek[] | null>(null);
-  const [cursor, setCursor] = useState<string | null>(null);
-  const { busy, run } = useOneAtATime();
-  useEffect(() => {
-    getHallOfChampions(PAGE).then(
-      (page) => {
-        setWeeks(page.weeks ?? []);
-        setCursor(page.nextBeforeWeekKey || null);
-      },
-      () => setWeeks([]),
-    );
-  }, []);
-  const loadMore = () =>
-    run(async () => {
-      try {
-        const page = await getHallOfChampions(PAGE, cursor);
-        setWeeks((known) => [...(known ?? []), ...(page.weeks ?? [])]);
-        setCursor(page.nextBeforeWeekKey || null);
-      } catch {
-        // The button is still there.
-      }
-    });
-  return { weeks, hasMore: cursor !== null, isLoadingMore: busy, loadMore };
-}
-
 function Hall({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('clans');
   const { height } = useWindowDimensions();
-  const { weeks, hasMore, isLoadingMore, loadMore } = useWeeks();
+  const { data, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage, refetch } = useInfiniteQuery({
+    queryKey: ['hall-of-champions'],
+    queryFn: ({ pageParam }) => getHallOfChampions(PAGE, pageParam),
+    initialPageParam: null as string | null,
+    getNextPageParam: (page) => page?.nextBeforeWeekKey || null,
+    gcTime: 0,
+  });
+  const weeks = data?.pages.flatMap((page) => listOf(page?.weeks));
   return (
     <SafeModal
       visible
@@ -80,7 +60,11 @@ function Hall({ onClose }: { onClose: () => void }) {
             <CloseButton onPress={onClose} />
           </View>
           {!weeks ? (
-            <Waiting />
+            isFetching ? (
+              <Waiting />
+            ) : (
+              <TapToRetry onPress={() => void refetch()} />
+            )
           ) : weeks.length === 0 ? (
             <Nothing icon="ribbon" title={t('noPastWeeks')} />
           ) : (
@@ -92,18 +76,18 @@ function Hall({ onClose }: { onClose: () => void }) {
               showsVerticalScrollIndicator={false}
               contentContainerStyle={styles.list}
               ListFooterComponent={
-                hasMore ? (
+                hasNextPage ? (
                   <Pressable
                     accessibilityRole="button"
-                    accessibilityState={{ disabled: isLoadingMore, busy: isLoadingMore }}
-                    disabled={isLoadingMore}
-                    onPress={() => void loadMore()}
+                    accessibilityState={{ disabled: isFetchingNextPage, busy: isFetchingNextPage }}
+                    disabled={isFetchingNextPage}
+                    onPress={() => void fetchNextPage()}
                     style={({ pressed }) => [styles.more, pressed && styles.pressed]}
                   >
-                    {isLoadingMore ? (
+                    {isFetchingNextPage ? (
                       <ActivityIndicator size="small" color={colors.accent.gold} />
                     ) : (
-                      <Text style={styles.moreText}>Load More</Text>
+                      <Text style={styles.moreText}>{t('loadMore')}</Text>
                     )}
                   </Pressable>
                 ) : null
@@ -116,19 +100,14 @@ function Hall({ onClose }: { onClose: () => void }) {
   );
 }
 
-function dateOf(time: string): string {
-  const date = new Date(time);
-  return Number.isNaN(date.getTime()) ? '' : date.toLocaleDateString();
-}
-
 const WeekCard = ({ week, isLatest }: { week: LeagueWeek; isLatest: boolean }) => (
   <View style={[styles.week, isLatest && styles.latest]}>
     <View style={styles.weekHead}>
       <Icon name="calendar" size={15} color={colors.accent.gold} />
       <Text style={styles.weekKey}>{week.weekKey}</Text>
-      <Text style={styles.date}>{dateOf(week.settledAt)}</Text>
+      <Text style={styles.date}>{formatDay(week.settledAt)}</Text>
     </View>
-    {(week.champions ?? []).map((champion) => (
+    {listOf(week.champions).map((champion) => (
       <ChampionRow key={`${week.weekKey}-${champion.clanId}`} champion={champion} />
     ))}
   </View>

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { serverNow } from '@/lib/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -29,7 +30,7 @@ export function LeagueCountdown({ weekEndsAt, onExpire }: LeagueCountdownProps) 
     if (!isActive || !end) return;
     const tick = () => {
       setText(formatCountdown(weekEndsAt));
-      if (end > Date.now()) return;
+      if (end > serverNow()) return;
       clearInterval(timer);
       expire();
     };

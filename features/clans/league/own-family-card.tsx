@@ -49,6 +49,7 @@ export function OwnFamilyCard({ viewerFamily: own, gateSc }: Pick<FamilyLeague, 
         </Text>
       </View>
       <ProgressBar
+        label={t('leagueGateProgress')}
         progress={own.spend / gate}
         color={isReached ? '#10B981' : '#F59E0B'}
         trackColor="rgba(255, 255, 255, 0.1)"

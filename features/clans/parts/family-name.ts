@@ -1,8 +1,10 @@
+import { textOf } from '@/lib/json';
+
 const ORNAMENT = /^[^\p{L}\p{N}]+/u;
 const TAG_LENGTH = 4;
 
 /** A family's name without the crowns and stars before it; whole when it is made of nothing else. */
-export const plainName = (name: string): string => name.replace(ORNAMENT, '').trim() || name;
+export const plainName = (name: string): string => textOf(name).replace(ORNAMENT, '').trim() || name;
 
 /** The beginning of a name as a tag: as many whole characters as the server has room for. */
 export function defaultTag(name: string): string {

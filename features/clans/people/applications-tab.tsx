@@ -4,7 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { formatDay } from '@/lib/formatters';
+import { showOutcome } from '@/lib/server-error';
 import type { IncomingApplication } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -27,8 +28,8 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
       try {
         await (isWelcome ? approveClanApplication : rejectClanApplication)(id);
       } catch (error) {
-        const words = isWelcome ? 'Could not approve application.' : 'Could not decline application.';
-        AppAlert.alert(t('common:error'), failureText(error, words));
+        const words = t(isWelcome ? 'notApproved' : 'notDeclined');
+        showOutcome(error, t('common:error'), words);
         // Withdrawn meanwhile, or answered by somebody else.
         return void refetch();
       }
@@ -36,6 +37,12 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
       else AppAlert.alert(t('reject'), t('applicationDeclinedDesc'));
       await refreshFamily();
     });
+
+  const askToDecline = ({ id, applicant }: IncomingApplication) =>
+    AppAlert.alert(t('confirmDeclineTitle', { name: nameOf(applicant) }), t('confirmDeclineDesc'), [
+      { text: t('common:cancel'), style: 'cancel' },
+      { text: t('reject'), style: 'destructive', onPress: () => void decide(id, false) },
+    ]);
 
   if (!data) return isError ? <TapToRetry onPress={() => void refetch()} /> : <Waiting />;
   if (data.length === 0)
@@ -60,7 +67,12 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
         </Pressable>
       </View>
       {data.map((one) => (
-        <ApplicationCard key={one.id} application={one} isBusy={busy} onDecide={decide} />
+        <ApplicationCard
+          key={one.id}
+          application={one}
+          isBusy={busy}
+          onDecide={(isWelcome) => (isWelcome ? void decide(one.id, true) : askToDecline(one))}
+        />
       ))}
     </>
   );
@@ -69,14 +81,14 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
 interface ApplicationCardProps {
   application: IncomingApplication;
   isBusy: boolean;
-  onDecide: (id: string, isWelcome: boolean) => void;
+  onDecide: (isWelcome: boolean) => void;
 }
 
 function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps) {
   const { t } = useTranslation('clans');
-  const { id, userId, createdAt, applicant } = application;
+  const { userId, createdAt, applicant } = application;
   const name = nameOf(applicant);
-  const date = new Date(createdAt).toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
+  const date = formatDay(createdAt, { month: 'short', day: 'numeric' });
   const button = (isWelcome: boolean) => {
     const text = t(isWelcome ? 'approve' : 'reject');
     return (
@@ -85,7 +97,7 @@ function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps
         accessibilityLabel={`${text}: ${name}`}
         accessibilityState={{ disabled: isBusy }}
         disabled={isBusy}
-        onPress={() => onDecide(id, isWelcome)}
+        onPress={() => onDecide(isWelcome)}
         style={({ pressed }) => [
           styles.button,
           isWelcome ? styles.approve : styles.decline,

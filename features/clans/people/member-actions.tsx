@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
+import { showOutcome } from '@/lib/server-error';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -37,7 +37,7 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
       } catch (error) {
         // Who has left meanwhile is still on the list.
         void refreshFamily();
-        return showOutcome(error, t('common:error'), 'Could not update member role.');
+        return showOutcome(error, t('common:error'), t('roleNotUpdated'));
       }
       onClose();
       void refreshFamily();
@@ -48,7 +48,7 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
       await kickClanMember(userId);
       AppAlert.alert(t('common:success'), t('memberRemoved'));
     } catch (error) {
-      showOutcome(error, t('common:error'), 'Could not remove member.');
+      showOutcome(error, t('common:error'), t('memberNotRemoved'));
     }
     void refreshFamily();
     onClose();

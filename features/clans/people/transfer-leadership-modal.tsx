@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
+import { showOutcome } from '@/lib/server-error';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -80,7 +80,7 @@ export function TransferLeadershipModal({
           <ScrollView style={styles.list} showsVerticalScrollIndicator={false}>
             {candidates.length === 0 && (
               <Text style={styles.nobody}>
-                No other members yet. Invite someone first, or disband the family.
+                No other members yet. People find your family in the list by its name or tag.
               </Text>
             )}
             {candidates.map((member) => (

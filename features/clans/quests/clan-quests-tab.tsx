@@ -6,9 +6,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
+import { showOutcome } from '@/lib/server-error';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
@@ -38,7 +38,7 @@ export function ClanQuestsTab() {
           t('questCompleteBody', { coins: formatNumber(coinsCredited) }),
         );
       } catch (error) {
-        showOutcome(error, t('couldNotClaimTitle'), 'Please try again.');
+        showOutcome(error, t('couldNotClaimTitle'), t('questNotClaimed'));
       }
       // Also after a failure: an answer that got lost may have paid.
       void queryClient.invalidateQueries({ queryKey: ['wallet'] });

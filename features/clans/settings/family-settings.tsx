@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, Switch, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
@@ -32,11 +32,11 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
         await updateClan(id, changesOf(form, given));
       } catch (error) {
         if (isOpenQuestion(error)) await refreshFamily('group-details');
-        return AppAlert.alert('Update Failed', failureText(error, 'Could not update family.'));
+        return showOutcome(error, t('familyNotUpdated'), t('familyNotUpdatedDesc'));
       }
       onClose();
       void refreshFamily('group-details');
-      AppAlert.alert('Family Updated! ✨', 'Your family profile settings have been saved.');
+      AppAlert.alert(t('familyUpdated'), t('familyUpdatedDesc'));
     });
   return (
     <CenterModal visible onClose={onClose} maxWidth={420} deafBackdrop animationType="slide">
@@ -56,7 +56,7 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
         />
         <FormField
           label={t('clanName')}
-          placeholder="Family Name"
+          placeholder={t('clanName')}
           value={form.name}
           onChangeText={(name) => setForm({ ...form, name })}
         />
@@ -70,7 +70,7 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
         />
         <FormField
           label={t('clanBioMotto')}
-          placeholder="Family Motto / Bio"
+          placeholder={t('mottoPlaceholder')}
           value={form.motto}
           onChangeText={(motto) => setForm({ ...form, motto })}
         />

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
+import { showOutcome } from '@/lib/server-error';
 import { disbandClan, leaveClan } from '../api';
 import { refreshFamily } from '../refresh';
 
@@ -25,9 +25,9 @@ export function useLeaving() {
       try {
         await disbandClan();
       } catch (error) {
-        return showOutcome(error, 'Error', 'Could not disband family.');
+        return showOutcome(error, t('common:error'), t('familyNotDisbanded'));
       }
-      AppAlert.alert('Family Disbanded', 'Your family has been disbanded.');
+      AppAlert.alert(t('familyDisbanded'), t('familyDisbandedDesc'));
       await refreshFamily();
     });
 

@@ -5,6 +5,7 @@ import { Image } from 'expo-image';
 import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { TreeBoards as Boards, Gardener, TreeFamily } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -21,8 +22,8 @@ const ROLES: Record<string, string> = { leader: 'Leader', officer: 'Co-Leader' }
 export function TreeBoards({ boards, clanId }: { boards: UseQueryResult<Boards>; clanId: string }) {
   const [chosen, setChosen] = useState<'gardeners' | 'lifetime'>('gardeners');
   const { data, isPending, isFetching } = boards;
-  const gardeners = data?.ourGardeners ?? [];
-  const families = data?.lifetimeFamilies ?? [];
+  const gardeners = listOf(data?.ourGardeners);
+  const families = listOf(data?.lifetimeFamilies);
   return (
     <View style={styles.boards}>
       <View accessibilityRole="tablist" style={styles.switch}>

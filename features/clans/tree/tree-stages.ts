@@ -1,5 +1,6 @@
 // How the wishing tree looks at each of its stages, and what the card reads from its record.
 
+import { listOf } from '@/lib/json';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
 
@@ -63,7 +64,7 @@ export function readTree(tree: WishingTree) {
   const exp = tree.exp ?? 0;
   const next = tree.nextStageExp || null;
   const days = wateringDays(tree);
-  const [claimStage] = tree.claimableStages ?? [];
+  const [claimStage] = listOf(tree.claimableStages);
   return {
     stage,
     row,

@@ -3,10 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
-import { outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
 import type { WishingTree } from '@/shared/wire/family';
 import { claimFamilyTreeStage, getFamilyTree, getTreeLeaderboards, waterFamilyTree } from '../api';
 import { isNamedGold, readTree, wateringDays } from './tree-stages';
@@ -66,7 +65,7 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
         // It may have been paid: the record tells whether today is done.
         if (code === 'ALREADY_WATERED' || isOpenQuestion(error)) await refresh(treeKey, ['wallet']);
         if (code === 'ALREADY_WATERED') return;
-        say(code === 'FEATURE_DISABLED' ? t('treeDisabled') : outcomeText(error, t('wishingTree')));
+        say(code === 'FEATURE_DISABLED' ? t('treeDisabled') : failureText(error, t('wishingTree')));
       }
     });
 
@@ -90,7 +89,7 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
       } catch (error) {
         const code = codeOf(error) ?? '';
         if (code === 'ALREADY_CLAIMED' || isOpenQuestion(error)) await refresh(treeKey, ['wallet']);
-        say(refusals[code] ? t(refusals[code]) : outcomeText(error, t('claimFailed')));
+        say(refusals[code] ? t(refusals[code]) : failureText(error, t('claimFailed')));
       }
     });
 

@@ -193,6 +193,7 @@ function Growth({ facts: { exp, next, progress, days }, todayCount }: { facts: F
       <View
         accessible
         accessibilityRole="progressbar"
+        accessibilityLabel={next ? t('treeExp', { exp, next }) : t('treeMaxExp', { exp })}
         accessibilityValue={{ min: 0, max: 100, now: percent }}
         style={styles.bar}
       >

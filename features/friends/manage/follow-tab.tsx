@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet } from 'react-native';
+import { useIsFollowed } from '@/features/social/relations';
 import type { RoomPresence, UserIdentity } from '@/shared/wire/identity';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
@@ -36,6 +37,7 @@ export function FollowTab({
 }: FollowTabProps) {
   const { t } = useTranslation('common');
   const { text, setText, isSearching, isDone, found, find } = search;
+  const isFollowed = useIsFollowed();
   return (
     <>
       <SearchBar
@@ -76,6 +78,8 @@ export function FollowTab({
                 <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
                 {friends.some(({ userId }) => userId === item.userId) ? (
                   <Text style={styles.friend}>{`✓ ${t('friends')}`}</Text>
+                ) : isFollowed(item.userId) ? (
+                  <Text style={styles.friend}>{`✓ ${t('following')}`}</Text>
                 ) : (
                   <Pressable
                     accessibilityRole="button"

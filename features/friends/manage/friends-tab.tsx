@@ -14,6 +14,9 @@ import { UserRoomChip } from '../user-room-chip';
 import { filterFriends } from './find-friend';
 import { SearchBar } from './search-bar';
 
+/** What the other tab of the sheet is called, in every language. */
+export const FOLLOW_TAB = '+ Follow';
+
 const STATUS: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧 In Room' };
 
 interface FriendsTabProps {
@@ -94,7 +97,11 @@ export function FriendsTab({
           ) : onRetry ? (
             <ErrorState onRetry={onRetry} />
           ) : (
-            <StateBlock icon="👥" title={t('noFriendsFound')} text={t('useAddFriendTabOrMeet')} />
+            <StateBlock
+              icon="👥"
+              title={t('noFriendsFound')}
+              text={t('useAddFriendTabOrMeet', { tab: FOLLOW_TAB })}
+            />
           )
         }
       />

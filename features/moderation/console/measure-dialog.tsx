@@ -1,4 +1,4 @@
-// One dialog for bans, mutes and requests: how long, and why.
+// One dialog for bans, mutes, kicks and requests: how long, and why.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -10,18 +10,30 @@ import {
   type MuteDuration,
 } from '../durations';
 
-export type Measure = 'ban' | 'mute' | 'request';
+export type Measure = 'ban' | 'mute' | 'kick' | 'request';
 
 export interface MeasureForm {
-  /** The label of the chosen row. */
+  /** The label of the chosen row. A kick has no length to choose. */
   duration: string;
   reason: string;
 }
 
-const COLORS: Record<Measure, string> = { ban: '#ef4444', mute: '#facc15', request: '#f59e0b' };
+const COLORS: Record<Measure, string> = {
+  ban: '#ef4444',
+  mute: '#facc15',
+  kick: '#f97316',
+  request: '#f59e0b',
+};
+const LENGTHS = {
+  ban: BAN_DURATION_OPTIONS,
+  mute: MUTE_DURATION_OPTIONS,
+  kick: [],
+  request: BAN_DURATION_OPTIONS,
+};
 const HINTS: Record<Measure, string> = {
   ban: 'Reason for ban',
   mute: 'Reason for mute',
+  kick: 'Reason (the user reads it)',
   request: 'Reason for ban request (required)',
 };
 
@@ -37,18 +49,20 @@ interface MeasureDialogProps {
 export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onClose }: MeasureDialogProps) {
   const { t } = useTranslation(['moderation', 'common']);
   const isRequest = measure === 'request';
-  const options = measure === 'mute' ? MUTE_DURATION_OPTIONS : BAN_DURATION_OPTIONS;
   const title = {
     ban: `🚫 ${t('banUser', 'Ban User')}`,
     mute: `🔇 ${t('MuteUser', ' Mute User').trim()}`,
+    kick: `👋 ${t('kickFromRoom', 'Kick From Room')}`,
     request: '🛡️ Request User Ban',
   }[measure];
   const confirm = {
     ban: t('applyBan', 'Apply Ban'),
     mute: t('applyMute', 'Apply Mute'),
+    kick: 'Kick',
     request: 'Submit Request',
   }[measure];
-  const isOff = isRequest && (isBusy || !form.reason.trim());
+  const needsReason = isRequest || measure === 'kick';
+  const isOff = needsReason && (isBusy || !form.reason.trim());
   const chosen = BAN_DURATION_OPTIONS.find(({ label }) => label === form.duration);
   return (
     <CenterModal visible onClose={onClose} maxWidth={420}>
@@ -59,43 +73,50 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
         <Text style={styles.subtitle}>
           {isRequest
             ? 'Select duration and provide a clear reason for Admin review:'
-            : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
+            : measure === 'kick'
+              ? 'They leave the room at once, and stay out of it for a while.'
+              : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
         </Text>
-        <ScrollView
-          style={styles.scroll}
-          contentContainerStyle={styles.chips}
-          keyboardShouldPersistTaps="handled"
-        >
-          {options.map(({ label }) => {
-            const isChosen = label === form.duration;
-            return (
-              <Pressable
-                key={label}
-                accessibilityRole="radio"
-                accessibilityState={{ checked: isChosen }}
-                onPress={() => onChange({ ...form, duration: label })}
-                style={[
-                  styles.chip,
-                  isChosen && { backgroundColor: COLORS[measure], borderColor: COLORS[measure] },
-                ]}
-              >
-                <Text
-                  style={[styles.chipText, isChosen && (measure === 'ban' ? styles.onDark : styles.onBright)]}
+        {LENGTHS[measure].length > 0 && (
+          <ScrollView
+            style={styles.scroll}
+            contentContainerStyle={styles.chips}
+            keyboardShouldPersistTaps="handled"
+          >
+            {LENGTHS[measure].map(({ label }) => {
+              const isChosen = label === form.duration;
+              return (
+                <Pressable
+                  key={label}
+                  accessibilityRole="radio"
+                  accessibilityState={{ checked: isChosen }}
+                  onPress={() => onChange({ ...form, duration: label })}
+                  style={[
+                    styles.chip,
+                    isChosen && { backgroundColor: COLORS[measure], borderColor: COLORS[measure] },
+                  ]}
                 >
-                  {label}
-                </Text>
-              </Pressable>
-            );
-          })}
-        </ScrollView>
+                  <Text
+                    style={[
+                      styles.chipText,
+                      isChosen && (measure === 'ban' ? styles.onDark : styles.onBright),
+                    ]}
+                  >
+                    {label}
+                  </Text>
+                </Pressable>
+              );
+            })}
+          </ScrollView>
+        )}
         <TextInput
           accessibilityLabel={HINTS[measure]}
           placeholder={HINTS[measure]}
           placeholderTextColor="#7c7399"
           value={form.reason}
           onChangeText={(reason) => onChange({ ...form, reason })}
-          multiline={isRequest}
-          style={[styles.field, isRequest && styles.tall]}
+          multiline={needsReason}
+          style={[styles.field, needsReason && styles.tall]}
         />
         <View style={styles.buttons}>
           <Pressable accessibilityRole="button" onPress={onClose} style={[styles.button, styles.cancel]}>
@@ -112,7 +133,7 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
               pressed && styles.pressed,
             ]}
           >
-            {isRequest && isBusy ? (
+            {needsReason && isBusy ? (
               <ActivityIndicator size="small" color="#1a0f00" />
             ) : (
               <Text style={[styles.confirmText, measure === 'ban' && styles.onDark]}>{confirm}</Text>

@@ -10,14 +10,12 @@ import {
 } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, messageOf } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { BanDuration, MuteDuration } from '../durations';
 
 export const LOOKUP_KEY = 'moderation-lookup';
 export const HISTORY_KEY = 'moderation-history';
 export const QUOTA_KEY = 'moderation-ban-quota';
-
-const KICK_REASON = 'Kicked from room by moderator';
 
 function useDeed(fallback: string, title = 'Error') {
   const client = useQueryClient();
@@ -32,7 +30,7 @@ function useDeed(fallback: string, title = 'Error') {
           await Promise.allSettled(
             [HISTORY_KEY, LOOKUP_KEY, QUOTA_KEY].map((key) => client.invalidateQueries({ queryKey: [key] })),
           );
-        AppAlert.alert(title, messageOf(error, fallback));
+        showOutcome(error, title, fallback);
       }
     });
   return { busy, act };
@@ -59,10 +57,11 @@ export function useDeeds(targetId: string, onDone: () => void) {
       unmute: unmute.busy,
       request: request.busy,
     },
-    kick: () =>
+    kick: (_length: unknown, reason: string) =>
       kick.act(async () => {
-        const answer = await kickUserFromActiveRoom(targetId, KICK_REASON);
+        const answer = await kickUserFromActiveRoom(targetId, reason.trim());
         AppAlert.alert('Success', answer?.message || 'User kicked from room.');
+        onDone();
       }),
     unban: () =>
       unban.act(async () => {

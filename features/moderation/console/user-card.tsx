@@ -4,6 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { askFirst } from '@/features/admin/use-action';
 import { getModerationHistory } from '@/features/rooms/api';
 import { formatMoment } from '@/lib/formatters';
 import {
@@ -42,8 +43,16 @@ export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserC
   const isBanned = !!banStatus?.isBanned;
   const isMuted = !!mutedUntil && Date.parse(mutedUntil) > knownAt;
   const press = (action: StaffAction) => {
-    if (action === 'ban' || action === 'mute' || action === 'request') setMeasure(action);
-    else void deeds[action]();
+    if (action === 'unmute') void deeds.unmute();
+    else if (action === 'unban')
+      askFirst(
+        `Unban ${name}?`,
+        'They may sign in again. Bans of their devices end, too.',
+        t('unbanUser', 'Unban User'),
+        deeds.unban,
+        'default',
+      );
+    else setMeasure(action);
   };
   return (
     <View style={styles.card}>

@@ -73,6 +73,7 @@ export const PostActions = memo(function PostActions({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Like post"
+        accessibilityValue={{ text: shortCount(likeCount) }}
         accessibilityState={{ selected: liked }}
         hitSlop={8}
         onPress={like}
@@ -84,6 +85,7 @@ export const PostActions = memo(function PostActions({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="View comments"
+        accessibilityValue={{ text: shortCount(commentCount) }}
         hitSlop={8}
         onPress={onOpenComments}
         style={styles.button}

@@ -8,7 +8,7 @@ export type ToggleLike = (momentId: string, liked: boolean, likeCount: number) =
 
 const stateOf = ({ liked, likedByMe, likeCount, likesCount }: Moment) => ({
   liked: liked ?? likedByMe ?? false,
-  likeCount: Math.max(0, likeCount ?? likesCount ?? 0),
+  likeCount: Math.max(0, Number(likeCount ?? likesCount) || 0),
 });
 
 /** The like of a card: shown at once, then as the server has it. What the list knows later replaces both. */

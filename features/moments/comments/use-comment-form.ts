@@ -3,7 +3,7 @@ import { addPostComment } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { MomentComment } from '@/shared/wire/social';
 import { getCommentRemainingChars, LONGEST_COMMENT, resolveReplyTarget } from '../feed-rules';
 import { tellIfTooFast } from '../rate-limit';
@@ -61,8 +61,7 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
       void queryClient.invalidateQueries({ queryKey: ['post-comments', postId] });
       if (parentId) void queryClient.invalidateQueries({ queryKey: ['comment-replies', parentId] });
     } catch (error) {
-      if (!tellIfTooFast('comment', error))
-        AppAlert.alert('Error', failureText(error, 'Failed to post comment.'));
+      if (!tellIfTooFast('comment', error)) showOutcome(error, 'Error', 'Failed to post comment.');
     }
   };
   return {

@@ -24,14 +24,14 @@ export function PhotoGrid({ composer }: { composer: Composer }) {
               <>
                 <SmallButton
                   sign="✕"
-                  label={`Remove photo ${index + 1}`}
+                  label={t('moments:removePhoto', { number: index + 1 })}
                   style={styles.remove}
                   onPress={() => composer.removePhoto(item.id)}
                 />
                 {index > 0 && (
                   <SmallButton
                     sign="◀"
-                    label={`Move photo ${index + 1} to the front`}
+                    label={t('moments:movePhotoToFront', { number: index + 1 })}
                     style={styles.left}
                     onPress={() => composer.movePhoto(index, -1)}
                   />
@@ -39,7 +39,7 @@ export function PhotoGrid({ composer }: { composer: Composer }) {
                 {index < photos.length - 1 && (
                   <SmallButton
                     sign="▶"
-                    label={`Move photo ${index + 1} to the end`}
+                    label={t('moments:movePhotoToEnd', { number: index + 1 })}
                     style={styles.right}
                     onPress={() => composer.movePhoto(index, 1)}
                   />

@@ -11,7 +11,7 @@ import { AppAlert } from '@/lib/alert';
 import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { firstFrame, pickVideo } from '@/lib/platform/videos';
 import { randomText } from '@/lib/random-text';
-import { failureText } from '@/lib/server-error';
+import { failureText, showOutcome } from '@/lib/server-error';
 import type { Moment } from '@/shared/wire/social';
 import { tellIfTooFast } from '../rate-limit';
 import {
@@ -28,6 +28,12 @@ import {
 const EITHER = 'You can attach either photos or a video clip per moment.';
 const PHOTO = { width: 1080, quality: 0.75 };
 const POSTER = { width: 720, quality: 0.75 };
+
+interface Clip extends VideoAttachment {
+  poster?: Picture;
+  /** Where it lies once it has been sent. */
+  uploaded?: Partial<NewMoment>;
+}
 
 interface Progress {
   text: string;
@@ -51,7 +57,7 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
   const [text, setText] = useState('');
   const [privacy, setPrivacy] = useState<'public' | 'friends'>('public');
   const [photos, setPhotos] = useState<PhotoItem[]>([]);
-  const [video, setVideo] = useState<(VideoAttachment & { poster?: Picture }) | null>(null);
+  const [video, setVideo] = useState<Clip | null>(null);
   const [progress, setProgress] = useState<Progress | null>(null);
   const { busy: isPublishing, run } = useOneAtATime();
   const isShown = useRef(true);
@@ -157,7 +163,9 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
     }
   };
 
-  const uploadVideo = async (clip: NonNullable<typeof video>): Promise<Partial<NewMoment>> => {
+  const uploadVideo = async (clip: Clip): Promise<Partial<NewMoment>> => {
+    // Published again after a lost answer, it must be the same moment.
+    if (clip.uploaded) return clip.uploaded;
     const { uri, durationMs, sizeBytes, mimeType: contentType, poster } = clip;
     const videoPosterUrl = poster && (await uploadPoster(poster));
     const line = 'Uploading video to Tigris storage...';
@@ -167,7 +175,14 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
       setProgress({ text: line, share }),
     );
     setProgress({ text: 'Publishing moment...' });
-    return { videoUrl: ticket.publicUrl, videoKey: ticket.key, videoPosterUrl, videoDurationMs: durationMs };
+    const uploaded = {
+      videoUrl: ticket.publicUrl,
+      videoKey: ticket.key,
+      videoPosterUrl,
+      videoDurationMs: durationMs,
+    };
+    setVideo((attached) => (attached === clip ? { ...clip, uploaded } : attached));
+    return uploaded;
   };
 
   const publish = () =>
@@ -186,7 +201,7 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
       } catch (error) {
         const cause = error instanceof Error ? error.cause : undefined;
         if (!tellIfTooFast('post', error) && !tellIfTooFast('post', cause))
-          AppAlert.alert('Publish Notice', failureText(error, 'Could not publish post.'));
+          showOutcome(error, 'Publish Notice', 'Could not publish post.');
       } finally {
         setProgress(null);
       }

@@ -1,6 +1,7 @@
 import { useEvent } from 'expo';
 import { Image } from 'expo-image';
 import { memo, useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useVideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
 import { Icon } from '@/ui/icon';
@@ -39,6 +40,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
   durationMs,
   isAutoplaying = false,
 }: MomentVideoPlayerProps) {
+  const { t } = useTranslation('moments');
   const player = useVideoPlayer(null, (created) => {
     created.loop = true;
     created.muted = true;
@@ -130,7 +132,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
       <View style={styles.controls}>
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={isMuted ? 'Unmute video' : 'Mute video'}
+          accessibilityLabel={t(isMuted ? 'unmuteVideo' : 'muteVideo')}
           hitSlop={10}
           onPress={() => setMuted(!isMuted)}
           style={styles.pill}

@@ -1,9 +1,12 @@
 // What the list and the page of a moment share.
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
+import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { togglePostLike } from '@/features/social/api';
 import { getUsersByIds } from '@/features/users/api';
+import { formatMoment } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { queryClient } from '@/lib/query-client';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
@@ -25,16 +28,13 @@ export function usePeople(userIds: string[]): Record<string, PublicUserProfile> 
 }
 
 /** Nothing for a time that cannot be read. */
-export function stampOf(createdAt?: string | null): string {
-  const date = new Date(createdAt ?? Number.NaN);
-  if (Number.isNaN(date.getTime())) return '';
-  return date.toLocaleString(undefined, {
+export const stampOf = (createdAt?: string | null): string =>
+  formatMoment(createdAt ?? Number.NaN, {
     month: 'short',
     day: 'numeric',
     hour: 'numeric',
     minute: '2-digit',
   });
-}
 
 interface AuthorLineProps {
   moment: Moment;
@@ -43,24 +43,29 @@ interface AuthorLineProps {
   unknown: string;
 }
 
-export const AuthorLine = ({ moment, author, unknown }: AuthorLineProps) => (
-  <View style={styles.author}>
-    <Avatar
-      userId={moment.authorId}
-      label={author?.displayName || author?.username}
-      uri={author?.avatarUrl}
-      avatarFrame={author?.avatarFrame}
-      size={40}
-      animated={false}
-    />
-    <View style={styles.names}>
-      <Text numberOfLines={1} style={styles.name}>
-        {author?.displayName || author?.username || unknown}
-      </Text>
-      <Text style={styles.stamp}>{stampOf(moment.createdAt)}</Text>
+export function AuthorLine({ moment, author, unknown }: AuthorLineProps) {
+  // The moment names its author already while the whole record is on its way.
+  const person = author ?? moment.author;
+  const name = person?.displayName || person?.username;
+  return (
+    <View style={styles.author}>
+      <Avatar
+        userId={moment.authorId}
+        label={name}
+        uri={person?.avatarUrl}
+        avatarFrame={person?.avatarFrame}
+        size={40}
+        animated={false}
+      />
+      <View style={styles.names}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name || unknown}
+        </Text>
+        <Text style={styles.stamp}>{stampOf(moment.createdAt)}</Text>
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos?: number }) => (
   <>
@@ -75,9 +80,11 @@ export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos
     )}
     {!!moment.imageUrls?.length && (
       <View style={styles.photos}>
-        {moment.imageUrls.slice(0, mostPhotos).map((address, index) => (
-          <Image key={index} source={address} contentFit="cover" transition={150} style={styles.photo} />
-        ))}
+        {listOf(moment.imageUrls)
+          .slice(0, mostPhotos)
+          .map((address, index) => (
+            <Image key={index} source={address} contentFit="cover" transition={150} style={styles.photo} />
+          ))}
       </View>
     )}
   </>
@@ -85,18 +92,20 @@ export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos
 
 /** The count changes when the record has been fetched again. */
 export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: string[] }) {
+  const { t } = useTranslation('moments');
   const viewerId = useAuthStore((s) => s.userId);
   const { mutate, isPending } = useMutation({
     mutationFn: () => togglePostLike(moment._id),
     onSuccess: () => queryClient.invalidateQueries({ queryKey }),
   });
-  const { likeUserIds = [], comments = [] } = moment;
+  const likeUserIds = listOf(moment.likeUserIds);
   const isLiked = !!viewerId && likeUserIds.includes(viewerId);
   return (
     <View style={styles.foot}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel="Like moment"
+        accessibilityLabel={t('likeMoment')}
+        accessibilityValue={{ text: String(likeUserIds.length) }}
         accessibilityState={{ selected: isLiked }}
         disabled={isPending}
         hitSlop={10}
@@ -105,7 +114,7 @@ export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: strin
       >
         <Text style={styles.count}>{`${isLiked ? '❤️' : '🤍'} ${likeUserIds.length}`}</Text>
       </Pressable>
-      <Text style={styles.count}>{`💬 ${comments.length}`}</Text>
+      <Text style={styles.count}>{`💬 ${listOf(moment.comments).length}`}</Text>
     </View>
   );
 }

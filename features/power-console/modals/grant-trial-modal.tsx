@@ -3,7 +3,8 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { messageOf } from '@/lib/server-error';
+import { listOf } from '@/lib/json';
+import { showOutcome } from '@/lib/server-error';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -70,7 +71,7 @@ function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }:
   useEffect(() => {
     let isOpen = true;
     listTrialCosmetics()
-      .then((answer) => isOpen && onItems(answer?.items ?? []))
+      .then((answer) => isOpen && onItems(listOf(answer?.items)))
       .catch((error) => console.warn('[GrantTrialModal] Failed to load cosmetics:', error))
       .finally(() => isOpen && setLoading(false));
     return () => {
@@ -89,7 +90,7 @@ function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }:
         });
         AppAlert.alert('Trial Granted', reply?.message || 'Cosmetic trial successfully granted!');
       } catch (error) {
-        AppAlert.alert('Trial Grant Failed', messageOf(error, 'Failed to grant trial cosmetic'));
+        showOutcome(error, 'Trial Grant Failed', 'Failed to grant trial cosmetic');
         return;
       }
       onSuccess();

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { messageOf } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { assignRegionalRole } from '../api';
@@ -67,7 +67,7 @@ export function RoleAssignmentModal({ visible, targetUser, onClose, onSuccess }:
         const reply = await assignRegionalRole(targetUser._id, tier);
         AppAlert.alert('Role Updated', reply?.message);
       } catch (error) {
-        AppAlert.alert('Role Assignment Error', messageOf(error, 'Failed to update role'));
+        showOutcome(error, 'Role Assignment Error', 'Failed to update role');
         return;
       }
       onSuccess();

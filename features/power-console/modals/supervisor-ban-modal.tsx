@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { messageOf } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -69,7 +69,7 @@ export function SupervisorBanModal({
       try {
         await send(why);
       } catch (error) {
-        AppAlert.alert('Moderation Error', messageOf(error, 'Failed to execute ban action'));
+        showOutcome(error, 'Moderation Error', 'Failed to execute ban action');
         return;
       }
       onSuccess();

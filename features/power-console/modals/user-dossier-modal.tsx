@@ -2,7 +2,8 @@
 
 import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { formatMoment, formatNumber } from '@/lib/formatters';
+import { formatDay, formatMoment, formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { Citizen, CitizenDossier, LedgerLine } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -62,7 +63,7 @@ function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps
   }, [userId]);
 
   const profile = dossier?.profile ?? dossier?.user;
-  const warnings: Warning[] = profile?.warnings ?? dossier?.moderationHistory ?? [];
+  const warnings: Warning[] = profile?.warnings ?? listOf(dossier?.moderationHistory);
   const grantTrial = () => {
     onClose();
     onGrantTrial?.(citizenFrom(String(profile?._id ?? userId), profile ?? {}, dossier?.wallet));
@@ -120,7 +121,7 @@ function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps
             ))}
           </View>
           {section === 'finances' && <Finances finances={dossier.finances} />}
-          {section === 'activity' && <Activity lines={dossier.recentActivity ?? []} />}
+          {section === 'activity' && <Activity lines={listOf(dossier.recentActivity)} />}
           {section === 'moderation' && (
             <>
               <Part title="Citizen Warnings" empty="Zero official warnings on record.">
@@ -133,7 +134,7 @@ function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps
                 ))}
               </Part>
               <Part title="Moderation History" empty="No moderation actions recorded.">
-                {(dossier.moderationHistory ?? []).map(({ id, action, reason, createdAt }, index) => (
+                {listOf(dossier.moderationHistory).map(({ id, action, reason, createdAt }, index) => (
                   <Entry
                     key={id ?? index}
                     title={action || 'Action'}
@@ -215,9 +216,7 @@ function Finances({ finances = {} }: { finances?: CitizenDossier['finances'] }) 
               <Text
                 style={styles.plus}
               >{`+${order.superCoins ?? order.coinsCredited ?? 0} Super Coins`}</Text>
-              <Text style={shared.fact}>
-                {order.createdAt ? new Date(order.createdAt).toLocaleDateString() : ''}
-              </Text>
+              <Text style={shared.fact}>{order.createdAt ? formatDay(order.createdAt) : ''}</Text>
             </View>
           ))}
         </>

@@ -3,6 +3,7 @@
 import { router } from 'expo-router';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import type { RegionMeta, RegionStats } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
@@ -47,7 +48,8 @@ interface CountriesProps {
 }
 
 export function Countries({ meta, country, onChoose }: CountriesProps) {
-  const { canSelectCountry, allowedCountries = [] } = meta;
+  const { canSelectCountry } = meta;
+  const allowedCountries = listOf(meta.allowedCountries);
   if (!canSelectCountry || allowedCountries.length === 0) return null;
   return (
     <ScrollView

@@ -1,7 +1,8 @@
 // What waits for a decision: the caller's own ban requests, and agencies that somebody wants to found.
 
 import { Pressable, StyleSheet, View } from 'react-native';
-import { formatMoment } from '@/lib/formatters';
+import { formatDay, formatMoment } from '@/lib/formatters';
+import { textOf } from '@/lib/json';
 import type { AgencyApplication, BanEscalation } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
 import { Banner, ConsoleList } from '../parts/console-list';
@@ -14,7 +15,9 @@ const COLORS: Record<string, string> = { approved: '#34d399', rejected: '#f87171
 function Status({ status = 'pending' }: { status?: string }) {
   const color = COLORS[status] ?? '#fbbf24';
   return (
-    <Text style={[styles.status, { color, backgroundColor: `${color}24` }]}>{status.toUpperCase()}</Text>
+    <Text style={[styles.status, { color, backgroundColor: `${color}24` }]}>
+      {textOf(status).toUpperCase()}
+    </Text>
   );
 }
 
@@ -102,7 +105,7 @@ export const AgenciesTab = ({ applications, region, onReview, ...list }: Agencie
           </View>
           <View style={styles.row}>
             <Text style={[styles.fact, styles.grow]}>
-              {`Submitted: ${createdAt ? new Date(createdAt).toLocaleDateString() : 'Recent'}`}
+              {`Submitted: ${createdAt ? formatDay(createdAt) : 'Recent'}`}
             </Text>
             {status === 'pending' ? (
               <>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatDay } from '@/lib/formatters';
 import type { RegionalOfficial } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
 import { Banner, ConsoleList } from '../parts/console-list';
@@ -40,10 +41,7 @@ export function StaffTab({ staff, region, onDossier, onRecruits, onTier, onRevok
             <View style={styles.figures}>
               <Figure value={String(moderationActionsCount)} label="Moderations" />
               <Figure value={String(warningsCount)} label="Warnings" isBad={warningsCount > 0} />
-              <Figure
-                value={joinedAt ? new Date(joinedAt).toLocaleDateString() : 'Recent'}
-                label="Appointed"
-              />
+              <Figure value={joinedAt ? formatDay(joinedAt) : 'Recent'} label="Appointed" />
             </View>
             <RowButtons
               buttons={[

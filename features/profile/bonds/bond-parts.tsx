@@ -1,5 +1,6 @@
 // What the cards of all bonds are made of.
 import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -32,17 +33,20 @@ export const BondHeader = ({ title, subtitle, count, isSquare, colors }: BondHea
 );
 
 /** Opens what the owner can do with a bond. */
-export const OptionsButton = ({ onPress }: { onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel="Bond options"
-    hitSlop={8}
-    onPress={onPress}
-    style={styles.options}
-  >
-    <Icon name="ellipsis-horizontal" size={15} />
-  </Pressable>
-);
+export function OptionsButton({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation('profile');
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('bondOptions')}
+      hitSlop={8}
+      onPress={onPress}
+      style={styles.options}
+    >
+      <Icon name="ellipsis-horizontal" size={15} />
+    </Pressable>
+  );
+}
 
 export const LevelTag = ({ level }: { level?: number }) => (
   <Text style={styles.level}>{`Lv.${level ?? ''}`}</Text>

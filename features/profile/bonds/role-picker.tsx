@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { listKinshipEligible, requestKinship } from '@/features/social/api';
 import { coupleQuery } from '@/features/social/relations';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { EligiblePerson, KinshipRole } from '@/shared/wire/social';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -29,7 +30,7 @@ export function RolePicker({ userId, onClose, onInvited }: RolePickerProps) {
   const [askedId, setAskedId] = useState<string | null>(null);
   const { data, isLoading } = useQuery({ queryKey: ['kinship-eligible'], queryFn: listKinshipEligible });
   const { data: couple } = useQuery(coupleQuery(userId));
-  const people = data?.items?.filter((person) => person.userId !== couple?.partner?.userId);
+  const people = data && listOf(data.items).filter((person) => person.userId !== couple?.partner?.userId);
   const chosen = AVAILABLE_ROLES.find((candidate) => candidate.role === role)!;
 
   const invite = async (person: EligiblePerson) => {
@@ -78,7 +79,7 @@ export function RolePicker({ userId, onClose, onInvited }: RolePickerProps) {
             askedId={askedId}
             onAsk={(person) => void invite(person)}
             empty={{
-              text: 'No eligible friends found. Gift 100,000 coins to someone to form a Kinship bond!',
+              text: `No eligible friends found. Gift ${formatNumber(100_000)} coins to someone to form a Kinship bond!`,
             }}
           />
         </View>

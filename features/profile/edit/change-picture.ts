@@ -6,7 +6,7 @@ import { showAppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { askForPictures, type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
-import { failureText } from '@/lib/server-error';
+import { failureText, showOutcome } from '@/lib/server-error';
 import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-avatars';
 
 const SIZE = 512;
@@ -43,7 +43,7 @@ export async function pickStaticAvatar(
       return url;
     });
   } catch (error) {
-    showAppAlert('Upload Failed', failureText(error, 'Could not upload profile picture.'));
+    showOutcome(error, 'Upload Failed', 'Could not upload profile picture.');
     return null;
   }
 }

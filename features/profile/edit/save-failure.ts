@@ -1,15 +1,16 @@
 import { showAppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
-import { outcomeText } from '@/lib/deeds';
+import { formatDay } from '@/lib/formatters';
+import { failureText } from '@/lib/server-error';
 
 /** Why a profile was not saved, and from when on it can be. */
 export function tellSaveFailure(error: unknown): void {
   const refusal = error instanceof ApiError ? error : null;
   const data = refusal?.data as { nextAllowedDate?: string } | undefined;
   const next = refusal?.nextAllowedDate ?? data?.nextAllowedDate;
-  const when = next ? `\n\nNext available change date: ${new Date(next).toLocaleDateString()}` : '';
+  const when = next ? `\n\nNext available change date: ${formatDay(next)}` : '';
   showAppAlert(
     refusal?.code === 'COUNTRY_CHANGE_COOLDOWN' ? 'Country Change Cooldown' : "Couldn't save",
-    outcomeText(error, 'Please try again.') + when,
+    failureText(error, 'Please try again.') + when,
   );
 }

@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { env } from '@/config/env';
+import { AppAlert } from '@/lib/alert';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { tapLightly } from '@/lib/platform/haptics';
 import { openWebPage } from '@/lib/platform/web-page';
@@ -225,11 +226,16 @@ const ServiceRow = ({ row, styles }: { row: Row; styles: ProfileStyles }) => (
 function LogOutRow({ styles }: { styles: ProfileStyles }) {
   const { t } = useTranslation('profile');
   const logout = useAuthStore((s) => s.logout);
+  const ask = () =>
+    AppAlert.alert(t('logOut'), t('logOutQuestion'), [
+      { text: t('common:cancel'), style: 'cancel' },
+      // The signed-in screens go away with the session, and the sign-in shows.
+      { text: t('logOut'), style: 'destructive', onPress: () => void logout() },
+    ]);
   return (
     <Pressable
       accessibilityRole="button"
-      // The signed-in screens go away with the session, and the sign-in shows.
-      onPress={() => void logout()}
+      onPress={ask}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View style={[styles.rowIcon, { backgroundColor: tint(colors.status.dangerText, 0.14) }]}>

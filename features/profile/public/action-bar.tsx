@@ -5,9 +5,8 @@ import { useBlockActions } from '@/features/friends/use-block-actions';
 import { setFollowed } from '@/features/social/relations';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
 import { openChat } from '@/lib/navigation';
-import { failureText } from '@/lib/server-error';
+import { failureText, showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
@@ -23,7 +22,8 @@ const LOOKS = {
 interface ActionBarProps {
   userId: string;
   name: string;
-  relation: ProfileModel['relation'];
+  /** Null for whom nobody can follow. */
+  relation: ProfileModel['relation'] | null;
   isBlocked: boolean;
   bottom: number;
   /** A notice of a follow goes away by itself. */
@@ -58,7 +58,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
       onNotice(failureText(error, t('chat:unblock_failed')), false);
     }
   };
-  const { sign, text } = LOOKS[relation];
+  const look = relation && LOOKS[relation];
   return (
     <View style={[styles.bar, dark, { paddingBottom: 12 + bottom }]}>
       {isBlocked && (
@@ -71,15 +71,17 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
           <Text numberOfLines={1} style={styles.text}>{`🚫 ${t('chat:unblock_action')}`}</Text>
         </Pressable>
       )}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={text}
-        disabled={busy}
-        onPress={press}
-        style={[styles.button, relation === 'none' ? violet : styles.muted, busy && styles.dimmed]}
-      >
-        <Text numberOfLines={1} style={styles.text}>{`${sign} ${text}`}</Text>
-      </Pressable>
+      {look && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={look.text}
+          disabled={busy}
+          onPress={press}
+          style={[styles.button, relation === 'none' ? violet : styles.muted, busy && styles.dimmed]}
+        >
+          <Text numberOfLines={1} style={styles.text}>{`${look.sign} ${look.text}`}</Text>
+        </Pressable>
+      )}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('message')}

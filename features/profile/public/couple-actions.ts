@@ -3,10 +3,9 @@
 import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } from '@/features/social/api';
 import { COUPLE_KEYS } from '@/features/social/relations';
 import { showAppAlert } from '@/lib/alert';
-import { outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { refreshAll } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 
 export async function askToBeCouple(userId: string): Promise<void> {
   try {
@@ -17,7 +16,7 @@ export async function askToBeCouple(userId: string): Promise<void> {
     );
     void refreshAll([['intimacy-friends'], ['intimacy-with', userId]]);
   } catch (error) {
-    showAppAlert('CP Request Failed', failureText(error, 'Could not send CP request.'));
+    showOutcome(error, 'CP Request Failed', 'Could not send CP request.');
   }
 }
 
@@ -29,7 +28,7 @@ async function askToPart(partner: string): Promise<void> {
       `${partner} will see your request in their inbox. Your CP ends if they accept.`,
     );
   } catch (error) {
-    showAppAlert("Couldn't send request", failureText(error, 'Please try again.'));
+    showOutcome(error, "Couldn't send request", 'Please try again.');
   }
 }
 
@@ -39,7 +38,7 @@ async function partAtOnce(): Promise<void> {
     void refreshAll([...COUPLE_KEYS, ['wallet']]);
     showAppAlert('CP Ended', 'Your CP partnership has ended.');
   } catch (error) {
-    showAppAlert("Couldn't end CP", outcomeText(error, 'Please try again.'));
+    showOutcome(error, "Couldn't end CP", 'Please try again.');
   }
 }
 

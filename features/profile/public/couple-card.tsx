@@ -35,6 +35,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
   const { partner, cpLevel, intimacyXp = 0, confirmedAt, showcasedRing } = couple;
   const { level, progress, span, percent } = coupleProgress(couple);
   const partnerName = nameOf(partner);
+  const days = confirmedAt ? daysTogether(confirmedAt) : null;
   const openPartner = () => {
     if (partner.userId) router.push({ pathname: '/user/[id]', params: { id: partner.userId } });
   };
@@ -122,10 +123,10 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
           </Pressable>
         )
       )}
-      {!!confirmedAt && (
+      {days !== null && (
         <View style={styles.since}>
           <Icon name="time-outline" size={14} color={colors.text.pink} />
-          <Text style={styles.sinceText}>{`${daysTogether(confirmedAt)} days together`}</Text>
+          <Text style={styles.sinceText}>{`${days} ${days === 1 ? 'day' : 'days'} together`}</Text>
         </View>
       )}
       {isOwner && (

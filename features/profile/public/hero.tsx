@@ -36,7 +36,7 @@ interface HeroProps {
 
 export function Hero({ profile, person, model, onPicture, onFamily, room, voice }: HeroProps) {
   const { t } = useTranslation('profile');
-  const { isOwner, couple } = model;
+  const { isOwner, isApart, couple } = model;
   const isOnline = !!profile.isOnline || isOwner;
   const face = (size: number) => (
     <Pressable
@@ -71,12 +71,14 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
     <View style={styles.hero}>
       <View style={styles.top}>
         {room ?? <View />}
-        <View style={styles.status}>
-          <View style={[styles.dot, isOnline && styles.dotOn]} />
-          <Text numberOfLines={1} style={[styles.statusText, isOnline && styles.statusOn]}>
-            {formatLastSeen(isOnline, profile.lastSeenAt)}
-          </Text>
-        </View>
+        {!isApart && (
+          <View style={styles.status}>
+            <View style={[styles.dot, isOnline && styles.dotOn]} />
+            <Text numberOfLines={1} style={[styles.statusText, isOnline && styles.statusOn]}>
+              {formatLastSeen(isOnline, profile.lastSeenAt)}
+            </Text>
+          </View>
+        )}
       </View>
       {couple ? <CoupleFaces own={face(88)} couple={couple} /> : <View style={styles.alone}>{face(92)}</View>}
       <View style={styles.nameLine}>

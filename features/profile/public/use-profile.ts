@@ -2,6 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
+import { composerBlockState } from '@/features/friends/block-texts';
 import { getUserGiftWall } from '@/features/gifts/api';
 import {
   getCpProfileStatus,
@@ -100,6 +101,8 @@ export function useProfile(id: string) {
     showcasedRing: couple?.showcasedRing,
     isTaken: !!couple?.hasCp,
     intimacy: useIntimacy(id, viewerId, isOwner),
+    /** One has blocked the other: neither finds the other here. */
+    isApart: composerBlockState(data?.relation) !== 'none',
     relation: isIn(friends) ? 'friends' : isIn(following) ? 'following' : 'none',
     friendsOfOwner: isOwner ? friends?.length : undefined,
   } as const;

@@ -6,7 +6,7 @@ import { showAppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { openAppSettings } from '@/lib/platform/app-settings';
 import { discardFile } from '@/lib/platform/read-file';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 
 const QUALITY = { channels: 1, bitRate: 32_000 };
@@ -51,7 +51,7 @@ export function useTake() {
       setElapsed(0);
       showAppAlert(t('profile:recordingTooShort'), t('profile:recordingMinLimit'));
     } catch (error) {
-      showAppAlert(t('profile:recordError'), failureText(error, 'Could not finish recording'));
+      showOutcome(error, t('profile:recordError'), 'Could not finish recording');
     }
   };
 
@@ -78,7 +78,7 @@ export function useTake() {
         setElapsed(0);
         setSince(begun);
       } catch (error) {
-        showAppAlert(t('profile:recordError'), failureText(error, 'Could not start recording'));
+        showOutcome(error, t('profile:recordError'), 'Could not start recording');
       }
     });
 

@@ -3,8 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { BlockedUser } from '@/features/friends/api';
 import { useBlockActions } from '@/features/friends/use-block-actions';
-import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
@@ -15,9 +14,7 @@ export function BlockedRow({ user }: { user: BlockedUser }) {
   const name = user.displayName || user.username || 'User';
 
   const press = () =>
-    unblock().catch((error: unknown) =>
-      AppAlert.alert(t('unblock_action'), failureText(error, t('unblock_failed'))),
-    );
+    unblock().catch((error: unknown) => showOutcome(error, t('unblock_action'), t('unblock_failed')));
 
   return (
     <View style={styles.row}>

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { TrustedDevice } from '@/features/auth/api';
+import { formatDay } from '@/lib/formatters';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
@@ -12,9 +13,6 @@ interface Props {
 }
 
 const DANGER = '#FF8A8A';
-
-/** In the phone's own form of a date. */
-const dateOf = (time: string) => new Date(time).toLocaleDateString();
 
 export function DeviceCard({ device, isBeingRemoved, onForget }: Props) {
   const { t } = useTranslation('settings');
@@ -37,8 +35,8 @@ export function DeviceCard({ device, isBeingRemoved, onForget }: Props) {
         </View>
       </View>
       <View style={styles.dates}>
-        <Text style={styles.date}>{t('deviceAddedOn', { date: dateOf(device.createdAt) })}</Text>
-        <Text style={styles.date}>{t('deviceLastActive', { date: dateOf(device.lastUsedAt) })}</Text>
+        <Text style={styles.date}>{t('deviceAddedOn', { date: formatDay(device.createdAt) })}</Text>
+        <Text style={styles.date}>{t('deviceLastActive', { date: formatDay(device.lastUsedAt) })}</Text>
       </View>
       <Pressable
         accessibilityRole="button"

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { getTrustedDevices, revokeTrustedDevice, type TrustedDevice } from '@/features/auth/api';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { clearTrustedDevice } from '@/store/auth.store';
 
 export function useTrustedDevices() {
@@ -27,7 +27,7 @@ export function useTrustedDevices() {
       await getTrustedDevices().then(setDevices, () => {});
       AppAlert.alert('Device Removed', 'This device has been removed from your trusted devices.');
     } catch (error) {
-      AppAlert.alert('Error', failureText(error, 'Failed to remove trusted device.'));
+      showOutcome(error, 'Error', 'Failed to remove trusted device.');
     } finally {
       setRemovingId(null);
     }

@@ -8,7 +8,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { RESEND_SECONDS } from '@/lib/cooldown';
 import { goBackOrParent } from '@/lib/navigation';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 
 const ADDRESS = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
@@ -38,7 +38,7 @@ export function useLinkEmail() {
         countdown.start(RESEND_SECONDS);
         AppAlert.alert('Code Sent', 'A 6-digit verification code has been sent to your email.');
       } catch (error) {
-        AppAlert.alert('Failed to Send Code', failureText(error, 'Could not send verification code.'));
+        showOutcome(error, 'Failed to Send Code', 'Could not send verification code.');
       }
     });
 
@@ -55,7 +55,7 @@ export function useLinkEmail() {
           { text: 'OK', onPress: () => goBackOrParent('/settings') },
         ]);
       } catch (error) {
-        AppAlert.alert('Failed to Link Email', failureText(error, 'Could not link email address.'));
+        showOutcome(error, 'Failed to Link Email', 'Could not link email address.');
       }
     });
 

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { apiFetch } from '@/lib/api-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
 
 /** Asks first. Afterwards the phone holds nothing of the account any more. */
@@ -21,10 +21,7 @@ export function useAccountDeletion() {
       AppAlert.alert('Account Deleted', 'Your account and personal data have been removed.');
       router.replace('/(auth)/login');
     } catch (error) {
-      AppAlert.alert(
-        'Error',
-        failureText(error, 'Failed to delete account. Please try again or contact support.'),
-      );
+      showOutcome(error, 'Error', 'Failed to delete account. Please try again or contact support.');
     }
   };
 

@@ -15,7 +15,7 @@ import { dayStart, monthStart, weekStart } from '../../world/calendar';
 import { familyOf } from '../../world/families';
 import { seenIn } from '../../world/ghosts';
 import { notify } from '../../world/notifications';
-import { identityOf } from '../../world/people';
+import { areApart, identityOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
 import { giversOf } from '../../world/room-gifts';
 import { note } from '../../world/room-log';
@@ -234,14 +234,19 @@ export const routes = [
     return {};
   }),
 
-  post('/rooms/:id/leave', ({ world, user, params }) => {
-    exitRoom(world, roomById(world, params.id), user.id);
+  post('/rooms/:id/leave', ({ world, user, params, deviceId }) => {
+    const room = roomById(world, params.id);
+    const phones = world.connections.inRoom(room.id).filter(({ userId }) => userId === user.id);
+    // A late farewell of one phone says nothing about the next one, which has come into the room since.
+    if (!deviceId || phones.length === 0 || phones.some((phone) => phone.deviceId === deviceId))
+      exitRoom(world, room, user.id);
     return {};
   }),
 
   post('/rooms/:id/invite', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     const target = personById(world, text(body.targetUserId));
+    if (areApart(user, target)) throw refuse(403, 'BLOCKED', 'You cannot invite this user.');
     if (room.occupants.has(target.id))
       throw refuse(409, 'ALREADY_IN_ROOM', `${target.displayName} is already here.`);
     notify(world, target.id, {

@@ -1,0 +1,63 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { ConsolePerson } from '@/shared/wire/admin-content';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { nameOf, shortIdOf } from '../person';
+
+interface PersonLinkProps {
+  userId: string;
+  /** Older servers tell the account's id alone. */
+  person?: ConsolePerson;
+  /** Below the name, in place of the public number. */
+  fact?: string;
+}
+
+/** Somebody whom a row of the console is about: a tap opens their profile. */
+export function PersonLink({ userId, person = {}, fact }: PersonLinkProps) {
+  const id = `ID: ${shortIdOf({ displayId: person.displayId, _id: userId })}`;
+  const name = nameOf(person) || id;
+  return (
+    <Pressable
+      accessibilityRole="link"
+      accessibilityLabel={`Profile of ${name}`}
+      onPress={() => router.push({ pathname: '/user/[id]', params: { id: userId } })}
+      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+    >
+      <Avatar
+        uri={person.avatarUrl}
+        frame={person.avatarFrame}
+        userId={userId}
+        label={name}
+        size={34}
+        animated={false}
+      />
+      <View style={styles.words}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        <Text numberOfLines={2} style={styles.fact}>
+          {fact ?? id}
+        </Text>
+      </View>
+      <Icon name="chevron-forward" size={16} color="#9a90b5" />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 11,
+    paddingHorizontal: 10,
+    paddingVertical: 7,
+    borderRadius: 12,
+    backgroundColor: 'rgba(255, 255, 255, 0.05)',
+  },
+  words: { flex: 1 },
+  name: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  pressed: { opacity: 0.7 },
+});
