@@ -137,8 +137,14 @@ function Loading() {
         </View>
       </View>
       <Skeleton height={96} borderRadius={radii.md} />
-      <ProgressBar progress={0.35} color={colors.accent.gold} trackColor="rgba(255, 255, 255, 0.08)" />
       <ProgressBar
+        label="Level"
+        progress={0.35}
+        color={colors.accent.gold}
+        trackColor="rgba(255, 255, 255, 0.08)"
+      />
+      <ProgressBar
+        label="Quest"
         progress={0.8}
         color={colors.accent.purple}
         trackColor="rgba(255, 255, 255, 0.08)"

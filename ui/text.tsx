@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { isValidElement, type ReactNode } from 'react';
 import { Text as PlainText, type StyleProp, StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { textSide } from '@/lib/platform/layout-direction';
 import { fonts } from './theme';
@@ -29,9 +29,18 @@ export function Text({ style, children, ...props }: TextProps) {
       {...props}
       style={[textSide, plain, OTHER_SCRIPT.test(words) && fitTo(words, style, props.numberOfLines)]}
     >
-      {children}
+      {withoutRecords(children)}
     </PlainText>
   );
+}
+
+/** Where the server sent a record for a word there is nothing to read. React would give up the whole screen. */
+const isRecord = (child: ReactNode) =>
+  typeof child === 'object' && child !== null && !Array.isArray(child) && !isValidElement(child);
+
+function withoutRecords(children: ReactNode): ReactNode {
+  if (!Array.isArray(children)) return isRecord(children) ? null : children;
+  return children.some(isRecord) ? children.filter((child) => !isRecord(child)) : children;
 }
 
 const faces = new Set<string>(Object.values(fonts));

@@ -86,7 +86,7 @@ export const colors = {
     warning: '#FFB020',
     danger: '#FF4D4D',
     // A fill lies beneath white text; the text stands on a dark ground.
-    successFill: '#16A34A',
+    successFill: '#15803D',
     successText: '#4ADE80',
     dangerFill: '#EF4444',
     /** Beneath small text. */

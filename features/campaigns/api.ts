@@ -1,4 +1,5 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { getRecord } from '@/lib/api-methods';
 import type { ActiveCampaigns, CampaignEvent } from '@/shared/wire/campaign';
 
 const DAY_MS = 86_400_000;
@@ -9,7 +10,8 @@ export const eventKey = (eventId: string) => [...CAMPAIGNS_KEY, 'detail', eventI
 
 export const getActiveEvents = () => apiFetch<ActiveCampaigns>('/events/active');
 
-export const getEventDetail = async (eventId: string) => apiFetch<CampaignEvent>(apiPath`/events/${eventId}`);
+export const getEventDetail = async (eventId: string) =>
+  getRecord<CampaignEvent>(apiPath`/events/${eventId}`);
 
 /** Days that have begun count whole. By the server's clock: the phone's may be wrong. */
 export function daysLeft({ endsAt, serverNow }: CampaignEvent): number | undefined {

@@ -1,4 +1,5 @@
 // Pictures and colours of campaigns: those that ship with the application, else what the server sends.
+import { textOf } from '@/lib/json';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 
 /** A picture of the application, or the address of another. */
@@ -95,7 +96,7 @@ const FAMILIES: Record<string, Look> = {
 };
 
 function lookOf(named?: string | null): Look | undefined {
-  const slug = named ?? '';
+  const slug = textOf(named);
   if (Object.hasOwn(FESTIVALS, slug)) return FESTIVALS[slug];
   const family = Object.keys(FAMILIES).find((name) => slug === name || slug.startsWith(`${name}-`));
   return FAMILIES[family ?? ''];

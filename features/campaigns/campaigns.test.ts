@@ -1,5 +1,7 @@
+import { t } from '@/lib/i18n/i18n';
 import { daysLeft } from './api';
 import { getEventAccent, getEventArt, getEventThemeArt } from './art';
+import { textsOfBoard } from './event/board-texts';
 
 const bannerUrl = 'https://cdn.example/banner.webp';
 
@@ -23,6 +25,11 @@ it('prefers its own pictures to those of the server, but for Halloween', () => {
   expect(getEventArt({ slug: 'unknown' })).toBeUndefined();
   expect(getEventArt({ slug: null })).toBeUndefined();
   expect(getEventThemeArt('room_CP_Sakura_v2')).toBe(getEventThemeArt('cp_sakura'));
+});
+
+it('calls a board that only newer servers know by its key', () => {
+  const { keys, text } = textsOfBoard('night_owls').title;
+  expect(t(keys, text)).toBe('night_owls');
 });
 
 it('gives words the same colours everywhere', () => {

@@ -7,12 +7,14 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
-import type { CampaignReward } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -27,8 +29,8 @@ import { OwnStanding, Standings } from './event/standings';
 const OWN_ROOM = 96;
 /** Bright campaigns would drown the words that scroll over them. */
 const DUSK = down(['rgba(10, 4, 20, 0.12)', 'rgba(10, 4, 20, 0.66) 22%', '#0d0519 48%', '#0a0414']);
+const goBack = () => goBackOrParent('/events');
 const NOTHING = {};
-const NO_REWARDS: CampaignReward[] = [];
 
 interface FramePreview {
   title: string;
@@ -67,7 +69,8 @@ export function EventScreen() {
   const { keys, shown } = boardsOf(event?.boards, chosen);
   const texts = textsOfBoard(shown);
   const board = event?.boards?.[shown];
-  const rewards = event?.rewards?.[shown] ?? NO_REWARDS;
+  const standings = listOf(board?.top);
+  const rewards = listOf(event?.rewards?.[shown]);
   const [from, to] = getEventAccent(event);
 
   const previewFrame = useCallback(
@@ -79,6 +82,19 @@ export function EventScreen() {
     [],
   );
 
+  const failureText =
+    error?.message || t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard");
+  const retry = (
+    <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
+  );
+  if (error && !event)
+    return (
+      <ScreenContainer onBack={goBack} contentContainerStyle={styles.missing}>
+        <StateBlock icon="🎪" title={failureText}>
+          {retry}
+        </StateBlock>
+      </ScreenContainer>
+    );
   return (
     <View style={[styles.screen, gradient(DUSK, down([from, `${to} 30%`, '#0a0414']))]}>
       <ScrollView
@@ -89,7 +105,7 @@ export function EventScreen() {
           accessibilityRole="button"
           accessibilityLabel={t('back', 'Back')}
           hitSlop={8}
-          onPress={() => goBackOrParent('/events')}
+          onPress={goBack}
           style={styles.back}
         >
           <Icon name="chevron-back" size={24} />
@@ -129,18 +145,15 @@ export function EventScreen() {
         <View style={styles.part}>
           {error ? (
             <View style={styles.state}>
-              <Text style={styles.failure}>
-                {error.message ||
-                  t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard")}
-              </Text>
-              <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
+              <Text style={styles.failure}>{failureText}</Text>
+              {retry}
             </View>
           ) : !event ? (
             <ActivityIndicator size="large" color={colors.accent.gold} style={styles.state} />
           ) : (
             board &&
-            (board.top.length > 0 ? (
-              <Standings top={board.top} />
+            (standings.length > 0 ? (
+              <Standings top={standings} />
             ) : (
               <View style={styles.state}>
                 <Text style={styles.emptySign}>🎁</Text>
@@ -232,6 +245,7 @@ const styles = StyleSheet.create({
     lineHeight: 26,
   },
   rewards: { gap: 10, paddingHorizontal: 14, paddingBottom: 6 },
+  missing: { flex: 1, justifyContent: 'center' },
   state: { alignItems: 'center', gap: 14, paddingVertical: 34, paddingHorizontal: 20 },
   failure: { color: '#ffb4b4', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   emptySign: { fontSize: 44, lineHeight: 56 },

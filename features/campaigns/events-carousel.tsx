@@ -12,6 +12,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { listOf } from '@/lib/json';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
@@ -42,7 +43,7 @@ export function EventsCarousel({ bleed = 0 }: { bleed?: number }) {
     staleTime: FRESH_MS,
     retry: 1,
   });
-  const events = data?.events ?? [];
+  const events = listOf(data?.events);
   return events.length > 0 ? <Slides events={events} bleed={bleed} /> : null;
 }
 

@@ -11,7 +11,7 @@ import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { retryFailedLoads } from '@/lib/query-client';
-import { messageOf } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { SharePlatform } from '@/shared/wire/share-promo';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -76,9 +76,9 @@ export function ShareWinScreen() {
   const hasFailed = [status, board, mine].some(({ isError, data }) => isError && data === undefined);
   const { myRank, myScore = 0, myApprovedCount = 0 } = board.data ?? {};
   const stats = [
-    ['My Rank', myRank ? `#${myRank}` : '—'],
-    ['Verified Views', board.data ? formatNumber(myScore) : '—'],
-    ['Approved Posts', board.data ? String(myApprovedCount) : '—'],
+    [t('shareWinMyRank'), myRank ? `#${myRank}` : '—'],
+    [t('shareWinVerifiedViews'), board.data ? formatNumber(myScore) : '—'],
+    [t('shareWinApprovedPosts'), board.data ? String(myApprovedCount) : '—'],
   ];
   const titles: Record<Tab, string> = {
     leaderboard: t('shareWinLeaderboard', 'Leaderboard'),
@@ -194,18 +194,15 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
   const submit = () =>
     run(async () => {
       const url = link.trim();
-      if (!url) return AppAlert.alert('Required', 'Please enter your post URL');
+      if (!url) return AppAlert.alert(t('shareWinLinkNeeded'), t('shareWinLinkNeededDesc'));
       try {
         await submitSharePost({ platform, url });
       } catch (error) {
-        return AppAlert.alert(
-          'Submission Failed',
-          messageOf(error, 'Failed to submit link. Please check the URL.'),
-        );
+        return showOutcome(error, t('shareWinNotSent'), t('shareWinNotSentDesc'));
       }
       onChange({ platform, link: '' });
       void client.invalidateQueries({ queryKey: SHARE_PROMO_KEY });
-      AppAlert.alert('Success', 'Link submitted successfully! Admins will review it shortly.');
+      AppAlert.alert(t('success'), t('shareWinSent'));
     });
 
   return (

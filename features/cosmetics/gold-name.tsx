@@ -11,7 +11,6 @@ export { HeirloomMedalPrefix, SovereignCrownPrefix } from './gold-name/crests';
 export {
   estimateTextWidth,
   GOLD_NAME_THEMES,
-  type GoldNameKey,
   type GoldNameTheme,
 } from './gold-name/themes';
 

@@ -1,6 +1,7 @@
 // The backdrops behind a profile's picture that the application knows by name.
 import type { ImageSourcePropType } from 'react-native';
 import { resolveAssetRef } from '@/lib/assets';
+import { textOf } from '@/lib/json';
 import { withoutPerm } from '@/shared/equip-slots';
 import type { AssetRecord } from '@/shared/wire/asset';
 
@@ -71,10 +72,10 @@ export const SVGA_PROFILE_THEMES: ReadonlyMap<string, string> = new Map(
 
 /** The picture that ships with the application, or none. */
 export const getProfileThemeImage = (key?: string | null): ImageSourcePropType | undefined =>
-  PROFILE_THEMES.get(withoutPerm(key ?? ''))?.image;
+  PROFILE_THEMES.get(withoutPerm(textOf(key)))?.image;
 
 /** The animation of a backdrop that moves, or none. */
 export function getProfileThemeAsset(key?: string | null): AssetRecord | null {
-  const id = SVGA_PROFILE_THEMES.get(withoutPerm(key ?? ''));
+  const id = SVGA_PROFILE_THEMES.get(withoutPerm(textOf(key)));
   return id ? resolveAssetRef(id) : null;
 }

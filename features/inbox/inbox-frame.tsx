@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 18,
   },
-  chosenTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[0] },
+  chosenTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[1] },
   tabText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: colors.text.quiet },
   chosenText: { fontWeight: '800', color: colors.text.bright },
   start: {

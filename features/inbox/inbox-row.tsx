@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '700',
     color: colors.text.bright,
-    backgroundColor: colors.status.dangerFill,
+    backgroundColor: colors.status.dangerDeep,
   },
   time: { flexShrink: 0, fontSize: 11.5, lineHeight: 16, color: colors.text.faint },
   newTime: { fontWeight: '600', color: colors.text.link },

@@ -13,6 +13,7 @@ import { useToday } from '@/hooks/use-today';
 import type { InboxFolder, InboxItem } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { colors } from '@/ui/theme';
@@ -35,7 +36,7 @@ export function MessagesNewInbox() {
   const { data: unread } = useQuery({ ...inboxQuery, select: unreadInInbox });
   return (
     <InboxFrame
-      isOffline={pages.isError}
+      isOffline={pages.isError && rowsOf(pages.data?.pages).length > 0}
       search={search}
       onSearch={setSearch}
       friends={friends.data}
@@ -69,7 +70,7 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
   const blocking = useBlockActions(target?.id);
   const rows = findRows(rowsOf(pages.data?.pages), search);
   const presence = useRoomPresence(
-    rows.flatMap(({ kind, peerUserId }) => (kind === 'dm' ? [peerUserId] : [])),
+    rows.flatMap(({ kind, blocked, peerUserId }) => (kind === 'dm' && !blocked ? [peerUserId] : [])),
   );
   const { icon, title, text, action } = FOLDERS.find(({ key }) => key === folder)!;
 
@@ -114,6 +115,8 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
         ListEmptyComponent={
           pages.isLoading ? (
             <SkeletonList rowHeight={ROW_HEIGHT} avatarSize={50} hasAction={false} />
+          ) : pages.isLoadingError ? (
+            <ErrorState onRetry={() => void pages.refetch()} style={styles.empty} />
           ) : (
             <EmptyState
               icon={<Icon name={icon} size={44} color={colors.accent.gold} />}

@@ -1,5 +1,6 @@
 import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
 import { useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -51,6 +52,8 @@ export function NewDirectMessageScreen() {
                   ? 'No matching friends found.'
                   : 'Add friends to start chatting with them privately.'
               }
+              actionLabel={t('addFriends')}
+              onAction={() => router.push('/friends/add')}
               style={styles.empty}
             />
           )

@@ -11,6 +11,7 @@ import { friendsQuery } from '@/features/social/relations';
 import { useToday } from '@/hooks/use-today';
 import { Icon, type IconName } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { colors } from '@/ui/theme';
 import { InboxFrame } from './inbox-frame';
@@ -81,8 +82,11 @@ export function OlderInbox() {
   const sources = { inbox: inbox.data, groups: groups.data, friends: friends.data };
   const unread = unreadCounts(sources);
   const rows = rowsOfSegment(segment, search, sources);
-  const presence = useRoomPresence(rows.flatMap(({ kind, id }) => (kind === 'dm' ? [id] : [])));
+  const presence = useRoomPresence(
+    rows.flatMap(({ kind, id, isBlocked }) => (kind === 'dm' && !isBlocked ? [id] : [])),
+  );
   const { icon, title, text, action, route } = EMPTY[segment];
+  const answer = segment === 'groups' ? groups : inbox;
   return (
     <InboxFrame
       unread={unread.dm + unread.unknown + unread.groups}
@@ -120,14 +124,18 @@ export function OlderInbox() {
             />
           }
           ListEmptyComponent={
-            <EmptyState
-              icon={<Icon name={icon} size={44} color={colors.accent.gold} />}
-              title={title}
-              description={text}
-              actionLabel={t(action)}
-              onAction={() => router.push(route)}
-              style={styles.empty}
-            />
+            answer.isLoadingError ? (
+              <ErrorState onRetry={() => void answer.refetch()} style={styles.empty} />
+            ) : (
+              <EmptyState
+                icon={<Icon name={icon} size={44} color={colors.accent.gold} />}
+                title={title}
+                description={text}
+                actionLabel={t(action)}
+                onAction={() => router.push(route)}
+                style={styles.empty}
+              />
+            )
           }
         />
       )}

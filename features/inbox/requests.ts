@@ -2,17 +2,16 @@
 // next load shows where the chat stands.
 import { acceptConversation, deleteConversation } from '@/features/chat/api';
 import { acceptInboxChat, removeInboxChat } from '@/features/chat/inbox-pages';
-import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 
 async function orTell(request: Promise<unknown>, otherwise: string): Promise<void> {
   try {
     await request;
   } catch (error) {
-    AppAlert.alert(t('chat:error'), failureText(error, otherwise));
+    showOutcome(error, t('chat:error'), otherwise);
   }
   // What waited unread there is counted on the tab.
   await queryClient.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inbox });

@@ -4,10 +4,10 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-
 import { listStarredMessages, unstarMessage } from '@/features/chat/api';
 import { conversationKeyOf } from '@/features/chat/chat-keys';
 import { groupsQuery, inboxQuery } from '@/features/chat/lists';
-import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { StarredMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { EmptyState } from '@/ui/primitives/empty-state';
@@ -70,7 +70,7 @@ function useOrigin({ chatKey, message }: StarredMessage): string {
   const [kind, id] = conversationKeyOf(chatKey ?? '').split(/:(.*)/s);
   const isMine = message?.senderId === me;
   const writer = isMine ? 'You' : (message?.senderName ?? '');
-  const partner = [...(inbox?.directMessages ?? []), ...(inbox?.messageRequests ?? [])].find(
+  const partner = [...listOf(inbox?.directMessages), ...listOf(inbox?.messageRequests)].find(
     ({ partnerId }) => partnerId === id,
   )?.partner;
   const chat = kind === 'group' ? groups?.find(({ _id }) => _id === id)?.name : partner?.displayName;
@@ -85,7 +85,7 @@ function StarredRow({ star }: { star: StarredMessage }) {
       await unstarMessage(star.messageId || (star.message?.id ?? ''));
       await queryClient.invalidateQueries({ queryKey });
     } catch (error) {
-      AppAlert.alert(t('social_action_failed'), failureText(error, t('social_action_failed_body')));
+      showOutcome(error, t('social_action_failed'), t('social_action_failed_body'));
     }
   };
   return (

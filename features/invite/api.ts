@@ -1,6 +1,5 @@
 import { apiFetch } from '@/lib/api-client';
-import { postOnce } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { claimOnce } from '@/lib/deeds';
 import type { InviteSummary, MilestoneReward } from '@/shared/wire/invites';
 
 /** Shared with the room's sheet for inviting friends, which reads the code alone. */
@@ -8,20 +7,12 @@ export const INVITES_KEY = ['user-invites'] as const;
 
 export const getInvites = () => apiFetch<InviteSummary | undefined>('/economy/invites');
 
-export const bindInviteCode = (code: string) =>
-  doOnce({
-    name: `invite code ${code}`,
-    ask: (key) => postOnce(key, '/economy/invites/bind', { code }),
-  });
+export const bindInviteCode = (code: string) => claimOnce('/economy/invites/bind', { code });
 
 export const claimRecruiterMilestone = (count: number) =>
-  doOnce({
-    name: `recruiter ${count}`,
-    ask: (key) =>
-      postOnce<MilestoneReward | undefined>(key, '/economy/invites/claim-milestone', {
-        milestoneCount: count,
-        count,
-      }),
+  claimOnce<MilestoneReward | undefined>('/economy/invites/claim-milestone', {
+    milestoneCount: count,
+    count,
   });
 
 const NO_CODE = '------';

@@ -1,20 +1,23 @@
 // What the invite screen tells by itself: the steps, the badges, and how far a friend has come.
+import { listOf } from '@/lib/json';
 import type { InvitedFriend, InviteSummary, RecruiterMilestone } from '@/shared/wire/invites';
 import type { IconName } from '@/ui/icon';
 
-export const STEPS: { icon: IconName; title: string; note?: string; gold: string }[] = [
+export const STEPS: { icon: IconName; title: string; note?: string; gold: number }[] = [
   {
     icon: 'phone-portrait',
     title: 'Friend Installs & Binds Code',
     note: 'Friend gets 50,000 Gold + 7D Frame',
-    gold: '+750,000',
+    gold: 750_000,
   },
-  { icon: 'mic', title: 'Friend Enters Any Voice Room', gold: '+750,000' },
-  { icon: 'card', title: 'Friend Recharges First Time', gold: '+100,000' },
-  { icon: 'shield', title: 'Friend Reaches Level 30', gold: '+300,000' },
-  { icon: 'shield', title: 'Friend Reaches Level 40', gold: '+400,000' },
-  { icon: 'trophy', title: 'Friend Reaches Level 50', gold: '+500,000' },
+  { icon: 'mic', title: 'Friend Enters Any Voice Room', gold: 750_000 },
+  { icon: 'card', title: 'Friend Recharges First Time', gold: 100_000 },
+  { icon: 'shield', title: 'Friend Reaches Level 30', gold: 300_000 },
+  { icon: 'shield', title: 'Friend Reaches Level 40', gold: 400_000 },
+  { icon: 'trophy', title: 'Friend Reaches Level 50', gold: 500_000 },
 ];
+
+export const GOLD_PER_FRIEND = STEPS.reduce((sum, { gold }) => sum + gold, 0);
 
 const MILESTONES: RecruiterMilestone[] = [
   { count: 1, gold: 25_000 },
@@ -46,9 +49,9 @@ export const withDefaults = (record?: InviteSummary | null) => ({
   totalInvited: record?.totalInvited ?? 0,
   monthlyCount: record?.monthlyCount ?? 0,
   monthlyCap: record?.monthlyCap ?? 10,
-  claimedMilestones: record?.claimedMilestones ?? [],
-  milestones: record?.recruiterMilestones ?? MILESTONES,
-  invites: record?.invites ?? [],
+  claimedMilestones: listOf(record?.claimedMilestones),
+  milestones: Array.isArray(record?.recruiterMilestones) ? record.recruiterMilestones : MILESTONES,
+  invites: listOf(record?.invites),
 });
 
 /** "25k", "1.5M". */
@@ -61,7 +64,7 @@ export interface Chip {
 }
 
 /** What a friend has reached; later steps show only once they are. */
-export function chipsOf(friend: InvitedFriend): Chip[] {
+export function chipsOf(friend: Partial<InvitedFriend>): Chip[] {
   const level = Math.max(friend.blueLevel ?? 1, friend.pinkLevel ?? 1, friend.accountLevel ?? 1);
   const reached = (text: string): Chip => ({ text: `✓ ${text}`, look: 'reached' });
   const pending = (text: string): Chip => ({ text: `${text} Pending`, look: 'pending' });

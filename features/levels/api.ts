@@ -1,22 +1,14 @@
 // Levels: how far the user has climbed, what every fifth level brings, and claiming it.
 import { apiFetch } from '@/lib/api-client';
-import { postOnce } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { getRecord } from '@/lib/api-methods';
+import { claimOnce } from '@/lib/deeds';
 import type { LevelRewards, LevelTrack, MilestoneClaim, Progression } from '@/shared/wire/progression';
 
 /** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
 export const getProgression = ({ signal }: { signal?: AbortSignal } = {}) =>
-  apiFetch<Progression>('/me/progression', { signal });
+  getRecord<Progression>('/me/progression', { signal });
 
 export const getLevelRewards = () => apiFetch<LevelRewards>('/levels/rewards');
 
 export const claimMilestone = (track: LevelTrack, level: number, customId?: string) =>
-  doOnce({
-    name: `milestone ${track} ${level}`,
-    ask: (key) =>
-      postOnce<MilestoneClaim>(key, '/progression/claim-milestone', {
-        track,
-        level,
-        ...(customId && { customId }),
-      }),
-  });
+  claimOnce<MilestoneClaim>('/progression/claim-milestone', { track, level, ...(customId && { customId }) });

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
+import { listOf } from '@/lib/json';
 import { logger } from '@/lib/logger';
 import { goBackOrParent } from '@/lib/navigation';
 import { MILESTONES, milestoneKey } from '@/shared/level-rewards';
@@ -101,7 +102,7 @@ export function ProgressionScreen() {
               track={track}
               color={look.color}
               isReached={currentLevel >= level}
-              isClaimed={claimedMilestones.includes(key)}
+              isClaimed={listOf(claimedMilestones).includes(key)}
               isClaiming={claiming.has(key)}
               avatarUrl={user?.avatarUrl}
               onClaim={(reached) => void claim(track, reached)}

@@ -1,6 +1,7 @@
-import { apiFetch } from '@/lib/api-client';
-import { postOnce } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { getRecord } from '@/lib/api-methods';
+
+import { claimOnce } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
 import type { Quest } from '@/shared/wire/quests';
 
 /** Servers older or newer than this may leave something out. */
@@ -13,12 +14,8 @@ const whole = (quest: Quest): Quest => ({
 });
 
 export const getQuests = async () => {
-  const { quests } = await apiFetch<{ quests: Quest[] }>('/events/quests');
-  return quests.map(whole);
+  const { quests } = await getRecord<{ quests: Quest[] }>('/events/quests');
+  return listOf(quests).map(whole);
 };
 
-export const claimQuest = (questId: string) =>
-  doOnce({
-    name: `quest ${questId}`,
-    ask: (key) => postOnce(key, '/events/claim-quest', { questId }),
-  });
+export const claimQuest = (questId: string) => claimOnce('/events/claim-quest', { questId });

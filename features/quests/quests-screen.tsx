@@ -2,17 +2,18 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
+import type { TFunction } from 'i18next';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showOutcome } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
+import { showOutcome } from '@/lib/server-error';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
 import { useAuthStore } from '@/store/auth.store';
@@ -44,12 +45,15 @@ const TOUCHED = [['quests'], ['wallet'], ['store-inventory'], ['user-profile']];
 
 const PREVIEWS: Record<string, string> = { frame: 'frame', chat_bubble_skin: 'bubble' };
 
-function celebrationOf({ rewardCoins: coins, rewardItem: item }: QuestView, title: string): Celebrated {
+function celebrationOf(
+  { rewardCoins: coins, rewardItem: item }: QuestView,
+  t: TFunction<'events'>,
+): Celebrated {
   const gold = formatNumber(coins);
   const subtitle = item
-    ? `${item.durationDays}d ${item.name} + ${gold} Gold`
-    : `+${gold} Gold credited to your wallet!`;
-  return { title, subtitle, coins, item };
+    ? `${t('trialDays', { days: item.durationDays, name: item.name })} + ${gold} Gold`
+    : t('goldCredited', { gold });
+  return { title: t('questCelebration', 'Quest Milestone Completed! 🎉'), subtitle, coins, item };
 }
 
 export function QuestsScreen() {
@@ -77,11 +81,11 @@ export function QuestsScreen() {
       } catch (error) {
         // It may have been paid all the same.
         void refreshAll(TOUCHED);
-        return showOutcome(error, 'Claim Failed', 'Failed to claim reward from server. Please try again.');
+        return showOutcome(error, t('questNotClaimed'), t('questNotClaimedDesc'));
       }
       void refreshAll(TOUCHED);
       tapSuccess();
-      setCelebrated(celebrationOf(quest, t('questCelebration', 'Quest Milestone Completed! 🎉')));
+      setCelebrated(celebrationOf(quest, t));
     });
 
   return (
@@ -104,7 +108,7 @@ export function QuestsScreen() {
           />
           <View style={styles.heroWords}>
             <View style={styles.pills}>
-              <Text style={styles.pill}>MILESTONES & BADGES</Text>
+              <Text style={styles.pill}>{t('questsBadge')}</Text>
               {summary.claimable > 0 && (
                 <Text style={[styles.pill, styles.readyPill]}>
                   {`🎉 ${summary.claimable} ${t('claimReward', 'Ready to Claim')}`}
@@ -114,10 +118,7 @@ export function QuestsScreen() {
             <Text accessibilityRole="header" style={styles.heroTitle}>
               {t('rewardQuestsMilestones', 'Reward Quests & Milestones')}
             </Text>
-            <Text style={styles.heroText}>
-              Complete newcomer challenges, gifting ranks & broadcast milestones for instant gold coins and
-              luxury trial cosmetics!
-            </Text>
+            <Text style={styles.heroText}>{t('questsIntro')}</Text>
             <View style={styles.stats}>
               <View style={styles.stat}>
                 <Text style={styles.statLabel}>{t('completedMilestones', 'Completed')}</Text>
@@ -134,6 +135,7 @@ export function QuestsScreen() {
               </View>
             </View>
             <ProgressBar
+              label={t('completedMilestones', 'Completed')}
               progress={summary.completed / summary.count}
               color={colors.accent.gold}
               trackColor="rgba(255, 255, 255, 0.14)"

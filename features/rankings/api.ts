@@ -1,4 +1,6 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { getRecord } from '@/lib/api-methods';
+import { listOf } from '@/lib/json';
 import type {
   Leaderboard,
   LeaderboardEntry,
@@ -12,8 +14,7 @@ import type {
 const LIMIT = 50;
 
 async function entriesOf<Entry>(path: string): Promise<Entry[]> {
-  const { entries } = await apiFetch<Leaderboard<Entry>>(path);
-  return entries ?? [];
+  return listOf((await getRecord<Leaderboard<Entry>>(path)).entries);
 }
 
 /** "blue": who gives; "pink": who is given to. */
@@ -36,14 +37,16 @@ export async function getRoomBoard(period: string): Promise<LeaderboardEntry[]> 
 
 export async function getCoupleBoard(period: string): Promise<LeaderboardEntry[]> {
   const couples = await entriesOf<RankedCouple>(apiPath`/leaderboards/cp?period=${period}&limit=${LIMIT}`);
-  return couples.map(({ userA, userB, cpLevel, intimacyXp }) => ({
-    ...userA,
-    displayName: [userA, userB].map(({ displayName, username }) => displayName || username).join(' & '),
-    level: cpLevel ?? 1,
-    value: intimacyXp ?? 0,
-    userA,
-    userB,
-  }));
+  return couples
+    .filter(({ userA, userB }) => userA && userB)
+    .map(({ userA, userB, cpLevel, intimacyXp }) => ({
+      ...userA,
+      displayName: [userA, userB].map(({ displayName, username }) => displayName || username).join(' & '),
+      level: cpLevel ?? 1,
+      value: intimacyXp ?? 0,
+      userA,
+      userB,
+    }));
 }
 
 export async function getNobleBoard(): Promise<LeaderboardEntry[]> {

@@ -1,5 +1,5 @@
 import { apiFetch } from '@/lib/api-client';
-import { postDeed } from '@/lib/deeds';
+import { claimOnce } from '@/lib/deeds';
 import { getDeviceId } from '@/lib/device-id';
 import type { DailyLoginStatus, DailySpotlight, SaluteAnswer } from '@/shared/wire/rewards';
 
@@ -13,9 +13,9 @@ export async function getDailyLoginStatus(): Promise<DailyLoginStatus> {
   return { ...status, rewards: listOf(status?.rewards).map((day) => ({ ...day, items: listOf(day.items) })) };
 }
 
-export const claimDailyLogin = () => postDeed('/economy/daily-login-claim');
+export const claimDailyLogin = () => claimOnce('/economy/daily-login-claim');
 
 export const getDailySpotlight = () => apiFetch<DailySpotlight>('/economy/daily-spotlight');
 
 export const salutePodium = () =>
-  postDeed<SaluteAnswer>('/economy/daily-spotlight/salute', { deviceId: getDeviceId() });
+  claimOnce<SaluteAnswer>('/economy/daily-spotlight/salute', { deviceId: getDeviceId() });

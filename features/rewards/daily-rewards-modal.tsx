@@ -9,6 +9,7 @@ import { useTimeToReset } from '@/hooks/use-time-to-reset';
 import { retryFailedLoads } from '@/lib/query-client';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { Backdrop } from '@/ui/backdrop';
+import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { Skeleton } from '@/ui/primitives/skeleton';
@@ -163,6 +164,8 @@ function ClaimButton({ isClaimed, isBusy, error, onClaim }: ClaimButtonProps) {
   const { t } = useTranslation('common');
   return (
     <View style={styles.footer}>
+      {/* On a short phone the list goes on below: it ends softly, not in the middle of a name. */}
+      <View style={styles.fade} />
       {error && <Text accessibilityLiveRegion="polite" style={styles.error}>{`⚠️ ${error}`}</Text>}
       <Pressable
         accessibilityRole="button"
@@ -212,7 +215,7 @@ const styles = StyleSheet.create({
   title: { color: '#ffffff', fontFamily: fonts.displayBold },
   status: { color: '#c9b8f5', fontWeight: '600' },
   scroll: { flexShrink: 1 },
-  body: { gap: 10, paddingHorizontal: 14, paddingTop: 4, paddingBottom: 8 },
+  body: { gap: 10, paddingHorizontal: 14, paddingTop: 4, paddingBottom: 28 },
   streak: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -228,7 +231,16 @@ const styles = StyleSheet.create({
   reset: { color: '#b9a9e3', fontSize: 12, fontWeight: '600', fontVariant: ['tabular-nums'] },
   row: { flexDirection: 'row', gap: 8 },
   error: { color: '#ff8f8f', fontSize: 13, fontWeight: '600', textAlign: 'center' },
-  footer: { gap: 8, paddingHorizontal: 14, paddingTop: 10, paddingBottom: 16 },
+  footer: { gap: 8, paddingHorizontal: 14, paddingTop: 2, paddingBottom: 16 },
+  fade: {
+    position: 'absolute',
+    top: -30,
+    start: 0,
+    end: 0,
+    height: 30,
+    pointerEvents: 'none',
+    ...gradient(down(['rgba(21, 8, 48, 0)', '#150830'])),
+  },
   claim: { borderRadius: 26 },
   claimGlow: { boxShadow: '0px 3px 18px rgba(255, 179, 0, 0.5)' },
   pressed: { opacity: 0.85 },

@@ -4,6 +4,7 @@ import type { TFunction } from 'i18next';
 import { twoDigits } from '@/lib/duration';
 import { formatNumber } from '@/lib/formatters';
 import { msToIndiaMidnight } from '@/lib/india-time';
+import { serverNow } from '@/lib/server-clock';
 import type { RocketTier } from '@/shared/wire/room-activity';
 
 export { FALLBACK_TIERS } from '@/shared/room-rocket';
@@ -35,7 +36,7 @@ export const buildRocketRules = (
 
 /** What is left of the day in India; 00:00:00 in its last second. */
 export function calculateISTDiff(): { hours: string; mins: string; secs: string } {
-  const seconds = Math.floor((msToIndiaMidnight(Date.now()) - 1) / 1000);
+  const seconds = Math.floor((msToIndiaMidnight(serverNow()) - 1) / 1000);
   return {
     hours: twoDigits(Math.floor(seconds / 3600)),
     mins: twoDigits(Math.floor(seconds / 60) % 60),

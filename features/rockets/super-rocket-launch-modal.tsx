@@ -2,7 +2,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getSuperRocketStatus } from '@/features/rooms/api';
-import { useEvent } from '@/lib/use-event';
 import type { LuckyBagRank } from '@/shared/wire/room-activity';
 import { SafeModal } from '@/ui/safe-modal';
 import { LaunchCard } from './super/launch-card';
@@ -11,7 +10,6 @@ import { ResultCard } from './super/result-card';
 import { useBagClaims } from './super/use-bag-claims';
 
 const LAUNCH_MS = 2_200;
-const RAIN_SECONDS = 10;
 
 interface DropProps {
   roomId?: string;
@@ -27,7 +25,6 @@ export const SuperRocketLaunchModal = ({ visible, ...props }: DropProps & { visi
 
 function Drop({ roomId = '', milestone, totalRains, onClose }: DropProps) {
   const [phase, setPhase] = useState<'launch' | 'rain' | 'result'>('launch');
-  const [secondsLeft, setSecondsLeft] = useState(RAIN_SECONDS);
   const [luckyTop, setLuckyTop] = useState<LuckyBagRank[]>([]);
   const { grabbed, won, grab, settle } = useBagClaims(roomId, milestone);
 
@@ -40,20 +37,10 @@ function Drop({ roomId = '', milestone, totalRains, onClose }: DropProps) {
     return () => clearTimeout(timer);
   }, []);
 
-  const end = useEvent(() => {
+  const end = () => {
     setPhase('result');
     settle();
-  });
-  useEffect(() => {
-    if (phase !== 'rain') return;
-    let left = RAIN_SECONDS;
-    const clock = setInterval(() => {
-      left -= 1;
-      setSecondsLeft(left);
-      if (left === 0) end();
-    }, 1000);
-    return () => clearInterval(clock);
-  }, [phase]);
+  };
 
   return (
     <SafeModal
@@ -66,9 +53,7 @@ function Drop({ roomId = '', milestone, totalRains, onClose }: DropProps) {
     >
       <View style={styles.veil}>
         {phase === 'launch' && <LaunchCard milestone={milestone} totalRains={totalRains} />}
-        {phase === 'rain' && (
-          <RainLayer secondsLeft={secondsLeft} grabbed={grabbed} won={won} onGrab={grab} onEnd={end} />
-        )}
+        {phase === 'rain' && <RainLayer grabbed={grabbed} won={won} onGrab={grab} onEnd={end} />}
         {phase === 'result' && (
           <ResultCard grabbed={grabbed} won={won} luckyTop={luckyTop} onClose={onClose} />
         )}

@@ -2,10 +2,11 @@
 
 import { useQueryClient } from '@tanstack/react-query';
 import { Image } from 'expo-image';
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { sharedTicker } from '@/lib/app-activity';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { SuperRocketStatus } from '@/shared/wire/room-activity';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -45,7 +46,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
   const [rankingMode, setRankingMode] = useState<RankingMode | null>(null);
   const [areRulesOpen, setRulesOpen] = useState(false);
   const { drop, endDrop, pending, handleMilestoneClick } = useDrop(roomId);
-  const milestones = useMemo(() => milestonesOf(status), [status]);
+  const milestones = useMemo(() => milestonesOf(status ?? undefined), [status]);
   const paddingTop = useTopInset(16);
   const paddingBottom = useBottomInset(12);
   const { width, height } = useWindowDimensions();
@@ -152,20 +153,21 @@ interface CountdownProps {
 
 /** Ticks by itself, so that the page around it is not drawn every second. */
 function Countdown({ short, style }: CountdownProps) {
-  const [left, setLeft] = useState(timeToLaunchDay);
-  useEffect(() => sharedTicker.subscribe(() => setLeft(timeToLaunchDay())), []);
+  const left = useEverySecond(timeToLaunchDay);
   return <Text style={style}>{short ? left.slice(3) : left}</Text>;
 }
 
-const Contributors = ({ givers = [] }: { givers?: SuperRocketStatus['recentContributors'] }) => (
+const Contributors = ({ givers }: { givers?: SuperRocketStatus['recentContributors'] }) => (
   <View style={styles.givers}>
-    {givers.slice(0, 3).map(({ userId, userName, avatarUrl, avatarFrame, amount = 0 }) => (
-      <View key={userId} style={styles.giver}>
-        <Avatar uri={avatarUrl} label={userName} frame={avatarFrame} userId={userId} size={20} />
-        <CurrencyIcon type="gold" amount={amount} size={11} />
-        <Text style={styles.given}>{`+${formatNumber(amount)}`}</Text>
-      </View>
-    ))}
+    {listOf(givers)
+      .slice(0, 3)
+      .map(({ userId, userName, avatarUrl, avatarFrame, amount = 0 }) => (
+        <View key={userId} style={styles.giver}>
+          <Avatar uri={avatarUrl} label={userName} frame={avatarFrame} userId={userId} size={20} />
+          <CurrencyIcon type="gold" amount={amount} size={11} />
+          <Text style={styles.given}>{`+${formatNumber(amount)}`}</Text>
+        </View>
+      ))}
   </View>
 );
 

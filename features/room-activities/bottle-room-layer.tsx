@@ -70,7 +70,8 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
   const mayBegin = isHostOrAdmin && (step === 'idle' || step === 'settled');
   const hubTop = ring.centerY - hubOf(ring) / 2;
   return (
-    <View style={[styles.layer, leftToRight, { width, height }]}>
+    // The grid takes the height that it has without the bottle.
+    <View style={[styles.layer, leftToRight, { width }, ring.canFit && { height }]}>
       {ring.canFit ? (
         <Ring
           {...props}
@@ -84,13 +85,14 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
         grid
       )}
 
+      {!ring.canFit && mayBegin && (
+        <Pressable accessibilityRole="button" hitSlop={8} onPress={spin} style={styles.besideOwner}>
+          <Text style={styles.hint}>{`🍾 ${t('spin_btn')}`}</Text>
+        </Pressable>
+      )}
+
       {/* Who only waits sees everybody: the line lies over the bottle's foot. */}
       <View style={[styles.cards, ring.canFit && step === 'choosing' && !isTarget && { bottom: hubTop }]}>
-        {!ring.canFit && mayBegin && (
-          <Pressable accessibilityRole="button" hitSlop={8} onPress={spin}>
-            <Text style={styles.hint}>{`🍾 ${t('spin_btn')}`}</Text>
-          </Pressable>
-        )}
         <TurnCard
           key={spinKey ?? bottle.roundId}
           roomId={roomId}
@@ -220,6 +222,8 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     textAlign: 'center',
   },
+  /** The grid's first row has one seat or two, in the middle. */
+  besideOwner: { position: 'absolute', top: 6, left: 4, maxWidth: '30%' },
   cards: {
     position: 'absolute',
     left: 0,

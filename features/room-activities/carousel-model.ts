@@ -36,7 +36,7 @@ export function filterActiveEvents(events: unknown, skewMs: number, clientNowMs:
       (event): event is CampaignEvent =>
         event?.phase === 'active' && (readTime(event.endsAt) ?? 0) > clientNowMs + skewMs,
     )
-    .sort((a, b) => (a.startsAt ?? '').localeCompare(b.startsAt ?? ''));
+    .sort((a, b) => (readTime(a.startsAt) ?? 0) - (readTime(b.startsAt) ?? 0));
 }
 
 interface CarouselInput {

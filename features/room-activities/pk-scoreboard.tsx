@@ -4,8 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { leavePkQueue } from '@/features/rooms/api';
 import { useLowCinema } from '@/hooks/use-low-cinema';
-import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { PkBattle } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { across, gradient } from '@/ui/identity/gradient';
@@ -74,7 +73,7 @@ function QueueCard({ roomId, canControl, onOpenRules }: Omit<BattleProps, 'battl
     askBattle(roomId, async () => {
       await leavePkQueue(roomId);
       return { status: 'idle' };
-    }).catch((error) => AppAlert.alert('Room Battle', failureText(error)));
+    }).catch((error) => showOutcome(error, 'Room Battle'));
   return (
     <>
       <View style={styles.queue}>

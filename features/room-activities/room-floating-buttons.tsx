@@ -25,12 +25,8 @@ export interface FloatingButtonsProps {
   soundboardButton?: ReactNode;
   rocketEvents: CampaignEvent[];
   canControlMusic: boolean;
-  onPressRoomRocket: () => void;
-  onPressSuperRocket: () => void;
   onPressRocketEvent: (event: CampaignEvent) => void;
-  onPressMusicDisk: () => void;
   onToggleMusicPlay: () => void;
-  onOpenSeatQueue: () => void;
 }
 
 /** What floats at the room's edge, above its chat bar. */
@@ -56,14 +52,13 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
         keyboardOpen && styles.hidden,
       ]}
     >
-      {isModerator && <SeatRequestsButton count={props.raiseHandCount} onPress={props.onOpenSeatQueue} />}
+      {isModerator && <SeatRequestsButton count={props.raiseHandCount} />}
       <RoomMusicDisk
         inline
         isPlaying={props.isMusicPlaying}
         trackTitle={props.musicTitle}
         hidden={keyboardOpen || props.musicModalVisible}
         canControl={props.canControlMusic}
-        onPress={props.onPressMusicDisk}
         onTogglePlay={props.onToggleMusicPlay}
       />
       {props.soundboardButton}
@@ -72,8 +67,6 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
         unlockedTier={props.unlockedTier}
         fuelPercent={props.fuelPercent}
         events={props.rocketEvents}
-        onPressRoomRocket={props.onPressRoomRocket}
-        onPressSuperRocket={props.onPressSuperRocket}
         onPressEvent={props.onPressRocketEvent}
       />
     </View>

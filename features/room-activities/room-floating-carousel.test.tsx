@@ -43,4 +43,14 @@ test('matches and the chest take turns, and stand still under a sheet', async ()
   expect(shown()).toBe('Super Room Chest');
   await fireEvent.press(screen.getAllByRole('button')[0]!);
   expect(onPressHunter).toHaveBeenCalled();
+
+  // A card that turns over under the finger opens what the finger came down on.
+  while (shown() === 'Super Room Chest') await pass(20);
+  await pass(3_900);
+  expect(shown()).toBe('Game carousel: ludo active');
+  await fireEvent(screen.getAllByRole('button')[0]!, 'pressIn');
+  await pass(200);
+  expect(shown()).toBe('Super Room Chest');
+  await fireEvent.press(screen.getAllByRole('button')[0]!);
+  expect(onSelectGame).toHaveBeenCalledTimes(2);
 });

@@ -51,6 +51,8 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
   const { flip, style: turned } = useFlip(HALF_FLIP_MS);
   const lastTurn = useRef(0);
   const touch = useRef({ isPressed: false, isDragged: false });
+  /** Under the finger when it came down: a card that is turning over would show the next one by the time it lifts. */
+  const aimedAt = useRef<typeof item>(undefined);
   const isModalOpen = useRoomModalsStore((state) => state.activeSheet !== null);
   const isAppActive = useActive();
 
@@ -99,12 +101,17 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
           hitSlop={10}
           onPressIn={() => {
             touch.current.isPressed = true;
+            aimedAt.current = item;
           }}
           onPressOut={() => {
             touch.current.isPressed = false;
             lastTurn.current = Date.now();
           }}
-          onPress={() => handleCarouselItemPress({ item, onSelectGame, onPressHunter, routerPush: () => {} })}
+          onPress={() => {
+            const pressed = aimedAt.current ?? item;
+            aimedAt.current = undefined;
+            handleCarouselItemPress({ item: pressed, onSelectGame, onPressHunter, routerPush: () => {} });
+          }}
           // As high as a match, so that what floats above does not jump with every turn.
           style={[styles.slide, { minHeight: s(49) + 28 }]}
         >

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -34,6 +35,7 @@ const idOf = ({ displayId, customId, userId }: UserIdentity) => displayId || cus
 
 /** Chooses the room's admins among the people in the room, friends and everybody else. */
 export function AppointAdminModal(props: AppointAdminModalProps) {
+  const { t } = useTranslation('rooms');
   const { visible, room, inRoomUsers, onAdminAppointed, onClose } = props;
   const [tab, setTab] = useState<'in_room' | 'friends'>('in_room');
   const [search, setSearch] = useState('');
@@ -87,7 +89,7 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
     >
       <View style={styles.head}>
         <CardInput
-          accessibilityLabel="Search people"
+          accessibilityLabel={t('searchPeople')}
           placeholder="Search by ID, username or name..."
           autoCapitalize="none"
           autoCorrect={false}
@@ -95,7 +97,7 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
           onChangeText={setSearch}
         />
         {!isSearching && (
-          <View style={styles.tabs}>
+          <View accessibilityRole="tablist" style={styles.tabs}>
             <HalfTab
               label={`In Room (${candidates.inRoom.length})`}
               isOn={tab === 'in_room'}

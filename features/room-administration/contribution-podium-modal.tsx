@@ -1,8 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { getRoomContributions } from '@/features/rooms/api';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { ContributionPeriod, RoomContributor } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -17,8 +20,6 @@ interface ContributionPodiumModalProps {
   roomId: string;
   onClose: () => void;
   onSelectUser?: (person: RoomContributor) => void;
-  /** Leads to the ranking with all its periods. */
-  onOpenRanking?: () => void;
 }
 
 const PERIODS: [ContributionPeriod, string][] = [
@@ -30,7 +31,8 @@ const PODIUM_PLACES = 3;
 
 /** Who gave most in this room. */
 export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
-  const { visible, roomId, onClose, onSelectUser, onOpenRanking } = props;
+  const { t } = useTranslation('rooms');
+  const { visible, roomId, onClose, onSelectUser } = props;
   const [period, setPeriod] = useState<ContributionPeriod>('daily');
   const { data, isLoading } = useQuery({
     queryKey: ['room-contributions', roomId, period],
@@ -39,7 +41,11 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
     staleTime: 0,
     gcTime: 0,
   });
-  const list = data?.list ?? [];
+  const openRanking = () => {
+    onClose();
+    openRoomSheet('ranking');
+  };
+  const list = listOf(data?.list);
   const views = {
     amountOf: ({ value }: RoomContributor) => formatNumber(value ?? 0),
     onPress: (person: RoomContributor) => onSelectUser?.(person),
@@ -51,17 +57,15 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
       title="🏆 Contribution Ranking"
       height="80%"
       headerRight={
-        onOpenRanking && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Full ranking"
-            hitSlop={4}
-            onPress={onOpenRanking}
-            style={({ pressed }) => [styles.ranking, pressed && styles.pressed]}
-          >
-            <Icon name="podium" size={18} color={colors.accent.gold} />
-          </Pressable>
-        )
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('fullRanking')}
+          hitSlop={4}
+          onPress={openRanking}
+          style={({ pressed }) => [styles.ranking, pressed && styles.pressed]}
+        >
+          <Icon name="podium" size={18} color={colors.accent.gold} />
+        </Pressable>
       }
     >
       <View accessibilityRole="tablist" style={styles.tabs}>
@@ -73,7 +77,7 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
         <ActivityIndicator size="large" color="#a855f7" style={styles.wait} />
       ) : (
         <ScrollView contentContainerStyle={styles.body}>
-          <Podium people={data?.podium ?? []} {...views} />
+          <Podium people={listOf(data?.podium)} {...views} />
           {list.slice(PODIUM_PLACES).map((person, index) => (
             <SupporterRow
               key={person.userId}

@@ -1,6 +1,6 @@
 import { inviteUserToSeat } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 
 /** Calls a listener to the stage. They choose whether they come. */
 export async function inviteToSeat(roomId: string, userId: string): Promise<void> {
@@ -8,6 +8,6 @@ export async function inviteToSeat(roomId: string, userId: string): Promise<void
     await inviteUserToSeat(roomId, userId);
     AppAlert.alert('Seat Invitation', 'Seat invitation sent to member!');
   } catch (error) {
-    AppAlert.alert('Invite Failed', failureText(error, 'Could not send seat invite'));
+    showOutcome(error, 'Invite Failed', 'Could not send seat invite');
   }
 }

@@ -187,7 +187,7 @@ export function MembersListModal(props: MembersListModalProps) {
   ];
   return (
     <RoomSheet visible={visible} onClose={onClose} title="Room Members" height="85%">
-      <View style={styles.tabs}>
+      <View accessibilityRole="tablist" style={styles.tabs}>
         <HalfTab
           label={`👥 In-Room (${members.length})`}
           isOn={!isPartTab}

@@ -5,6 +5,7 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import type { ChatTarget } from '@/lib/navigation';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors } from '@/ui/theme';
 import { ChatRow } from './messages/chat-row';
@@ -56,6 +57,7 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
   const backToList = () => setThread(null);
   const chats = chatsOf(inbox.data, groups.data);
   const shown = TABS.find(({ key }) => key === tab)!;
+  const answer = tab === 'groups' ? groups : inbox;
   return (
     <RoomSheet
       visible={visible}
@@ -85,7 +87,7 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
               />
             ))}
           </View>
-          {(tab === 'groups' ? groups : inbox).isLoading ? (
+          {answer.isLoading ? (
             <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
           ) : (
             <FlatList
@@ -95,7 +97,11 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
               renderItem={({ item }) => <ChatRow chat={item} onOpen={setThread} />}
               contentContainerStyle={styles.list}
               ListEmptyComponent={
-                <EmptyState icon={shown.icon} title={t(shown.title)} description={t(shown.line)} />
+                answer.isLoadingError ? (
+                  <ErrorState onRetry={() => void answer.refetch()} />
+                ) : (
+                  <EmptyState icon={shown.icon} title={t(shown.title)} description={t(shown.line)} />
+                )
               }
             />
           )}

@@ -6,7 +6,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -99,7 +99,7 @@ export function RoomInfoModal({
         onUpdated();
         onClose();
       } catch (error) {
-        AppAlert.alert('Save Failed', failureText(error, 'Could not save room details.'));
+        showOutcome(error, 'Save Failed', 'Could not save room details.');
       }
     });
   const toggle = (tag: string) =>

@@ -5,6 +5,8 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { shareRoom } from '@/features/room-tools/share-room';
 import { toggleFollow } from '@/features/rooms';
 import { getRoomInfo } from '@/features/rooms/api';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
+import { ApiError } from '@/lib/api-client';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
@@ -22,20 +24,20 @@ interface RoomInfoSheetModalProps {
   roomId: string;
   onClose: () => void;
   onOpenOwnerProfile?: (userId: string) => void;
-  /** For those who may change what is said here. */
-  onEdit?: () => void;
+  /** The user may change what is said here. */
+  canEdit: boolean;
 }
 
 /** Some servers wrap what they answer. */
 function recordIn(answer: RoomInfo | { data?: RoomInfo } | null): RoomInfo {
   const info = answer && 'data' in answer ? answer.data : (answer as RoomInfo | null);
-  if (!info?.roomId) throw new Error('No record of the room');
+  if (!info?.roomId) throw new ApiError('', 200, 'INVALID_JSON');
   return info;
 }
 
 /** What everybody can know about the room. */
 export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
-  const { visible, roomId, onClose, onOpenOwnerProfile, onEdit } = props;
+  const { visible, roomId, onClose, onOpenOwnerProfile, canEdit } = props;
   const { t } = useTranslation('rooms');
   const {
     data: info,
@@ -59,6 +61,10 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
     const now = await toggleFollow(roomId);
     if (now !== undefined) setAnswered(now);
   };
+  const openEditor = () => {
+    onClose();
+    openRoomSheet('roomEditor');
+  };
   const handleShare = () => {
     if (!info) return;
     tapLightly();
@@ -73,7 +79,7 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
       height="85%"
       headerRight={
         <>
-          {onEdit && <HeaderButton icon="create" label="Edit room information" onPress={onEdit} />}
+          {canEdit && <HeaderButton icon="create" label={t('editRoomInfo')} onPress={openEditor} />}
           <HeaderButton icon="share-social" label="Share room" onPress={handleShare} />
         </>
       }
@@ -102,7 +108,7 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
           </Pressable>
           <LevelCard info={info} roomId={roomId} />
           {info.clan && <FamilyCard clan={info.clan} />}
-          {info.owner && <OwnerCard owner={info.owner} onOpen={onOpenOwnerProfile} />}
+          {info.owner?.userId && <OwnerCard owner={info.owner} onOpen={onOpenOwnerProfile} />}
           <NoticeCard text={info.description} />
         </ScrollView>
       )}

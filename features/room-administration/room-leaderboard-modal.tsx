@@ -6,6 +6,7 @@ import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { getRoomLeaderboard } from '@/features/rooms/api';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
+import { listOf } from '@/lib/json';
 import { failureText } from '@/lib/server-error';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -43,7 +44,6 @@ const PERIODS: { id: LeaderboardPeriod; label: string; rule: string }[] = [
   },
 ];
 const PODIUM_PLACES = 3;
-const NOBODY: RoomContributor[] = [];
 
 const isNameless = (person: RoomContributor) =>
   !person.userId || isAnonymousId(person.userId) || nameOf(person) === 'Anonymous';
@@ -72,7 +72,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
     staleTime: 5_000,
     placeholderData: keepPreviousData,
   });
-  const entries = ranking.data?.entries ?? NOBODY;
+  const entries = listOf(ranking.data?.entries);
   // Where an anonymous giver is would tell who it is.
   const named = entries.filter((person) => !isNameless(person));
   const presence = useRoomPresence(

@@ -1,8 +1,7 @@
 // Events that users host in their own rooms. The server keeps the rules; the texts for its refusals are in "events".
 import type { TFunction } from 'i18next';
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, patch, post, queryOf } from '@/lib/api-methods';
-import { postDeed } from '@/lib/deeds';
+import { del, getRecord, patch, post, queryOf } from '@/lib/api-methods';
 import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 
 export { EVENT_TYPES } from '@/shared/room-event-types';
@@ -57,7 +56,7 @@ export const getMineEvents = (tab: MineTab = 'hosting', limit = 20, cursor?: str
 
 // An id may come from a link, and one that is no id fails the call, as every other fault does.
 export const getRoomEventById = async (eventId: string) =>
-  apiFetch<RoomEvent>(apiPath`/room-events/${eventId}`);
+  getRecord<RoomEvent>(apiPath`/room-events/${eventId}`);
 
 export const createRoomEvent = (body: NewRoomEvent) => post<RoomEvent>('/room-events', body);
 
@@ -74,8 +73,7 @@ export const extendRoomEvent = async (eventId: string, extendMinutes = 30) =>
 export const reportRoomEvent = async (eventId: string, reason = 'inappropriate') =>
   post(apiPath`/room-events/${eventId}/report`, { reason });
 
-export const subscribeRoomEvent = async (eventId: string) =>
-  postDeed(apiPath`/room-events/${eventId}/subscribe`);
+export const subscribeRoomEvent = async (eventId: string) => post(apiPath`/room-events/${eventId}/subscribe`);
 
 export const unsubscribeRoomEvent = async (eventId: string) =>
   del(apiPath`/room-events/${eventId}/subscribe`);

@@ -2,7 +2,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
@@ -80,7 +80,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
               </Text>
               <Text
                 style={styles.interested}
-              >{`${event.subscriberCount} ${t('interested', 'interested')}`}</Text>
+              >{`${event.subscriberCount ?? 0} ${t('interested', 'interested')}`}</Text>
             </View>
           </View>
           {event.description ? <Text style={styles.description}>{event.description}</Text> : null}
@@ -125,7 +125,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
 /** By itself, so that its seconds redraw nothing else. */
 function LiveTimeBadge({ event }: { event: RoomEvent }) {
   const { t } = useTranslation('events');
-  const now = useSharedTicker();
+  const now = useServerTime();
   return <EventTimeBadge {...event} isLive={event.status === 'live'} now={now} t={t} />;
 }
 

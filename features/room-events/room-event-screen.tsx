@@ -2,9 +2,8 @@ import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { showAppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppBackground } from '@/ui/app-background';
@@ -26,7 +25,7 @@ export function RoomEventScreen({ eventId }: { eventId: string | undefined }) {
       (error: unknown) => {
         if (isLeft) return;
         goHome();
-        if (session.userId()) showAppAlert(t('events:eventUnavailable'), failureText(error));
+        if (session.userId()) showOutcome(error, t('events:eventUnavailable'));
       },
     );
     return () => {

@@ -3,7 +3,6 @@ import { AppAlert } from '@/lib/alert';
 import { useLocalMusicStore } from './local-music.store';
 import { alertSyncError, announceSong, remindToSit } from './playback/announce';
 
-export { announceSong } from './playback/announce';
 export { takeQueue } from './playback/queue-holder';
 
 const library = () => useLocalMusicStore.getState();

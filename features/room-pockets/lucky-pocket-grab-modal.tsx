@@ -4,10 +4,12 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { grabLuckyPocket } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useServerTime } from '@/hooks/use-server-time';
 import { AppAlert } from '@/lib/alert';
-import { useSharedTicker } from '@/lib/app-activity';
-import { doOnce, outcomeText } from '@/lib/deeds';
+import { doOnce } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
+import { serverNow } from '@/lib/server-clock';
+import { showOutcome } from '@/lib/server-error';
 import { type ActiveLuckyPocket, useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { Confetti } from '@/ui/confetti';
@@ -47,14 +49,14 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
   const { t } = useTranslation('rooms');
   const { busy, run } = useOneAtATime();
   const [won, setWon] = useState<number | null>(null);
-  const now = useSharedTicker();
+  const now = useServerTime();
   const { ownGrab, isExpired, isAllClaimed, claimedCount } = pocketStateOf(pocket, currentUserId, now);
   const { grabs = [], totalCoins, totalShares = 0 } = pocket;
   const amount = won ?? ownGrab?.amount;
 
   const grab = () =>
     run(async () => {
-      const state = pocketStateOf(pocket, currentUserId, Date.now());
+      const state = pocketStateOf(pocket, currentUserId, serverNow());
       if (state.ownGrab)
         return AppAlert.alert(
           'Already Grabbed',
@@ -76,7 +78,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
         setWon(share);
         onGrabbedSuccess(share);
       } catch (error) {
-        AppAlert.alert('Grab Failed', outcomeText(error, 'Could not claim Lucky Pocket share.'));
+        showOutcome(error, 'Grab Failed', 'Could not claim Lucky Pocket share.');
       }
     });
 

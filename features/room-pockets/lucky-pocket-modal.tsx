@@ -4,14 +4,14 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { createLuckyPocket } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { hasSpent } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
-import { doOnce, outcomeText } from '@/lib/deeds';
+import { doOnce } from '@/lib/deeds';
 import { digitsOnly } from '@/lib/digits';
 import { formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { showOutcome } from '@/lib/server-error';
 import { LUCKY_POCKET_MIN_COINS } from '@/shared/events';
-import { useAuthStore } from '@/store/auth.store';
-import { type ActiveLuckyPocket, useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -43,13 +43,6 @@ interface LuckyPocketModalProps {
 export const LuckyPocketModal = ({ visible, ...props }: LuckyPocketModalProps) =>
   visible ? <DropSheet {...props} /> : null;
 
-/** The pocket that came after the one of before, when it is the user's own. */
-function landedSince(before: string | undefined): ActiveLuckyPocket | undefined {
-  const pocket = useRoomStore.getState().activeLuckyPocket;
-  const { userId } = useAuthStore.getState();
-  return pocket && pocket.pocketId !== before && String(pocket.creatorId) === userId ? pocket : undefined;
-}
-
 function useDrop({ roomId, walletCoins = 0, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
   const { busy, run } = useOneAtATime();
 
@@ -62,16 +55,15 @@ function useDrop({ roomId, walletCoins = 0, onClose, onDropped }: Omit<LuckyPock
           'Insufficient Coins',
           `You have ${formatNumber(walletCoins)} coins, but need ${formatNumber(totalCoins)} coins.`,
         );
-      const before = useRoomStore.getState().activeLuckyPocket?.pocketId;
       const pocket = { totalCoins, totalPackets, greeting: greeting.trim() };
       try {
         await doOnce<unknown>({
           name: `pocket ${roomId} ${totalCoins} ${totalPackets}`,
           ask: (key) => createLuckyPocket(roomId, pocket, key),
-          look: async () => landedSince(before),
+          look: async (since) => (await hasSpent('goldCoins', totalCoins, since)) || undefined,
         });
       } catch (error) {
-        return AppAlert.alert("Couldn't drop the pocket", outcomeText(error, 'Please try again.'));
+        return showOutcome(error, "Couldn't drop the pocket", 'Please try again.');
       }
       onDropped();
       onClose();

@@ -1,6 +1,6 @@
 // The day's tasks belong to the user: they are the same in every room.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { postDeed } from '@/lib/deeds';
+import { claimOnce } from '@/lib/deeds';
 import type { DailyRoomTasks } from '@/shared/wire/room-tasks';
 
 interface GoldAwarded {
@@ -10,6 +10,6 @@ interface GoldAwarded {
 export const getDailyRoomTasks = () => apiFetch<DailyRoomTasks>('/economy/room-tasks');
 
 export const claimDailyRoomTask = async (taskId: string) =>
-  postDeed<GoldAwarded | undefined>(apiPath`/economy/room-tasks/${taskId}/claim`);
+  claimOnce<GoldAwarded | undefined>(apiPath`/economy/room-tasks/${taskId}/claim`);
 
-export const claimDerizedLamp = () => postDeed<GoldAwarded | undefined>('/economy/derized-lamp/claim');
+export const claimDerizedLamp = () => claimOnce<GoldAwarded | undefined>('/economy/derized-lamp/claim');

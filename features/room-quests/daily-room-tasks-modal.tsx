@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/json';
 import { logger } from '@/lib/logger';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -80,22 +81,24 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
         action={lamp.canClaim ? { label: "Open Derized's Lamp", onPress: handleLampPress } : null}
       />
       <TaskPanel isLoading={query.isPending} bottomGap={24}>
-        {query.data?.tasks?.map(({ id, name, metric, gold = 0, progress, target, completed, claimed }) => (
-          <QuestRow
-            key={id}
-            icon={taskIconFor({ id, metric })}
-            discColor="#7c3aed"
-            title={name}
-            gold={gold}
-            progress={progress}
-            target={target}
-            isCompleted={completed}
-            isClaimed={claimed}
-            canClaim={!taskClaims.busy}
-            onClaim={() => claimTask(id)}
-            onGo={onClose}
-          />
-        ))}
+        {listOf(query.data?.tasks).map(
+          ({ id, name, metric, gold = 0, progress = 0, target, completed, claimed }) => (
+            <QuestRow
+              key={id}
+              icon={taskIconFor({ id, metric })}
+              discColor="#7c3aed"
+              title={name}
+              gold={gold}
+              progress={progress}
+              target={target}
+              isCompleted={completed}
+              isClaimed={claimed}
+              canClaim={!taskClaims.busy}
+              onClaim={() => claimTask(id)}
+              onGo={onClose}
+            />
+          ),
+        )}
         {!query.data && <MissingRows onRetry={() => void query.refetch()} />}
       </TaskPanel>
       {won && (

@@ -1,8 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { claimDerizedTaskApi, getDerizedTasks } from '@/features/rooms/api';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { figuresOf, inOrder } from './newbie/board';
 import { kindOf, type QuestPlace } from './newbie/kinds';
@@ -24,9 +26,6 @@ interface DerizedTasksModalProps {
   visible: boolean;
   roomId: string;
   onClose: () => void;
-  onOpenTheme?: () => void;
-  onOpenSettings?: () => void;
-  onOpenInviteFriends?: () => void;
 }
 
 /** What the owner of a new room does once, to make it a place to be. */
@@ -43,7 +42,7 @@ interface Won {
   hasTheme: boolean;
 }
 
-function NewbieTasks({ roomId, onClose, ...open }: Omit<DerizedTasksModalProps, 'visible'>) {
+function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'>) {
   const list = ['derized-tasks', roomId];
   const query = useQuery({
     queryKey: list,
@@ -58,7 +57,7 @@ function NewbieTasks({ roomId, onClose, ...open }: Omit<DerizedTasksModalProps, 
   });
   const [won, setWon] = useState<Won | null>(null);
   const [areRulesOpen, setRulesOpen] = useState(false);
-  const tasks = useMemo(() => inOrder(query.data?.tasks ?? []), [query.data?.tasks]);
+  const tasks = useMemo(() => inOrder(listOf(query.data?.tasks)), [query.data?.tasks]);
   const figures = figuresOf(query.data);
 
   const claimTask = (taskId: string) =>
@@ -69,9 +68,9 @@ function NewbieTasks({ roomId, onClose, ...open }: Omit<DerizedTasksModalProps, 
   const goTo = (place: QuestPlace) => {
     // One sheet at a time: the next one opens only after this one has closed.
     onClose();
-    if (place === 'settings') open.onOpenSettings?.();
-    if (place === 'theme') open.onOpenTheme?.();
-    if (place === 'invite') open.onOpenInviteFriends?.();
+    if (place === 'settings') openRoomSheet('settings');
+    if (place === 'theme') openRoomSheet('themes');
+    if (place === 'invite') openRoomSheet('inviteFriends');
     if (place === 'mic')
       AppAlert.alert(
         'Host on Mic',

@@ -3,6 +3,7 @@ import { memo, useMemo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getGeniesBounty, removeGeniePartnerApi } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/json';
 import { queryClient } from '@/lib/query-client';
 import { Icon, type IconName } from '@/ui/icon';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
@@ -56,7 +57,7 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
   const [isAdding, setAdding] = useState(false);
   const mayManage = isOwner ?? status?.isOwner ?? false;
   const taken = useMemo(
-    () => [status?.ownerId, ...(status?.partners ?? []).map(({ userId }) => userId)],
+    () => [status?.ownerId, ...listOf(status?.partners).map(({ userId }) => userId)],
     [status?.ownerId, status?.partners],
   );
 

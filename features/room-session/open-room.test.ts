@@ -156,6 +156,16 @@ test('the active room is shown again, without asking anybody', async () => {
   expect(mockGetRoom).not.toHaveBeenCalled();
 });
 
+test('a game of the active room can be asked for again', async () => {
+  for (const _ of [1, 2]) {
+    await openRoom('A', { autoGame: 'ludo', matchId: 't1' });
+    jest.advanceTimersByTime(1_000);
+  }
+  const [first, second] = [...mockRouter.navigate.mock.calls, ...mockRouter.dismissTo.mock.calls].flat();
+  expect(first).toMatch(/^\/room\/A\?autoGame=ludo&matchId=t1&/);
+  expect(second).not.toBe(first);
+});
+
 test.each(['..', '.'])('"%s" is no room', async (id) => {
   expect(await openRoom(id)).toBe(false);
   expect(mockGetRoom).not.toHaveBeenCalled();

@@ -6,6 +6,7 @@ import { afterFrame } from '@/lib/after-frame';
 import { showAppAlert } from '@/lib/alert';
 import { apiPath } from '@/lib/api-client';
 import { t } from '@/lib/i18n/i18n';
+import { goBackOrParent } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
@@ -16,7 +17,7 @@ import { useRoomStore } from '@/store/room.store';
 import { enterRoom } from './ways/enter-room';
 import { noteOpening } from './ways/opening';
 import { type Refusal, refusalOf } from './ways/refusals';
-import { getMountedRoomCount } from './ways/room-screens';
+import { getMountedRoomCount, isRoomInFront } from './ways/room-screens';
 import { noteSeatWish } from './ways/seat-wish';
 import { type RouteParameters, returnToRoomScreen, roomRoute, showRoomScreen } from './ways/show-room';
 
@@ -76,7 +77,8 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
 
   if (activeRoomId === roomId) {
     showAgain(roomId);
-    returnToRoomScreen(route);
+    // A game that was closed there opens again only by an address that differs from the last one.
+    returnToRoomScreen(parameters.autoGame ? roomRoute(roomId, { ...parameters, asked: Date.now() }) : route);
     return true;
   }
   if (!activeRoomId) {
@@ -90,18 +92,30 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
     const password = parameters.password ? String(parameters.password) : null;
     const checked = await precheck(roomId, password);
     if (isOvertaken()) return false;
+    // Who turns round at its door goes back into the room whose screen it takes the place of.
+    const insteadOf = isRoomInFront(activeRoomId) ? activeRoomId : null;
     if (checked === 'pin') {
-      showRoomScreen(roomRoute(roomId, { ...parameters, password: null }));
+      showRoomScreen(roomRoute(roomId, { ...parameters, password: null, insteadOf }));
       return true;
     }
     if (checked && 'title' in checked) return refuse(checked);
-    // A slow room may still want its PIN, or nobody: its screen waits for the answer, and the old room goes on.
-    if (checked && !(await moveInto(checked, password, isOvertaken))) return false;
+    if (!checked) {
+      // A slow room may still want its PIN, or nobody: its screen waits for the answer, and the old room goes on.
+      showRoomScreen(roomRoute(roomId, { ...parameters, insteadOf }));
+      return true;
+    }
+    if (!(await moveInto(checked, password, isOvertaken))) return false;
     showRoomScreen(route);
     return true;
   } finally {
     endSign();
   }
+}
+
+/** Away from the door of a room: into the one whose screen it has taken the place of, where that still goes on. */
+export function turnBack(insteadOf: string | undefined): void {
+  if (insteadOf && insteadOf === useRoomStore.getState().activeRoomId) void openRoom(insteadOf);
+  else goBackOrParent('/(tabs)');
 }
 
 /** Only the last room asked for is opened, and none to the next user of this phone. */

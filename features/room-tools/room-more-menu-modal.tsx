@@ -10,14 +10,15 @@ import { useAuthStore } from '@/store/auth.store';
 import { HandleSheet } from './handle-sheet';
 import { DevicesPage } from './menu/devices-page';
 import { EffectsPage } from './menu/effects-page';
-import { MainPage } from './menu/main-page';
+import { MainPage, type MainPageProps } from './menu/main-page';
 import { MorePage, type SubSheet } from './menu/more-page';
 import { useOutputs } from './menu/outputs';
-import type { RoomMoreMenuProps } from './menu/props';
 import { NoiseCancellationSheet } from './noise-cancellation/noise-cancellation-sheet';
 import { VoiceChangerSheet } from './voice-changer/voice-changer-sheet';
 
-export type { RoomMoreMenuProps } from './menu/props';
+interface RoomMoreMenuProps extends Omit<MainPageProps, 'onOpenMore'> {
+  visible: boolean;
+}
 
 export const MORE_SUBSHEET_MIN_HEIGHT = 340;
 

@@ -3,7 +3,7 @@ import { create } from 'zustand';
 import { storage } from '@/lib/mmkv';
 import { isPresetId, VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
 
-export { VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
+export { VOICE_PRESETS } from './voice-changer/presets';
 
 interface Settings {
   selectedPreset: VoicePresetId;

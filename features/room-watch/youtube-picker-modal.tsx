@@ -3,6 +3,7 @@ import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -30,7 +31,8 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
   const bottom = useBottomInset();
   const [query, setQuery] = useState('');
   const [tab, setTab] = useState<'trending' | 'recent'>('trending');
-  const { found, banner, isLoading, search, forget, ...lists } = useVideoLists(roomId);
+  const { lists, found, banner, isSearching, search, forget } = useVideoLists(roomId);
+  const { data, isFetching, refetch } = lists;
   const hasQuery = query.trim() !== '';
   const directId = directVideoId(query);
 
@@ -141,14 +143,20 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
           </View>
         )}
 
-        {isLoading ? (
+        {isSearching || (!hasQuery && !data && isFetching) ? (
           <LoadingVideos />
         ) : (
           <FlatList
-            data={hasQuery ? found : lists[tab]}
+            data={hasQuery ? found : data?.[tab]}
             keyExtractor={({ videoId }) => videoId}
             renderItem={({ item }) => <VideoCard video={item} onPick={pick} />}
-            ListEmptyComponent={<NoVideos isSearch={hasQuery} />}
+            ListEmptyComponent={
+              hasQuery || data ? (
+                <NoVideos isSearch={hasQuery} />
+              ) : (
+                <ErrorState onRetry={() => void refetch()} />
+              )
+            }
             keyboardShouldPersistTaps="handled"
             style={styles.list}
             contentContainerStyle={[styles.cards, { paddingBottom: 32 + bottom }]}

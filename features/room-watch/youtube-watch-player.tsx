@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
 import { useLowCinema } from '@/hooks/use-low-cinema';
 import { sharedTicker, useAppActive } from '@/lib/app-activity';
+import { serverNow } from '@/lib/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { WatchState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
@@ -23,7 +24,7 @@ const FATAL: FrameError[] = ['video_not_found', 'not_embeddable', 'invalid_param
 
 interface YouTubeWatchPlayerProps {
   watchState: WatchState | null;
-  /** Added to this phone's clock it gives the server's. */
+  /** Added to `serverNow()`. */
   serverClockOffsetMs: number;
   /** Drives the session: tells where the video is, resumes it, and ends it after its end. */
   isOwnerOrAdmin: boolean;
@@ -54,7 +55,7 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
   const [hasDrifted, setDrifted] = useState(false);
   const [hasFailed, setFailed] = useState(false);
 
-  const expected = () => expectedPosition(watch, Date.now() + serverClockOffsetMs);
+  const expected = () => expectedPosition(watch, serverNow() + serverClockOffsetMs);
   const catchUp = () => {
     const position = expected();
     frame.current?.seekTo(position);

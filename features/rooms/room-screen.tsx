@@ -2,11 +2,11 @@
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { isBlockCode } from '@/features/friends/block-texts';
+import { turnBack } from '@/features/room-session/open-room';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { ApiError } from '@/lib/api-client';
 import { onTableGameEvent } from '@/lib/event-buses';
-import { goBackOrParent } from '@/lib/navigation';
 import { recordRender } from '@/lib/perf-counters';
 import { isPinWanted } from '@/lib/room-pin';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -32,7 +32,7 @@ import { useKeyboardHeight } from './screen/use-keyboard-height';
 import { type RoomModel, useRoomModel } from './screen/use-room-model';
 import { useRoomPresence } from './screen/use-room-presence';
 
-type Parameters = Partial<Record<'id' | 'password' | 'autoGame' | 'matchId', string>>;
+type Parameters = Partial<Record<'id' | 'password' | 'insteadOf' | 'autoGame' | 'matchId' | 'asked', string>>;
 
 const isRoomId = (id: unknown): id is string =>
   typeof id === 'string' && id.trim() !== '' && id !== 'undefined';
@@ -73,7 +73,7 @@ function useGameInvitations(): void {
 
 /** From the door to the way out. */
 function Visit({ roomId }: { roomId: string }) {
-  const { password, autoGame, matchId } = useLocalSearchParams<Parameters>();
+  const { password, insteadOf, autoGame, matchId, asked } = useLocalSearchParams<Parameters>();
   const [pin, setPin] = useState(() => {
     const { activeRoomId, roomPassword } = useRoomStore.getState();
     return password || (activeRoomId === roomId ? roomPassword : null);
@@ -83,11 +83,16 @@ function Visit({ roomId }: { roomId: string }) {
   const [isChatExpanded, setIsChatExpanded] = useState(false);
   const keyboardHeight = useKeyboardHeight();
   const leaving = useLeaving(roomId, wayOut, useNavigation());
-  const isFocused = useRoomPresence(roomId, wayOut, () =>
-    handleRoomBackPress({ isChatExpanded, keyboardHeight, setIsChatExpanded }),
-  );
+  const leaveDoor = () => turnBack(insteadOf);
+  const isFocused = useRoomPresence(roomId, wayOut, () => {
+    if (useRoomStore.getState().activeRoomId === roomId)
+      return handleRoomBackPress({ isChatExpanded, keyboardHeight, setIsChatExpanded });
+    leaveDoor();
+    return true;
+  });
   useGameInvitations();
-  useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a game that was closed opens again when it is asked for again
+  useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId, asked]);
   const { room, isOutline, snapshot, error, isLoading, refetch } = useRoomEntry({
     roomId,
     pin,
@@ -104,13 +109,14 @@ function Visit({ roomId }: { roomId: string }) {
   if (isBlockCode(code))
     return (
       <AppBackground>
-        <RoomBlockedModal code={code} onClose={() => goBackOrParent('/(tabs)')} />
+        <RoomBlockedModal code={code} onClose={leaveDoor} />
       </AppBackground>
     );
-  if (code === 'BANNED') return <RoomBanned />;
+  if (code === 'BANNED') return <RoomBanned onBack={leaveDoor} />;
   // Who is inside has shown it.
-  if (!room && isPinWanted(error)) return <PinCard roomId={roomId} onAccepted={setPin} />;
-  if (error && !room && !isLoading) return <RoomFailure error={error} onRetry={refetch} />;
+  if (!room && isPinWanted(error))
+    return <PinCard roomId={roomId} onAccepted={setPin} onCancel={leaveDoor} />;
+  if (error && !room && !isLoading) return <RoomFailure error={error} onBack={leaveDoor} onRetry={refetch} />;
   // Its buttons and its chat would still be those of the other room.
   if (!room || isInAnother) return <RoomLoading />;
   return (

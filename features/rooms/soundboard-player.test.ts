@@ -27,20 +27,24 @@ jest.mock('@/lib/platform/app-state', () => ({
 }));
 jest.mock('expo-audio', () => ({ createAudioPlayer: jest.fn() }));
 
-const removed: string[] = [];
+const released: string[] = [];
 
 beforeEach(() => {
   jest.useFakeTimers();
-  removed.length = 0;
+  released.length = 0;
   mockSizes.clear();
   for (const pad of ['gong', 'ding', 'ooo', 'air_horn']) mockSizes.set(`${pad}.mp3`, 9000);
   mockDownload = jest.fn(async () => true);
-  jest
-    .mocked(createAudioPlayer)
-    .mockImplementation(
-      (uri) =>
-        ({ play() {}, pause() {}, remove: () => removed.push(String(uri)), addListener() {} }) as never,
-    );
+  jest.mocked(createAudioPlayer).mockImplementation(
+    (uri) =>
+      ({
+        play() {},
+        pause() {},
+        remove() {},
+        release: () => released.push(String(uri)),
+        addListener() {},
+      }) as never,
+  );
 });
 afterEach(() => {
   releaseAllSoundboardPlayers();
@@ -62,15 +66,15 @@ test.each<[string, string, () => void]>([
 
 test('the fourth pad silences the oldest, and each ends by itself', async () => {
   for (const pad of ['gong', 'ding', 'ooo', 'air_horn']) await playRemoteSoundboardPad(pad);
-  expect([getActivePlayerCount(), removed]).toEqual([3, ['file:///gong.mp3']]);
+  expect([getActivePlayerCount(), released]).toEqual([3, ['file:///gong.mp3']]);
   jest.advanceTimersByTime(SOUNDBOARD_SAFETY_RELEASE_MS);
-  expect([getActivePlayerCount(), removed.length]).toEqual([0, 4]);
+  expect([getActivePlayerCount(), released.length]).toEqual([0, 4]);
 });
 
 test('switching the speaker off stops a pad at once', async () => {
   await playRemoteSoundboardPad('gong');
   audioSourceRegistry.setSpeakerMuted(true);
-  expect(removed).toEqual(['file:///gong.mp3']);
+  expect(released).toEqual(['file:///gong.mp3']);
 });
 
 test('a pad that comes too late stays silent; it is fetched once, and ready the next time', async () => {

@@ -7,6 +7,7 @@ import { logger } from '@/lib/logger';
 import { storage } from '@/lib/mmkv';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { randomText } from '@/lib/random-text';
+import { endSound } from '@/modules/end-sound';
 import { ensurePadCached, prefetchAtmospherePads } from './soundboard/pad-files';
 import { getSoundboardPad } from './soundboard/pads';
 
@@ -103,13 +104,7 @@ function start(padId: string, uri: string): void {
     sounding = sounding.filter((entry) => entry.id !== id);
     unregister();
     clearTimeout(safety);
-    for (const end of [() => player.pause(), () => player.remove()]) {
-      try {
-        end();
-      } catch {
-        // Already gone.
-      }
-    }
+    endSound(player);
   };
 
   sounding = [...sounding, { id, padId, player, release }];

@@ -96,7 +96,7 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
           </Pressable>
         }
       >
-        <View style={styles.tabs}>
+        <View accessibilityRole="tablist" style={styles.tabs}>
           {SOUNDBOARD_GROUPS.map((name) => (
             <Pressable
               key={name}

@@ -13,6 +13,7 @@ import { RoomBackground } from './header/room-background';
 import { RoomBlockedModal } from './header/room-blocked-notice';
 import { RoomEventBanner } from './header/room-event-banner';
 import { RoomTopHeader } from './header/room-top-header';
+import { closeRoomSheet, openRoomSheet, useRoomModalsStore } from './room-modals.store';
 
 const nothing = () => {};
 const HOUR = 3_600_000;
@@ -23,10 +24,14 @@ export default function StreamGallery() {
   const count = Number(asked.lines ?? 99);
   const has = (name: string) => asked[name] !== undefined;
   const [soon] = useState(() => new Date(Date.now() + HOUR).toISOString());
-  const [isPicking, setPicking] = useState(has('emoji'));
+  const isPicking = useRoomModalsStore((s) => s.activeSheet === 'emojis');
   const topInset = useTopInset();
   const insetsBottom = useBottomInset();
 
+  const beginsPicking = has('emoji');
+  useEffect(() => {
+    if (beginsPicking) openRoomSheet('emojis');
+  }, [beginsPicking]);
   useEffect(() => {
     const lines = lineOfEveryKind(personAt(9).photo).map((line, i) => ({
       ...line,
@@ -76,13 +81,7 @@ export default function StreamGallery() {
         totalOccupantsCount={128}
         topInset={topInset}
         onHeightChange={nothing}
-        onOpenRoomInfo={nothing}
         onToggleSubscribe={nothing}
-        onOpenContributionPodium={nothing}
-        onOpenLuckyPocketGrab={nothing}
-        onOpenMembers={nothing}
-        onOpenSettings={nothing}
-        onOpenExit={nothing}
       />
       {has('event') && (
         <RoomEventBanner
@@ -109,11 +108,7 @@ export default function StreamGallery() {
         onToggleMic={nothing}
         isSpeakerMuted={false}
         onToggleSpeaker={nothing}
-        onOpenEmoji={() => setPicking(true)}
-        onOpenMoreMenu={nothing}
         unreadMessagesCount={120}
-        onOpenInRoomMessages={nothing}
-        onOpenGiftDrawer={nothing}
         externalDraft={null}
         onClearExternalDraft={nothing}
         isChatBanned={has('banned')}
@@ -121,7 +116,7 @@ export default function StreamGallery() {
         onHeight={nothing}
         onExpandChange={nothing}
       />
-      {isPicking && <EmojiQuickPicker visible onSelectEmoji={nothing} onClose={() => setPicking(false)} />}
+      {isPicking && <EmojiQuickPicker visible onSelectEmoji={nothing} onClose={() => closeRoomSheet()} />}
       {asked.blocked && <RoomBlockedModal code={asked.blocked} onClose={nothing} />}
     </View>
   );

@@ -70,7 +70,7 @@ async function purchase(): Promise<Outcome> {
   const outcome = new Promise<Outcome>((resolve, reject) => {
     onStorePurchase(
       async (bought) => {
-        if (!bought.isPending) await finishStorePurchase(bought);
+        if (!bought.isPending) await finishStorePurchase(bought, false);
         resolve({ text: `${bought.productId}: ${bought.isPending ? 'not paid yet' : 'paid'}` });
       },
       ({ code, message }) => resolve({ text: message ?? code ?? 'Failed' }),

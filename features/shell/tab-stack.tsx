@@ -3,14 +3,6 @@ import { useEffect } from 'react';
 import { colors } from '@/ui/theme';
 import { screenLayout } from './screen-boundary';
 
-/** The screens of one tab, on top of each other. */
-export const TabStack = () => (
-  <Stack
-    screenLayout={screenLayout}
-    screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.background.base } }}
-  />
-);
-
 /** Older links name the view of the requests in their own way, and may open the tab directly. */
 export function FriendsTabStack() {
   const isOldLink = useGlobalSearchParams().tab === 'requests';

@@ -1,9 +1,13 @@
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { tell } from '@/lib/api-methods';
+import { listOf } from '@/lib/json';
 import type { SupportContacts, SupportMessage } from '@/shared/wire/support';
 
-export const getSupportContacts = () => apiFetch<SupportContacts>('/support/contacts');
+export async function getSupportContacts(): Promise<SupportContacts> {
+  const answer = await apiFetch<SupportContacts>('/support/contacts');
+  return { ...answer, contacts: listOf(answer?.contacts) };
+}
 
 /** Takes the whole conversation, oldest first. */
 export const sendSupportChat = (messages: SupportMessage[]) =>
-  post<{ reply: string }>('/support/chat', { messages });
+  tell<{ reply: string }>('/support/chat', { messages });

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
 import { openWebPage } from '@/lib/platform/web-page';
@@ -56,7 +57,7 @@ export function SupportScreen() {
               <Text style={styles.cardText}>{t('supportTeamError')}</Text>
             </Pressable>
           )}
-          {team.data && <TeamGrid contacts={team.data.contacts ?? []} />}
+          {team.data && <TeamGrid contacts={listOf(team.data.contacts)} />}
 
           <Pressable
             accessibilityRole="link"

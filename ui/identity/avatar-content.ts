@@ -1,4 +1,5 @@
 // What stands in the circle of an avatar, and in which order of preference.
+import { textOf } from '@/lib/json';
 import type { CartoonFace } from '../icons/cartoon-face';
 import { colors } from '../theme';
 import { type DefaultAvatarKey, defaultAvatarKeyFromUrl } from './default-avatars';
@@ -56,7 +57,7 @@ const NO_NAMES = ['…', '...', '?'];
 
 /** A name as given, or empty where it only holds the place of one. */
 export function realName(label?: string | null): string {
-  const name = label?.trim() ?? '';
+  const name = textOf(label).trim();
   return NO_NAMES.includes(name) ? '' : name;
 }
 
@@ -68,12 +69,13 @@ export interface Initials {
 /** Null when nothing is known of the person. */
 export function initialsOf(label?: string | null, userId?: string | null): Initials | null {
   const name = realName(label);
-  if (!name && !userId) return null;
-  const source = name || `U${userId!.slice(-2)}`;
+  const id = textOf(userId);
+  if (!name && !id) return null;
+  const source = name || `U${id.slice(-2)}`;
   const [first = '', second] = source.split(/\s+/).filter(Boolean);
   // Whole characters: half of an emoji would show as a broken box.
   const letters = second ? [...first].slice(0, 1).concat([...second].slice(0, 1)) : [...source].slice(0, 2);
-  return { text: letters.join('').toUpperCase() || 'U', color: colorOf(userId || name) };
+  return { text: letters.join('').toUpperCase() || 'U', color: colorOf(id || name) };
 }
 
 /** The same person has the same colour everywhere. */

@@ -1,6 +1,7 @@
 // The eight pictures that anyone can choose. They ship with the application, so they are never downloaded.
 import type { ImageSourcePropType } from 'react-native';
 import { env } from '@/config/env';
+import { textOf } from '@/lib/json';
 
 export const DEFAULT_AVATAR_ASSETS = {
   'avatar-f1': require('@/assets/avatars/defaults/avatar-f1.png'),
@@ -27,7 +28,7 @@ export const defaultAvatarUrl = (key: DefaultAvatarKey): string =>
 
 /** For plain image views: the shipped picture where the address names one. */
 export function avatarImageSource(url?: string | null): ImageSourcePropType | undefined {
-  if (!url) return undefined;
+  if (!textOf(url)) return undefined;
   const key = defaultAvatarKeyFromUrl(url);
-  return key ? DEFAULT_AVATAR_ASSETS[key] : { uri: url };
+  return key ? DEFAULT_AVATAR_ASSETS[key] : { uri: url! };
 }

@@ -1,4 +1,5 @@
 // Where a frame lies around a picture, from the frame's own measures. Numbers only.
+import { textOf } from '@/lib/json';
 
 /** The frame's hole is drawn a little smaller than the picture, so that no gap shows between them. */
 export const FRAME_OVERLAP = 0.97;
@@ -64,7 +65,7 @@ const WEALTH_FRAMES: Record<string, Hole> = {
 const USUAL_SIDE = 240;
 const USUAL_HOLE = 0.72;
 
-const has = (text: string | null | undefined, part: string) => !!text?.includes(part);
+const has = (text: string | null | undefined, part: string) => textOf(text).includes(part);
 
 function measuresOf(record: FrameMeasures, names: FrameNames): FrameMeasures {
   const wealth = WEALTH_FRAMES[record.id ?? ''];

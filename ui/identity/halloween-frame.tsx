@@ -1,10 +1,12 @@
 import { type ReactNode, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, ClipPath, Defs, Ellipse, G, LinearGradient, Path, Stop } from 'react-native-svg';
+import { textOf } from '@/lib/json';
 
 export const HALLOWEEN_FRAME_KEY = 'halloween_pumpkin_frame';
 
-export const isHalloweenFrame = (value?: string | null): boolean => !!value?.includes(HALLOWEEN_FRAME_KEY);
+export const isHalloweenFrame = (value?: string | null): boolean =>
+  textOf(value).includes(HALLOWEEN_FRAME_KEY);
 
 const RIBS = [
   { d: 'M50 14C44 30 44 74 50 90', width: 1.4, opacity: 0.55 },

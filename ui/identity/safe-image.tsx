@@ -1,6 +1,7 @@
 import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { textOf } from '@/lib/json';
 import { Icon } from '../icon';
 import { colors, radii } from '../theme';
 
@@ -47,7 +48,7 @@ export interface SafeImageProps extends Omit<ImageProps, 'source'> {
 
 function addressOf(source?: Source): string | null {
   if (typeof source === 'string') return source.trim() ? source : null;
-  return source?.uri || null;
+  return textOf(source?.uri) || null;
 }
 
 /** A picture with something to show in its place. */

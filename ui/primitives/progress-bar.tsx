@@ -5,6 +5,8 @@ import { colors } from '../theme';
 const HEIGHT = 6;
 
 interface ProgressBarProps {
+  /** What it shows the progress of, for those who hear it. */
+  label: string;
   /** From 0 to 1; anything that converts to a number. */
   progress: unknown;
   color?: string;
@@ -14,6 +16,7 @@ interface ProgressBarProps {
 
 /** A thin bar filled to a fraction. */
 export function ProgressBar({
+  label,
   progress,
   color,
   trackColor = colors.background.base,
@@ -27,6 +30,7 @@ export function ProgressBar({
     <View
       accessible
       accessibilityRole="progressbar"
+      accessibilityLabel={label}
       accessibilityValue={{ min: 0, max: 100, now: Math.round(fraction * 100) }}
       style={[styles.track, rounded, { backgroundColor: trackColor }]}
     >

@@ -36,7 +36,7 @@ test.each([
   [Number.POSITIVE_INFINITY, 100],
   [undefined, 0],
 ])('a progress of %s fills %d per cent', async (progress, percent) => {
-  await render(<ProgressBar progress={progress} />);
+  await render(<ProgressBar label="Level" progress={progress} />);
   expect(screen.getByRole('progressbar')).toHaveAccessibilityValue({ now: percent });
 });
 

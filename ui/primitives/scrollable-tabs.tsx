@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     paddingVertical: 7,
     borderRadius: radii.pill,
   },
-  selectedTab: { backgroundColor: colors.accent.purple },
+  selectedTab: { backgroundColor: colors.accent.deepPurple },
   pressed: { opacity: 0.75 },
   label: { ...typography.caption, fontSize: 13, fontWeight: '700', color: colors.text.quiet },
   selectedLabel: { color: colors.text.bright, fontWeight: '800' },

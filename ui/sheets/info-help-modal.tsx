@@ -12,7 +12,7 @@ import { SheetBody } from './sheet-body';
 import { VioletSheet } from './violet-sheet';
 
 export { HELP_ILLUSTRATIONS, resolveHelpIllustration } from './help/illustrations';
-export type { HelpSection, HelpStat, HelpTableData };
+export type { HelpSection, HelpStat };
 
 /** What a guide says; one that several screens show is kept as such a record. */
 export interface HelpContent {

@@ -1,5 +1,6 @@
 // What lies over a sheet: a question, a short form, or the word about how something went.
 import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '../text';
 import { colors, fonts } from '../theme';
@@ -24,7 +25,7 @@ interface SheetOverlayProps {
   onDismiss?: () => void;
 }
 
-export const SheetOverlay = ({
+export function SheetOverlay({
   icon,
   title,
   titleTone,
@@ -33,41 +34,49 @@ export const SheetOverlay = ({
   buttons,
   disabled,
   onDismiss,
-}: SheetOverlayProps) => (
-  <View style={styles.cover}>
-    {onDismiss && (
-      <Pressable accessibilityLabel="Close notice" onPress={onDismiss} style={StyleSheet.absoluteFill} />
-    )}
-    <View style={styles.card} accessibilityViewIsModal>
-      <Text style={styles.icon}>{icon}</Text>
-      <Text accessibilityRole="header" style={[styles.title, titleTone && styles[titleTone]]}>
-        {title}
-      </Text>
-      {!!text && <Text style={styles.text}>{text}</Text>}
-      {children}
-      <View style={styles.buttons}>
-        {buttons.map(({ text: label, onPress, tone = 'plain', busy }) => (
-          <Pressable
-            key={label}
-            accessibilityRole="button"
-            accessibilityState={{ disabled, busy }}
-            disabled={disabled}
-            onPress={() => void onPress()}
-            style={({ pressed }) => [styles.button, tones[tone], (pressed || disabled) && styles.dimmed]}
-          >
-            {busy ? (
-              <ActivityIndicator size="small" color={colors.text.bright} />
-            ) : (
-              <Text numberOfLines={1} style={[styles.buttonText, tone === 'gold' && styles.dark]}>
-                {label}
-              </Text>
-            )}
-          </Pressable>
-        ))}
+}: SheetOverlayProps) {
+  const { t } = useTranslation('common');
+  return (
+    <View style={styles.cover}>
+      {onDismiss && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('closeNotice')}
+          onPress={onDismiss}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      <View style={styles.card} accessibilityViewIsModal>
+        <Text style={styles.icon}>{icon}</Text>
+        <Text accessibilityRole="header" style={[styles.title, titleTone && styles[titleTone]]}>
+          {title}
+        </Text>
+        {!!text && <Text style={styles.text}>{text}</Text>}
+        {children}
+        <View style={styles.buttons}>
+          {buttons.map(({ text: label, onPress, tone = 'plain', busy }) => (
+            <Pressable
+              key={label}
+              accessibilityRole="button"
+              accessibilityState={{ disabled, busy }}
+              disabled={disabled}
+              onPress={() => void onPress()}
+              style={({ pressed }) => [styles.button, tones[tone], (pressed || disabled) && styles.dimmed]}
+            >
+              {busy ? (
+                <ActivityIndicator size="small" color={colors.text.bright} />
+              ) : (
+                <Text numberOfLines={1} style={[styles.buttonText, tone === 'gold' && styles.dark]}>
+                  {label}
+                </Text>
+              )}
+            </Pressable>
+          ))}
+        </View>
       </View>
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   cover: {

@@ -59,7 +59,7 @@ const BOARDS: Record<string, BoardTexts> = {
 
 export function textsOfBoard(key: string): BoardTexts {
   if (Object.hasOwn(BOARDS, key)) return BOARDS[key]!;
-  return { title: of(key), hint: of('Ranked by event activity', 'eventRankedHint') };
+  return { title: of(key, key), hint: of('Ranked by event activity', 'eventRankedHint') };
 }
 
 const WITHOUT_BOARDS = ['gifter', 'host'];

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/json';
 import type { CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -40,7 +41,7 @@ export const RewardCard = memo(function RewardCard({
   onPreviewFrame,
 }: RewardCardProps) {
   const { t } = useTranslation('common');
-  const { fromRank, toRank, goldCoins = 0, frameKey, themeKeys = [] } = reward;
+  const { fromRank, toRank, goldCoins = 0, frameKey, themeKeys } = reward;
   const { color, sign } = STYLES[fromRank] ?? OTHERS;
   const places = fromRank === toRank ? `#${fromRank}` : `#${fromRank}–${toRank}`;
   const frameDays = reward.frameDays ?? null;
@@ -68,7 +69,7 @@ export const RewardCard = memo(function RewardCard({
             <Avatar uri={avatarUrl} avatarFrame={frameKey} size={40} priority />
           </Prize>
         )}
-        {themeKeys.map((key) => {
+        {listOf(themeKeys).map((key) => {
           const { name = key, previewUrl: uri } = assets[key] ?? {};
           const art = getEventThemeArt(key);
           return (

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { openWebPage } from '@/lib/platform/web-page';
 import type { ShareCreator } from '@/shared/wire/share-promo';
 import { Avatar } from '@/ui/identity/avatar';
@@ -27,15 +28,16 @@ export function Leaderboard({ creators, isLoading }: { creators?: ShareCreator[]
           <Creator key={creator.userId} creator={creator} isFirst={index === 0} />
         ))
       ) : (
-        <Text style={shared.empty}>No rankings yet. Submit your video to be first!</Text>
+        <Text style={shared.empty}>{t('shareWinNoRankings')}</Text>
       )}
     </View>
   );
 }
 
 function Creator({ creator, isFirst }: { creator: ShareCreator; isFirst: boolean }) {
+  const { t } = useTranslation('common');
   const { rank, user, userId, approvedCount, posts = [], score } = creator;
-  const name = user?.displayName || user?.username || userId.slice(-6);
+  const name = user?.displayName || user?.username || String(userId).slice(-6);
   return (
     <View style={[shared.row, isFirst && shared.firstRow]}>
       <View style={shared.line}>
@@ -45,14 +47,14 @@ function Creator({ creator, isFirst }: { creator: ShareCreator; isFirst: boolean
           <Text numberOfLines={1} style={styles.name}>
             {name}
           </Text>
-          <Text style={styles.count}>{`${approvedCount} approved post(s)`}</Text>
+          <Text style={styles.count}>{t('shareWinApprovedCount', { posts: approvedCount })}</Text>
         </View>
         <View style={styles.score}>
           <Text style={styles.views}>{formatNumber(score)}</Text>
-          <Text style={styles.count}>views</Text>
+          <Text style={styles.count}>{t('shareWinViewsUnit')}</Text>
         </View>
       </View>
-      {posts.map(({ id, platform, url, views }) => (
+      {listOf(posts).map(({ id, platform, url, views }) => (
         <Pressable
           key={id}
           accessibilityRole="link"

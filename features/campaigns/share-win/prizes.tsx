@@ -1,52 +1,70 @@
+import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { styles as shared } from './styles';
 
-const PRIZES = [
-  {
-    title: '🥇 🥈 🥉 Ranks 1 – 3',
-    amount: 5_000_000,
-    text: 'Up to 5,000,000',
-    color: '#ffd35c',
-    lines: [
-      '• Rank 1: 5,000,000 Gold + Fire Wings Frame (60d) + Share & Win Room Theme (60d)',
-      '• Rank 2: 3,000,000 Gold + Fire Wings Frame (30d) + Share & Win Room Theme (30d)',
-      '• Rank 3: 1,500,000 Gold + Fire Wings Frame (15d) + Share & Win Room Theme (15d)',
-    ],
-  },
-  {
-    title: '🏆 Ranks 4 – 10',
-    amount: 500_000,
-    text: '500,000',
-    color: '#ff9d3c',
-    lines: ['• 500,000 Gold', '• Starry Halo Frame (7d)'],
-  },
-  {
-    title: '🎉 Participation Reward',
-    amount: 25_000,
-    text: '25,000',
-    color: '#8fe0ff',
-    lines: ['Every creator with at least one approved post:', '• 25,000 Gold', '• Galaxy Orb Frame (3d)'],
-  },
-];
+/** Gold, and how many days the frame and the theme last. */
+const TOP = [
+  [5_000_000, 60],
+  [3_000_000, 30],
+  [1_500_000, 15],
+] as const;
 
-export const Prizes = () => (
-  <View style={styles.list}>
-    {PRIZES.map(({ title, amount, text, color, lines }) => (
-      <View key={title} style={[shared.card, { borderColor: `${color}80` }]}>
-        <View style={styles.head}>
-          <Text accessibilityRole="header" style={[shared.heading, styles.title]}>
-            {title}
-          </Text>
-          <View style={styles.pill}>
-            <CurrencyIcon type="gold" amount={amount} size={19} />
-            <Text style={[styles.pillText, { color }]}>{text}</Text>
-          </View>
-        </View>
-        <Text style={shared.text}>{lines.join('\n')}</Text>
+export function Prizes() {
+  const { t } = useTranslation('common');
+  const gold = (amount: number) => `• ${formatNumber(amount)} Gold`;
+  const frame = (name: string, days: number) => `• ${t('shareWinFramePrize', { name, days })}`;
+  return (
+    <View style={styles.list}>
+      <Prize
+        title={`🥇 🥈 🥉 ${t('shareWinRanks', { from: 1, to: 3 })}`}
+        amount={5_000_000}
+        text={t('shareWinUpTo', { gold: formatNumber(5_000_000) })}
+        color="#ffd35c"
+        lines={TOP.map(([amount, days], index) => {
+          const names = { frame: 'Fire Wings', theme: 'Share & Win' };
+          return `• ${t('shareWinTopPrize', { rank: index + 1, gold: formatNumber(amount), days, ...names })}`;
+        })}
+      />
+      <Prize
+        title={`🏆 ${t('shareWinRanks', { from: 4, to: 10 })}`}
+        amount={500_000}
+        color="#ff9d3c"
+        lines={[gold(500_000), frame('Starry Halo', 7)]}
+      />
+      <Prize
+        title={`🎉 ${t('shareWinParticipationReward')}`}
+        amount={25_000}
+        color="#8fe0ff"
+        lines={[t('shareWinForEverybody'), gold(25_000), frame('Galaxy Orb', 3)]}
+      />
+    </View>
+  );
+}
+
+interface PrizeProps {
+  title: string;
+  amount: number;
+  /** In place of the amount. */
+  text?: string;
+  color: string;
+  lines: string[];
+}
+
+const Prize = ({ title, amount, text = formatNumber(amount), color, lines }: PrizeProps) => (
+  <View style={[shared.card, { borderColor: `${color}80` }]}>
+    <View style={styles.head}>
+      <Text accessibilityRole="header" style={[shared.heading, styles.title]}>
+        {title}
+      </Text>
+      <View style={styles.pill}>
+        <CurrencyIcon type="gold" amount={amount} size={19} />
+        <Text style={[styles.pillText, { color }]}>{text}</Text>
       </View>
-    ))}
+    </View>
+    <Text style={shared.text}>{lines.join('\n')}</Text>
   </View>
 );
 

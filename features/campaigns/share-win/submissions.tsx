@@ -1,7 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
+import { t } from '@/lib/i18n/i18n';
+import { textOf } from '@/lib/json';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { ShareSubmission } from '@/shared/wire/share-promo';
 import { Icon } from '@/ui/icon';
@@ -17,7 +19,7 @@ const STATUS_COLORS: Record<string, string> = {
 };
 
 const open = (url: string) =>
-  openFirstThatWorks([url]).catch(() => AppAlert.alert('Error', 'Could not open link'));
+  openFirstThatWorks([url]).catch(() => AppAlert.alert(t('common:error'), t('common:shareWinLinkFailed')));
 
 /** The user's own posts, and what the review has said of them. */
 export function Submissions({ posts, isLoading }: { posts?: ShareSubmission[]; isLoading: boolean }) {
@@ -41,14 +43,17 @@ export function Submissions({ posts, isLoading }: { posts?: ShareSubmission[]; i
 }
 
 function Submission({ post, isFirst }: { post: ShareSubmission; isFirst: boolean }) {
+  const { t } = useTranslation('common');
   const { platform, status, url, views, createdAt, rejectReason } = post;
   const color = STATUS_COLORS[status] ?? '#999999';
   return (
     <View style={[shared.row, isFirst && shared.firstRow]}>
       <View style={shared.line}>
         <PlatformLogo platform={platform} />
-        <Text style={styles.platform}>{platform.toUpperCase()}</Text>
-        <Text style={[styles.status, { color, backgroundColor: `${color}20` }]}>{status.toUpperCase()}</Text>
+        <Text style={styles.platform}>{textOf(platform).toUpperCase()}</Text>
+        <Text style={[styles.status, { color, backgroundColor: `${color}20` }]}>
+          {textOf(status).toUpperCase()}
+        </Text>
       </View>
       <Pressable
         accessibilityRole="link"
@@ -61,10 +66,10 @@ function Submission({ post, isFirst }: { post: ShareSubmission; isFirst: boolean
         <Icon name="open-outline" size={15} color="#8fe0ff" />
       </Pressable>
       <View style={styles.facts}>
-        <Text style={styles.fact}>{`Verified views: ${formatNumber(views)}`}</Text>
-        <Text style={styles.fact}>{new Date(createdAt).toLocaleDateString()}</Text>
+        <Text style={styles.fact}>{t('shareWinViewsOfPost', { views: formatNumber(views) })}</Text>
+        <Text style={styles.fact}>{formatDay(createdAt)}</Text>
       </View>
-      {rejectReason && <Text style={styles.reason}>{`Reason: ${rejectReason}`}</Text>}
+      {rejectReason && <Text style={styles.reason}>{t('shareWinRefusedFor', { reason: rejectReason })}</Text>}
     </View>
   );
 }

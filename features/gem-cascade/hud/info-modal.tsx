@@ -8,8 +8,8 @@ interface GemCascadeInfoModalProps {
   oddsData?: GemCascadeOdds;
 }
 
-export function GemCascadeInfoModal({ visible, onClose, oddsData = {} }: GemCascadeInfoModalProps) {
-  const { exactRtp, hitFrequency, maxMultiplier, catalogueVersion: version = 'v1.0.0' } = oddsData;
+export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeInfoModalProps) {
+  const { exactRtp, hitFrequency, maxMultiplier, catalogueVersion: version = 'v1.0.0' } = oddsData ?? {};
   const rtp = exactRtp ? `${(exactRtp * 100).toFixed(2)}%` : '87.50%';
   const hit = hitFrequency ? `${(hitFrequency * 100).toFixed(1)}%` : '29.2%';
   const max = maxMultiplier ? `${formatNumber(maxMultiplier)}×` : '22×';

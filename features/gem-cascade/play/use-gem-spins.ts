@@ -2,8 +2,8 @@
 import { useEffect, useState } from 'react';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
-import { outcomeText } from '@/lib/deeds';
 import { tapLightly } from '@/lib/platform/haptics';
+import { showOutcome } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
 import { useAppActive } from '@/ui/use-active';
@@ -64,7 +64,7 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
         onFinish,
         onFail(error) {
           setAutoSpinsLeft(0);
-          AppAlert.alert('Spin Error', outcomeText(error, 'Failed to complete spin. Please try again.'));
+          showOutcome(error, 'Spin Error', 'Failed to complete spin. Please try again.');
         },
         onPaid: invalidateWallet,
       }),

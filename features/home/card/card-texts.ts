@@ -1,5 +1,6 @@
 // What a room card writes, read off a room as the lists carry it.
 import { getCountryMeta } from '@/lib/countries';
+import { listOf } from '@/lib/json';
 import type { RoomListItem } from '@/shared/wire/room';
 
 const FLAG_OF_LOCATION: Record<string, string> = {
@@ -20,11 +21,15 @@ export function roomFlag({ country, location }: Pick<RoomListItem, 'country' | '
 
 /** Rooms made for trials carry "demo", which says nothing to guests. */
 export const shownTags = (tags: RoomListItem['tags'], atMost: number): string[] =>
-  (tags ?? ['Party']).filter((tag) => tag.trim().toLowerCase() !== 'demo').slice(0, atMost);
+  (Array.isArray(tags) ? tags : ['Party'])
+    .filter((tag) => tag.trim().toLowerCase() !== 'demo')
+    .slice(0, atMost);
 
 /** Faces on a card: as many as can be told apart. */
 const FACES = 4;
 
 /** Pictures of those who sit in the room, as far as the server sends them. */
 export const facesOf = ({ seatsArray }: RoomListItem): string[] =>
-  (seatsArray ?? []).flatMap((seat) => seat?.avatarUrl ?? []).slice(0, FACES);
+  listOf(seatsArray)
+    .flatMap((seat) => seat?.avatarUrl ?? [])
+    .slice(0, FACES);

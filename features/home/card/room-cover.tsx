@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { RoomStatusIcons } from '@/features/rooms/room-status-icons';
+import { textOf } from '@/lib/json';
 import type { RoomListItem } from '@/shared/wire/room';
 import { getOptimizedImageUrl } from '@/ui/identity/frame-format';
 import { SafeImage } from '@/ui/identity/safe-image';
@@ -61,7 +62,7 @@ const Initial = ({ name, size }: { name: string; size: number }) => (
       allowFontScaling={false}
       style={[styles.letter, { fontSize: size * 0.44, lineHeight: size * 0.62 }]}
     >
-      {[...name.trim()][0]?.toUpperCase()}
+      {[...textOf(name).trim()][0]?.toUpperCase()}
     </Text>
   </View>
 );

@@ -4,10 +4,29 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openRoom } from '@/features/room-session/open-room';
 import type { RoomListItem } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { useScale } from '@/ui/scale';
 import { colors } from '@/ui/theme';
+import { useScreenFocus } from '@/ui/use-active';
 import { RoomCard } from '../room-card';
+
+/** The room has opened by then, and covers the list. */
+const COVERED_AFTER_MS = 2000;
+
+/** True under an open room, where people stay, also while they look at other screens from there. */
+function useIsCovered(): boolean {
+  const isFocused = useScreenFocus();
+  const isInRoom = useRoomStore((state) => state.isInRoomScreen);
+  const [isCovered, setCovered] = useState(false);
+  if (isFocused && isCovered) setCovered(false);
+  useEffect(() => {
+    if (isFocused || !isInRoom) return;
+    const timer = setTimeout(() => setCovered(true), COVERED_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [isFocused, isInRoom]);
+  return isCovered;
+}
 
 const renderRoom = ({ item }: ListRenderItemInfo<RoomListItem>) => (
   <View style={styles.row}>
@@ -37,6 +56,11 @@ export function RoomList(props: RoomListProps) {
   const { bottom } = useSafeAreaInsets();
   const { s } = useScale();
   const [isPulled, setPulled] = useState(false);
+  const isCovered = useIsCovered();
+  /** Each card is a hundred views. */
+  const renderPlace = ({ index }: ListRenderItemInfo<RoomListItem>) => (
+    <View style={{ height: list.current?.getLayout(index)?.height }} />
+  );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key is what calls for it
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [listKey]);
@@ -52,7 +76,7 @@ export function RoomList(props: RoomListProps) {
       ref={list}
       data={rooms}
       keyExtractor={idOf}
-      renderItem={renderRoom}
+      renderItem={isCovered ? renderPlace : renderRoom}
       ListHeaderComponent={header}
       ListEmptyComponent={nothing}
       ListFooterComponent={

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { listOf } from '@/lib/json';
 import { useAuthStore } from '@/store/auth.store';
 import { EXPLORE_DEFAULT_TAB_CONFIG } from '../explore-config';
 import { regionsQuery } from '../first-rooms';
@@ -12,7 +13,7 @@ export function useRegion(country?: string | null) {
   const [picked, setPicked] = useState<string | null>(null);
   const suiting = suitingRegion(data?.myRegion, country);
   return {
-    regions: data?.regions ?? [],
+    regions: listOf(data?.regions),
     region: picked ?? suiting ?? EXPLORE_DEFAULT_TAB_CONFIG,
     pick: setPicked,
     /** The list of another region would only flash up before the suiting one. */

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useInAppToastStore } from '@/lib/alert';
+import { listOf } from '@/lib/json';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
@@ -84,14 +85,14 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
 
 function Gauge({ room }: { room: OwnRoom }) {
   const { t } = useTranslation('common');
-  const taken = room.seatsArray?.filter((seat) => seat?.userId).length ?? 0;
+  const taken = listOf(room.seatsArray).filter((seat) => seat?.userId).length;
   const isOnAir = taken > 0;
   return (
     <View style={styles.gauge}>
       <View
         style={[
           styles.dot,
-          { backgroundColor: isOnAir ? colors.status.dangerFill : ZefaTokens.colors.success },
+          { backgroundColor: isOnAir ? colors.status.dangerDeep : ZefaTokens.colors.success },
         ]}
       />
       <Text numberOfLines={1} style={styles.gaugeText}>
@@ -109,7 +110,7 @@ function IdPill({ roomId }: { roomId: string }) {
     tapLightly();
     try {
       await setStringAsync(roomId);
-      const body = `Room ID ${roomId} copied to clipboard!`;
+      const body = t('roomIdCopied', { id: roomId });
       useInAppToastStore.getState().showToast({ type: 'general', title: t('copy', 'Copy'), body });
     } catch {
       // Nothing was copied, and nothing says so.

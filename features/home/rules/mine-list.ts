@@ -1,5 +1,7 @@
 // Friends who are in rooms right now, and the rooms that the Mine tab lists.
+
 import type { Friend } from '@/features/friends/api';
+import { t } from '@/lib/i18n/i18n';
 import type { RoomListItem } from '@/shared/wire/room';
 import { sortMineRooms } from '../explore-config';
 import { uniqueRooms } from './explore-list';
@@ -38,5 +40,5 @@ export function mineRows(
 /** Accounts without a name of their own carry an e-mail address in its place, which is nobody's business. */
 export function friendName({ displayName, nickname }: Pick<Friend, 'displayName' | 'nickname'>): string {
   const name = (displayName || nickname || '').trim();
-  return !name || name.includes('@') ? 'Friend' : name;
+  return !name || name.includes('@') ? t('common:someFriend') : name;
 }

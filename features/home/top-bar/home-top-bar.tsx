@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     end: -3,
     paddingHorizontal: 4,
     borderRadius: 7,
-    backgroundColor: colors.status.dangerFill,
+    backgroundColor: colors.status.dangerDeep,
   },
   badgeText: { fontSize: 8, lineHeight: 12, fontWeight: '900', color: colors.text.bright },
   // The ring of the keyboard's focus follows it.

@@ -6,7 +6,7 @@ import { addGroupMembers } from '@/features/chat/api';
 import { SearchField } from '@/features/chat/search-field';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -48,7 +48,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
         onMembersAdded();
         onClose();
       } catch (error) {
-        AppAlert.alert('Error', failureText(error, 'Could not add members to group'));
+        showOutcome(error, 'Error', 'Could not add members to group');
       }
     });
   const renderItem = ({ item }: ListRenderItemInfo<Candidate>) => (

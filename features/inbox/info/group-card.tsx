@@ -1,12 +1,13 @@
 // The head of the sheet: picture, name and description, which those who manage a group can change.
 import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { choosePicture } from '@/features/social/choose-picture';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { GroupDetails } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -25,6 +26,7 @@ interface GroupCardProps {
 }
 
 export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onChanged }: GroupCardProps) {
+  const { t } = useTranslation('chat');
   const [isEditing, setEditing] = useState(false);
   const [isUploading, setUploading] = useState(false);
   const { run } = useOneAtATime();
@@ -45,7 +47,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
         onChanged();
         AppAlert.alert('Success', 'Group picture updated!');
       } catch (error) {
-        AppAlert.alert('Upload Failed', failureText(error, 'Could not update group picture.'));
+        showOutcome(error, 'Upload Failed', 'Could not update group picture.');
       } finally {
         setUploading(false);
       }
@@ -58,7 +60,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
         {canEdit && (
           <Pressable
             accessibilityRole="button"
-            accessibilityLabel="Change group picture"
+            accessibilityLabel={t('changeGroupPhoto')}
             disabled={isUploading}
             hitSlop={10}
             onPress={() => void changePicture()}
@@ -83,7 +85,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
             {canEdit && (
               <Pressable
                 accessibilityRole="button"
-                accessibilityLabel="Edit group name"
+                accessibilityLabel={t('editGroupName')}
                 hitSlop={12}
                 onPress={() => setEditing(true)}
               >
@@ -120,7 +122,7 @@ function NameForm({ group, onChanged, onClose }: NameFormProps) {
         onChanged();
         AppAlert.alert('Success', 'Group information updated!');
       } catch (error) {
-        AppAlert.alert('Error', failureText(error, 'Could not update group details.'));
+        showOutcome(error, 'Error', 'Could not update group details.');
       }
     });
   return (

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { removeGroupMember, setGroupAdmin } from '@/features/chat/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { GroupDetails, GroupMember } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -35,7 +35,7 @@ export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
         setChosen(null);
         onChanged();
       } catch (error) {
-        AppAlert.alert('Error', failureText(error, otherwise));
+        showOutcome(error, 'Error', otherwise);
       }
     });
   const remove = change((userId) => removeGroupMember(group._id, userId), 'Could not remove member.');

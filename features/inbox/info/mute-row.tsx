@@ -6,7 +6,8 @@ import { forgetMute, muteOf, muteText, rememberMute } from '@/features/chat/muti
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { serverNow } from '@/lib/server-clock';
+import { showOutcome } from '@/lib/server-error';
 import { colors } from '@/ui/theme';
 import { InfoRow } from './info-row';
 import { OptionsCard } from './options-card';
@@ -21,7 +22,7 @@ const DURATIONS: [duration: MuteDuration, label: string, told: string][] = [
 /** Whether a chat notifies, and the way to change it. */
 export function MuteRow({ chatKey }: { chatKey: string }) {
   const { t } = useTranslation('chat');
-  const [until, setUntil] = useState(() => muteOf(chatKey, Date.now()));
+  const [until, setUntil] = useState(() => muteOf(chatKey, serverNow()));
   const [isAsking, setAsking] = useState(false);
   const { run } = useOneAtATime();
 
@@ -29,10 +30,10 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
     void run(async () => {
       try {
         AppAlert.alert(...(await work()));
-        setUntil(muteOf(chatKey, Date.now()));
+        setUntil(muteOf(chatKey, serverNow()));
         setAsking(false);
       } catch (error) {
-        AppAlert.alert('Error', failureText(error, 'Failed to update notification settings.'));
+        showOutcome(error, 'Error', 'Failed to update notification settings.');
       }
     });
   const unmute = change(async () => {

@@ -1,4 +1,5 @@
 // Who may do what in a group: the owner everything, admins all but what concerns the owner and other admins.
+import { listOf } from '@/lib/json';
 import type { GroupDetails, GroupMember } from '@/shared/wire/chat';
 
 type Group = Pick<GroupDetails, 'ownerId' | 'adminIds'>;
@@ -9,7 +10,7 @@ export const memberId = (member: GroupMember & { _id?: string }): string => memb
 export const isOwner = (group: Group | undefined, userId: string): boolean => group?.ownerId === userId;
 
 export const isAdmin = (group: Group | undefined, userId: string): boolean =>
-  !!group?.adminIds?.includes(userId);
+  listOf(group?.adminIds).includes(userId);
 
 export const isManager = (group: Group | undefined, userId: string): boolean =>
   isOwner(group, userId) || isAdmin(group, userId);

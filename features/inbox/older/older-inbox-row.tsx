@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   },
   tagText: { fontSize: 10.5, lineHeight: 16, fontWeight: '700', color: colors.text.link },
   request: { color: colors.onGold, backgroundColor: colors.accent.gold },
-  blocked: { color: colors.text.bright, backgroundColor: colors.status.dangerFill },
+  blocked: { color: colors.text.bright, backgroundColor: colors.status.dangerDeep },
   time: { flexShrink: 0, fontSize: 11.5, lineHeight: 16, color: colors.text.faint },
   newTime: { fontWeight: '600', color: colors.accent.gold },
   preview: { flex: 1, fontSize: 13.5, lineHeight: 19, color: colors.text.quiet },

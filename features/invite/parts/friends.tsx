@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatDay, formatNumber } from '@/lib/formatters';
 import type { InvitedFriend } from '@/shared/wire/invites';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
@@ -41,9 +41,9 @@ function Friend({ friend }: { friend: InvitedFriend }) {
             {displayName}
           </Text>
           <View style={styles.levels}>
-            <Text style={[styles.level, styles.blue]}>{`🛡️ Lv.${blueLevel}`}</Text>
-            <Text style={[styles.level, styles.pink]}>{`💖 Lv.${pinkLevel}`}</Text>
-            {createdAt && <Text style={styles.date}>{new Date(createdAt).toLocaleDateString()}</Text>}
+            {!!blueLevel && <Text style={[styles.level, styles.blue]}>{`🛡️ Lv.${blueLevel}`}</Text>}
+            {!!pinkLevel && <Text style={[styles.level, styles.pink]}>{`💖 Lv.${pinkLevel}`}</Text>}
+            {createdAt && <Text style={styles.date}>{formatDay(createdAt)}</Text>}
           </View>
         </View>
         <View style={styles.earned}>

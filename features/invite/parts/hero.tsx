@@ -2,6 +2,7 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCopy } from '@/hooks/use-copy';
+import { formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { openWhatsApp } from '@/lib/platform/whatsapp';
 import { share } from '@/lib/share';
@@ -11,7 +12,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { STEPS } from '../invite-rules';
+import { GOLD_PER_FRIEND, STEPS } from '../invite-rules';
 import { styles as shared } from './styles';
 
 const COPIED = 'Invite link copied';
@@ -52,7 +53,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
       </View>
       <View style={styles.body}>
         <Text accessibilityRole="header" style={styles.title}>
-          Earn up to 2,800,000 Gold per Friend
+          {`Earn up to ${formatNumber(GOLD_PER_FRIEND)} Gold per Friend`}
         </Text>
         <Text style={[shared.text, styles.centred]}>
           Instant reward + first recharge + level up bonuses as friends progress!
@@ -69,11 +70,11 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
                   {note && <Text style={styles.note}>{note}</Text>}
                 </View>
                 <CurrencyIcon type="gold" size={14} />
-                <Text style={[styles.stepGold, isBright && styles.gold]}>{gold}</Text>
+                <Text style={[styles.stepGold, isBright && styles.gold]}>{`+${formatNumber(gold)}`}</Text>
               </View>
             );
           })}
-          <Text style={styles.total}>Total Per Friend: 2,800,000 Gold Coins</Text>
+          <Text style={styles.total}>{`Total Per Friend: ${formatNumber(GOLD_PER_FRIEND)} Gold Coins`}</Text>
         </View>
         <Pressable
           accessibilityRole="button"
@@ -88,6 +89,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="Copy invite code"
+            accessibilityValue={{ text: code ?? undefined }}
             onPress={copyCode}
             style={({ pressed }) => [styles.code, pressed && shared.pressed]}
           >

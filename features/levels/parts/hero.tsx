@@ -51,7 +51,13 @@ export function Hero({ look, progress, onCelebrate }: HeroProps) {
             {isMaxLevel ? `${experience} XP (MAX)` : `${experience} / ${formatNumber(nextLevelThreshold)} XP`}
           </Text>
         </View>
-        <ProgressBar progress={progressRatio} color={color} trackColor="rgba(0, 0, 0, 0.45)" height={12} />
+        <ProgressBar
+          label={title}
+          progress={progressRatio}
+          color={color}
+          trackColor="rgba(0, 0, 0, 0.45)"
+          height={12}
+        />
         <Text style={styles.need}>
           {isMaxLevel ? (
             <Text style={styles.strong}>Maximum Level 180 Achieved!</Text>

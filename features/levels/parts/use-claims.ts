@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { ownRecordKey } from '@/features/users/use-own-record';
-import { outcomeText } from '@/lib/deeds';
 import { queryClient } from '@/lib/query-client';
+import { failureText } from '@/lib/server-error';
 import { milestoneKey } from '@/shared/level-rewards';
 import type { LevelTrack, MilestoneClaim } from '@/shared/wire/progression';
 import { useAuthStore } from '@/store/auth.store';
@@ -44,7 +44,7 @@ export function useClaims(onNotice: (text: string) => void) {
         ownRecordKey(userId),
       );
     } catch (error) {
-      onNotice(outcomeText(error, 'Failed to claim milestone'));
+      onNotice(failureText(error, 'Failed to claim milestone'));
       await readAnew(['progression']);
     } finally {
       change((keys) => keys.delete(key));

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/json';
 import type { LevelTrack } from '@/shared/wire/progression';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -30,7 +31,7 @@ export function MilestoneCard(props: MilestoneCardProps) {
         <Status {...props} />
       </View>
       <View style={styles.cells}>
-        {row.items.map((item) => (
+        {listOf(row.items).map((item) => (
           <RewardItemCell
             key={`${item.title} ${item.assetUrl}`}
             item={item}

@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getMysteryBoxHistory } from '@/features/minigames/api';
 import { GameSheetShell } from '@/features/minigames/game-sheet-shell';
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type { ChestOpening } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
 import { MYSTERY_BOX_TIERS } from '../rules/tiers';
@@ -22,7 +23,7 @@ export function MysteryBoxHistorySheet({ visible, onClose }: HistorySheetProps) 
     enabled: visible,
     staleTime: 0,
   });
-  const opens = (data?.opens ?? []).slice(0, SHOWN);
+  const opens = listOf(data?.opens).slice(0, SHOWN);
   return (
     <GameSheetShell
       visible={visible}

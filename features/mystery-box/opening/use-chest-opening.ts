@@ -5,9 +5,9 @@ import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
-import { doOnce, outcomeText } from '@/lib/deeds';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
+import { showOutcome } from '@/lib/server-error';
 import type { ChestPrize } from '@/shared/wire/minigames';
 import { HISTORY_KEY } from '../history/mystery-box-history-sheet';
 import type { BoxTier } from '../rules/tiers';
@@ -32,7 +32,7 @@ export function useChestOpening(tier: BoxTier, walletCoins: number) {
   const [run] = useState(
     () =>
       new ChestRun({
-        send: (tierId) => doOnce({ name: `chest ${tierId}`, ask: (key) => openTierMysteryBox(tierId, key) }),
+        send: openTierMysteryBox,
         show: setState,
         onReveal({ isWin }) {
           haptics.trigger(isWin ? 'super_prize' : 'stop');
@@ -41,7 +41,7 @@ export function useChestOpening(tier: BoxTier, walletCoins: number) {
         onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
         onPrize: setResult,
         onFail(error) {
-          AppAlert.alert('Mystery Box', outcomeText(error, 'Failed to open chest'));
+          showOutcome(error, 'Mystery Box', 'Failed to open chest');
         },
         onPaid() {
           invalidateWallet();

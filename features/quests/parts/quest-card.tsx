@@ -48,7 +48,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
               >
                 <Icon name="medal" size={12} color="#e9c4ff" />
                 <Text style={[styles.tagText, styles.medalText]}>
-                  {completed ? 'Auto-claimed Medal' : 'Profile Medal'}
+                  {t(completed ? 'medalWon' : 'medalToWin')}
                 </Text>
               </Pressable>
             ) : (
@@ -63,7 +63,9 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
             )}
             {item && (
               <View style={[styles.tag, styles.itemTag]}>
-                <Text style={[styles.tagText, styles.itemText]}>{`${item.durationDays}d ${item.name}`}</Text>
+                <Text style={[styles.tagText, styles.itemText]}>
+                  {t('trialDays', { days: item.durationDays, name: item.name })}
+                </Text>
               </View>
             )}
           </View>
@@ -91,6 +93,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
             >{`${shortCount(quest.progress)} / ${shortCount(target)}`}</Text>
           </View>
           <ProgressBar
+            label={quest.title}
             progress={Math.min(1, quest.progress / target)}
             color={completed ? colors.status.success : colors.accent.gold}
             trackColor="rgba(255, 255, 255, 0.1)"

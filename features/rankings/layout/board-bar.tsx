@@ -19,7 +19,12 @@ export function BoardBar({ boards, chosen, onChoose, onClose }: BoardBarProps) {
   return (
     <View style={styles.bar}>
       <CloseButton onPress={onClose} />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+      <ScrollView
+        horizontal
+        accessibilityRole="tablist"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.chips}
+      >
         {boards.map((id) => {
           const { chip, color } = { ...BOARDS, ...GUEST_BOARDS }[id];
           const isChosen = id === chosen;

@@ -49,6 +49,7 @@ export function DayCard({ reward, state, isGrand, wearer, onPreview }: DayCardPr
         {items.map((item) => (
           <Pressable
             key={item.key}
+            accessibilityRole="button"
             accessibilityLabel={item.name}
             hitSlop={4}
             onPress={() => onPreview(item)}

@@ -14,7 +14,7 @@ const coins = (day: number, amount: number): RewardDay => ({
 /** Fills the card until the server has said what there is. */
 const BUILT_IN: RewardDay[] = [
   ...[40_000, 50_000, 60_000, 80_000, 90_000, 100_000].map((amount, index) => coins(index + 1, amount)),
-  { ...coins(7, 150_000), type: 'both', itemName: '150,000 Coins + 1-Day Trial Frame' },
+  { ...coins(7, 150_000), type: 'both', itemName: `${formatNumber(150_000)} Coins + 1-Day Trial Frame` },
 ];
 
 export const rewardDaysOf = (status?: DailyLoginStatus): RewardDay[] =>

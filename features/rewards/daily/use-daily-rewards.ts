@@ -3,10 +3,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
-import { outcomeText } from '@/lib/deeds';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { isOpenQuestion } from '@/lib/server-error';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
 import type { DailyLoginStatus } from '@/shared/wire/rewards';
 import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
 import { claimedText, rewardDaysOf } from './reward-days';
@@ -51,7 +50,7 @@ export function useDailyRewards() {
       setWon(null);
       if (isClaimedAlready(refusal)) noteClaim({ isClaimedToday: true });
       else {
-        setError(outcomeText(refusal, 'Failed to claim reward. Please try again.'));
+        setError(failureText(refusal, 'Failed to claim reward. Please try again.'));
         // It may have been paid all the same.
         if (isOpenQuestion(refusal)) void refreshAll(CHANGED_BY_CLAIM);
       }

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/deeds';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { showOutcome } from '@/lib/server-error';
 import type { DailySpotlight, SaluteAnswer } from '@/shared/wire/rewards';
 import { SPOTLIGHT_KEY, salutePodium } from '../api';
 

@@ -1,5 +1,6 @@
 // Who stands where on the boards of a room's rocket: settled from what was paid out, else worked out from the day's gifts.
 import { formatNumber } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import type {
   RocketContributor,
   RocketLeaderboardResult,
@@ -70,7 +71,7 @@ const sum = (amounts: (number | undefined)[]) => amounts.reduce<number>((all, on
 
 /** What was paid out for a tier today, if it has been launched. */
 export function settledWinners(status: RocketStatus | null | undefined, tier: number) {
-  const winners = status?.tierHistory?.find((launch) => launch.tier === tier)?.winners ?? [];
+  const winners = listOf(listOf(status?.tierHistory).find((launch) => launch.tier === tier)?.winners);
   if (winners.length === 0) return null;
   const entries = winners.map((winner, place) => ({
     rank: winner.rank || place + 1,
@@ -79,7 +80,7 @@ export function settledWinners(status: RocketStatus | null | undefined, tier: nu
     avatarUrl: winner.avatarUrl ?? null,
     coinsSpent: winner.coinsGifted ?? 0,
     coinsWon: winner.coinsWon ?? 0,
-    rewardItems: (winner.rewards ?? []).map(({ slot, key, days }) => ({ slot, key, days })),
+    rewardItems: listOf(winner.rewards).map(({ slot, key, days }) => ({ slot, key, days })),
   }));
   return {
     winners,
@@ -95,7 +96,7 @@ export function contributorsOf(
 ): RocketContributor[] {
   if (status?.roomContributors?.length) return status.roomContributors;
   if (status?.topContributors?.length) return status.topContributors;
-  return (result?.participants ?? []).map(({ userId, userName, avatarUrl, coinsSpent }) => ({
+  return listOf(result?.participants).map(({ userId, userName, avatarUrl, coinsSpent }) => ({
     userId,
     userName,
     avatarUrl,
@@ -143,7 +144,7 @@ export function buildRocketTierBoard({ tier, status, result }: Board): RocketTie
       }),
     };
   }
-  return { tierName, ...projected(status?.topContributors ?? [], pool, record) };
+  return { tierName, ...projected(listOf(status?.topContributors), pool, record) };
 }
 
 function projected(

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
+import { listOf } from '@/lib/json';
 import type { RocketPrize } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -70,7 +71,7 @@ export const WinnerCard = memo(function WinnerCard({ p, tierNum, tierName, onPre
   const cosmetics = rocketCosmeticAssets(tierNum);
   const prizes = medal
     ? SLOTS.flatMap((slot) => {
-        const days = p.rewardItems?.find((item) => item.slot === slot)?.days ?? 0;
+        const days = listOf(p.rewardItems).find((item) => item.slot === slot)?.days ?? 0;
         return days > 0 ? [{ slot, days, ...prizeOf(slot, tierName, cosmetics) }] : [];
       })
     : [];

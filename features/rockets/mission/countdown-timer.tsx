@@ -1,19 +1,18 @@
-import { Fragment, memo, useEffect, useState } from 'react';
+import { Fragment, memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { sharedTicker } from '@/lib/app-activity';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { calculateISTDiff } from '../rocket-tiers';
+import { timeToLaunchDay } from '../super/day';
 
 /** Until the rocket starts anew. */
 export const RocketCountdownTimer = memo(function RocketCountdownTimer() {
-  const [left, setLeft] = useState(calculateISTDiff);
-  useEffect(() => sharedTicker.subscribe(() => setLeft(calculateISTDiff())), []);
+  const left = useEverySecond(timeToLaunchDay);
   return (
     <View style={styles.row}>
       <Text style={styles.label}>Reset countdown:</Text>
       <View style={[styles.clock, leftToRight]}>
-        {[left.hours, left.mins, left.secs].map((digits, index) => (
+        {left.split(':').map((digits, index) => (
           <Fragment key={index}>
             {index > 0 && <Text style={styles.colon}>:</Text>}
             <View style={styles.box}>

@@ -12,6 +12,7 @@ export const FuelReactorTube = memo(function FuelReactorTube({ percent }: { perc
   const value = Math.min(100, Math.max(0, percent));
   return (
     <View
+      accessible
       accessibilityRole="progressbar"
       accessibilityLabel="Fuel"
       accessibilityValue={{ min: 0, max: 100, now: Math.round(value) }}

@@ -1,3 +1,4 @@
+import { listOf } from '@/lib/json';
 import type { RocketLeaderboardResult, RocketReward, RocketStatus } from '@/shared/wire/room-activity';
 import { nameOfGiver, placesOf, prizesAt, settledWinners, sharesOf, tierNameOf } from '../board/board-rules';
 
@@ -19,7 +20,7 @@ export function buildTierLeaderboardResult(status: RocketStatus, tierIndex: numb
       participants: settled.entries.map((entry) => ({ ...entry, rewards: inWords(entry.rewardItems) })),
     };
 
-  const givers = status.topContributors ?? [];
+  const givers = listOf(status.topContributors);
   const numRecipients = Math.min(placesOf(record), givers.length);
   const shareAt = sharesOf(coinPool, numRecipients);
   return {

@@ -6,8 +6,10 @@ import Animated, {
   withSequence,
   withSpring,
 } from 'react-native-reanimated';
+import { useSecondsLeft } from '@/hooks/use-seconds-left';
 import { formatNumber } from '@/lib/formatters';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { serverNow } from '@/lib/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -16,8 +18,9 @@ import { FallingBag } from './falling-bag';
 import { makeBags } from './rain';
 import { springOf } from './spring';
 
+const RAIN_MS = 10_000;
+
 interface RainLayerProps {
-  secondsLeft: number;
   grabbed: number;
   won: number;
   /** False for a bag that is gone already. */
@@ -25,10 +28,12 @@ interface RainLayerProps {
   onEnd: () => void;
 }
 
-export function RainLayer({ secondsLeft, grabbed, won, onGrab, onEnd }: RainLayerProps) {
+export function RainLayer({ grabbed, won, onGrab, onEnd }: RainLayerProps) {
   const { width, height } = useWindowDimensions();
   const [bags] = useState(() => makeBags(width));
   const [screenHeight] = useState(height);
+  const [endsAt] = useState(() => serverNow() + RAIN_MS);
+  const secondsLeft = useSecondsLeft(endsAt, onEnd);
   const pulse = useSharedValue(1);
   const beat = useAnimatedStyle(() => ({ transform: [{ scale: pulse.get() }] }));
   const handleTapBag = useEvent((bagId: number) => {

@@ -1,3 +1,4 @@
+import { listOf } from '@/lib/json';
 import type { RocketStatus, SuperRocketRank, SuperRocketStatus } from '@/shared/wire/room-activity';
 
 export type RankingMode = 'user' | 'room';
@@ -15,7 +16,7 @@ export function rankListOf(
   const { roomId, rocket } = own;
   if (!rocket) return [];
   if (mode === 'user')
-    return (rocket.roomContributors ?? []).map(
+    return listOf(rocket.roomContributors).map(
       ({ rank, userId, userName, avatarUrl, coinsSpent }, place) => ({
         rank: rank ?? place + 1,
         id: String(userId),

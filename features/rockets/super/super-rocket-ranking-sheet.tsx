@@ -7,6 +7,7 @@ import type { SuperRocketRank, SuperRocketStatus } from '@/shared/wire/room-acti
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { Medal } from '../board/rank-marks';
@@ -28,7 +29,12 @@ export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
   const { mode, roomId, status, dateLabel, onClose } = props;
   const [tab, setTab] = useState(mode);
   const isRanked = !!status?.userRankList?.length || !!status?.roomRankList?.length;
-  const { data: rocket, isLoading } = useQuery({
+  const {
+    data: rocket,
+    isLoading,
+    isLoadingError,
+    refetch,
+  } = useQuery({
     queryKey: ['room-rocket-fallback', roomId],
     queryFn: roomId && !isRanked ? () => getRoomRocketStatus(roomId) : skipToken,
     staleTime: 60_000,
@@ -52,6 +58,8 @@ export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
       <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
         {!isRanked && isLoading ? (
           <ActivityIndicator size="small" color="#ffd34e" style={styles.waiting} />
+        ) : !isRanked && isLoadingError ? (
+          <ErrorState onRetry={() => void refetch()} />
         ) : rows.length === 0 ? (
           <EmptyState
             icon={<Icon name="trophy-outline" size={32} color="#ffd34e" />}

@@ -1,11 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { resolveRoomIdentity } from '@/features/rooms';
 import { chooseBottlePromptApi, clapBottleApi, doneBottleOnMicApi } from '@/features/rooms/api';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { sharedTicker } from '@/lib/app-activity';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { serverNow } from '@/lib/server-clock';
 import { failureText } from '@/lib/server-error';
 import type { BottleState } from '@/shared/wire/room-activity';
 import { Avatar } from '@/ui/identity/avatar';
@@ -26,20 +27,11 @@ interface TurnCardProps {
 
 /** What the turn asks of this user. It begins anew with every turn. */
 export function TurnCard(props: TurnCardProps) {
-  const seconds = useSecondsLeft(props.bottle.deadlineMs);
+  const { deadlineMs } = props.bottle;
+  const seconds = useEverySecond(() => secondsLeft(deadlineMs, serverNow()));
   if (props.step === 'choosing') return <Choice {...props} seconds={seconds} />;
   if (props.step === 'on_mic' || props.step === 'reacting') return <Answer {...props} seconds={seconds} />;
   return null;
-}
-
-function useSecondsLeft(deadlineMs: number | null): number | null {
-  const [now, setNow] = useState(() => Date.now());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the last tick may be older than a new deadline
-  useEffect(() => {
-    setNow(Date.now());
-    return sharedTicker.subscribe(setNow);
-  }, [deadlineMs]);
-  return secondsLeft(deadlineMs, now);
 }
 
 type StepProps = TurnCardProps & { seconds: number | null };

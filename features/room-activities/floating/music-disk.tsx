@@ -1,6 +1,7 @@
 import { Pressable, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
@@ -10,7 +11,6 @@ import { useDecoration } from './use-decoration';
 export interface RoomMusicDiskProps {
   isPlaying: boolean;
   trackTitle?: string | null;
-  onPress: () => void;
   hidden?: boolean;
   canControl?: boolean;
   onTogglePlay?: () => void;
@@ -23,7 +23,6 @@ export interface RoomMusicDiskProps {
 export function RoomMusicDisk({
   isPlaying,
   trackTitle,
-  onPress,
   hidden = false,
   canControl = false,
   onTogglePlay,
@@ -40,8 +39,8 @@ export function RoomMusicDisk({
     <View style={[styles.box, !inline && [styles.alone, { bottom: bottomOffset }]]}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`Music playing: ${trackTitle || 'Track'}. Tap to open music manager.`}
-        onPress={onPress}
+        accessibilityLabel={`Music ${isPlaying ? 'playing' : 'paused'}: ${trackTitle || 'Track'}. Tap to open music manager.`}
+        onPress={() => openRoomSheet('music')}
         style={({ pressed }) => [styles.box, pressed && styles.pressed]}
       >
         {/* Paused, not taken away: the record stays as it lies. */}

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { getEventArt } from '@/features/campaigns/art';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { registerActiveTimer } from '@/lib/perf-counters';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -30,17 +31,12 @@ export interface RoomRocketButtonProps {
   fuelPercent: number;
   superRocketMilestone?: string;
   events?: CampaignEvent[];
-  onPressRoomRocket?: () => void;
-  onPressSuperRocket?: () => void;
   onPressEvent?: (event: CampaignEvent) => void;
-  /** For the rockets without an action of their own. */
-  onPress?: () => void;
 }
 
 /** Both rockets and the running campaigns, taking turns. */
 export function RoomRocketButton(props: RoomRocketButtonProps) {
-  const { unlockedTier, fuelPercent, superRocketMilestone = '60M', events = NO_EVENTS } = props;
-  const { onPressRoomRocket, onPressSuperRocket, onPressEvent, onPress } = props;
+  const { unlockedTier, fuelPercent, superRocketMilestone = '60M', events = NO_EVENTS, onPressEvent } = props;
   const { scale } = useScale();
   const styles = stylesOf(scale);
   const [held, setFace] = useState(0);
@@ -72,7 +68,7 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
 
   const press = () => {
     if (event) onPressEvent?.(event);
-    else (face === 0 ? (onPressRoomRocket ?? onPress) : (onPressSuperRocket ?? onPress))?.();
+    else openRoomSheet(face === 0 ? 'rocket' : 'superRocket');
   };
   const name = event ? shortEventName(event) : face === 0 ? 'Room Rocket' : 'Super Rocket';
   const level = fuelledLevel(unlockedTier);

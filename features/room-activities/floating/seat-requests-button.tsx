@@ -1,4 +1,5 @@
 import { Pressable, View } from 'react-native';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -8,12 +9,12 @@ import { Text } from '@/ui/text';
 import { ZefaTokens } from '@/ui/theme';
 
 /** The way to the raised hands, for those who may seat people. */
-export function SeatRequestsButton({ count, onPress }: { count: number; onPress: () => void }) {
+export function SeatRequestsButton({ count }: { count: number }) {
   const { scale, s } = useScale();
   const styles = stylesOf(scale);
   const press = () => {
     tapLightly();
-    onPress();
+    openRoomSheet('seatRequests');
   };
   return (
     <Pressable

@@ -3,7 +3,7 @@ import { Pressable, View } from 'react-native';
 import { cancelPk, startPk } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
@@ -26,14 +26,14 @@ export function BattleControls({ roomId, isPending, isSlim }: BattleControlsProp
   const start = () =>
     run(() =>
       askBattle(roomId, async () => ({ status: 'battle', battle: (await startPk(roomId)).battle })),
-    ).catch((error) => AppAlert.alert('Battle', failureText(error, "Couldn't start the battle.")));
+    ).catch((error) => showOutcome(error, 'Battle', "Couldn't start the battle."));
   const stop = () =>
     run(() =>
       askBattle(roomId, async () => {
         await cancelPk(roomId);
         return { status: 'idle' };
       }),
-    ).catch((error) => AppAlert.alert('Battle', failureText(error, "Couldn't stop the battle.")));
+    ).catch((error) => showOutcome(error, 'Battle', "Couldn't stop the battle."));
   const confirmStop = () =>
     AppAlert.alert('End battle?', 'This cancels the battle. No winner is picked and no points are given.', [
       { text: 'Keep going', style: 'cancel' },

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getRoomPk } from '@/features/rooms/api';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { sharedTicker } from '@/lib/app-activity';
+import { serverNow } from '@/lib/server-clock';
 import type { PkBattle } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { askBattle } from './ask-battle';
@@ -24,17 +25,17 @@ export function useFetchedBattle(roomId: string): void {
 
 /** The battle as it stands now. Plays how it ended, and takes it away when everybody has seen that. */
 export function useBattleView(battle: PkBattle, roomId: string): BattleView {
-  const [now, setNow] = useState(() => Date.now());
+  const [now, setNow] = useState(serverNow);
   const view = viewBattle(battle, now);
   const { isPending, isResolved, isOver, endsAt, winner, isTeam } = view;
   const { battleId } = battle;
 
   useEffect(() => {
     if (isPending || isResolved) return;
-    const update = () => setNow(Date.now());
+    const update = () => setNow(serverNow());
     update();
     const unsubscribe = sharedTicker.subscribe(update);
-    const timer = setTimeout(update, Math.max(0, endsAt - Date.now()) + END_SHOWS_AFTER_MS);
+    const timer = setTimeout(update, Math.max(0, endsAt - serverNow()) + END_SHOWS_AFTER_MS);
     return () => {
       unsubscribe();
       clearTimeout(timer);
@@ -62,7 +63,7 @@ export function useBattleView(battle: PkBattle, roomId: string): BattleView {
         const { pk, setPk } = useRoomStore.getState();
         if (pk.status === 'battle' && pk.battle.battleId === battleId) setPk({ status: 'idle' });
       },
-      Math.max(0, endsAt + RESULT_STAYS_MS - Date.now()),
+      Math.max(0, endsAt + RESULT_STAYS_MS - serverNow()),
     );
     return () => clearTimeout(timer);
   }, [isOver, endsAt, battleId]);

@@ -1,6 +1,7 @@
 import { createAudioPlayer } from 'expo-audio';
 import { useAsset } from '@/lib/assets';
 import { currentAppState } from '@/lib/platform/app-state';
+import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
 
 const LONGEST_MS = 15_000;
@@ -17,7 +18,7 @@ function playOnce(url: string, volume: number): void {
       if (isReleased) return;
       isReleased = true;
       clearTimeout(timer);
-      player.remove();
+      endSound(player);
     };
     const timer = setTimeout(() => release(), LONGEST_MS);
     player.addListener('playbackStatusUpdate', ({ didJustFinish }) => {

@@ -39,7 +39,9 @@ export function LevelCard({ info, roomId }: { info: RoomInfo; roomId: string }) 
       </View>
       <Text style={styles.line}>{t('goldGifted', { amount: formatCompactNumber(gifted) })}</Text>
       <View
+        accessible
         accessibilityRole="progressbar"
+        accessibilityLabel={t('roomLevelTitle')}
         accessibilityValue={{ min: 0, max: 100, now: percent }}
         style={styles.track}
       >

@@ -5,7 +5,7 @@ import { getResolvedPerks } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText, showServerError } from '@/lib/server-error';
+import { showOutcome, showServerError } from '@/lib/server-error';
 import { dress } from './dress';
 import { pickDynamicCustomTheme, pickStaticCustomTheme } from './own-look';
 
@@ -52,7 +52,7 @@ export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
         AppAlert.alert('Theme updated', done);
       });
     } catch (error) {
-      AppAlert.alert('Upload failed', failureText(error, failed));
+      showOutcome(error, 'Upload failed', failed);
     }
   };
 

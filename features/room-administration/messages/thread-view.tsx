@@ -11,7 +11,7 @@ import { getUserById } from '@/features/users/api';
 import { AppAlert } from '@/lib/alert';
 import type { ChatTarget } from '@/lib/navigation';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
@@ -41,7 +41,7 @@ function PersonHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) 
     try {
       if (await block()) onClose();
     } catch (error) {
-      AppAlert.alert('Error', failureText(error, 'Failed to block user'));
+      showOutcome(error, 'Error', 'Failed to block user');
     }
   };
   const ask = () =>

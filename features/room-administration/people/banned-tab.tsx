@@ -4,9 +4,9 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getBannedUsers, getRoomChatBans, removeRoomChatBan, unbanFromRoom } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/json';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
@@ -33,7 +33,7 @@ const termOf = ({ expiresAt, reason }: RoomChatBan) =>
 /** Some servers answer with pages. */
 async function bannedFrom(roomId: string): Promise<BannedUser[]> {
   const answer = await getBannedUsers(roomId);
-  return Array.isArray(answer) ? answer : (answer.users ?? []);
+  return Array.isArray(answer) ? answer : listOf(answer.users);
 }
 
 interface BannedTabProps {
@@ -64,7 +64,7 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
         await queryClient.invalidateQueries({ queryKey: isChat ? chatKey : roomKey });
         onUpdated();
       } catch (error) {
-        AppAlert.alert('Unban Failed', failureText(error, otherwise));
+        showOutcome(error, 'Unban Failed', otherwise);
       }
     });
   return (
@@ -105,7 +105,7 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
               <RowButton
                 label={t('unban')}
                 disabled={busy}
-                onPress={lift(() => unbanFromRoom(roomId, ban.userId), 'Could not lift the ban')}
+                onPress={lift(() => unbanFromRoom(roomId, ban.userId), t('banNotLifted'))}
               />
             )}
           </PersonRow>

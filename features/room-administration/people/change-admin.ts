@@ -7,7 +7,7 @@ import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { adminLimitOf } from '../parts/admin-limit';
@@ -45,7 +45,7 @@ export async function changeAdmin(room: RoomSnapshot, userId: string, isAdmin: b
   } catch (error) {
     show(room._id, userId, !isAdmin);
     if (isModerationRefusal(error)) showModerationNotice(error);
-    else AppAlert.alert('Action Failed', failureText(error, 'Could not update room admin.'));
+    else showOutcome(error, 'Action Failed', 'Could not update room admin.');
     return false;
   }
 }

@@ -2,8 +2,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { choosePicture } from '@/features/social/choose-picture';
-import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -38,7 +37,7 @@ export function LogoCard(props: LogoCardProps) {
       });
       if (address) onChange(address);
     } catch (error) {
-      AppAlert.alert('Upload Failed', failureText(error, 'Could not upload room image.'));
+      showOutcome(error, 'Upload Failed', 'Could not upload room image.');
     } finally {
       setUploading(false);
     }

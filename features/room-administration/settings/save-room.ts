@@ -2,10 +2,9 @@
 
 import type { RoomSettings } from '@/features/rooms/api';
 import { updateRoomSettings } from '@/features/rooms/api';
-import { AppAlert } from '@/lib/alert';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 
@@ -25,7 +24,7 @@ export async function saveRoom(
     await updateRoomSettings(room._id, settings);
   } catch (error) {
     if (isResized) held()?.rollbackMaxSeats(room.maxSeats, seatsBefore);
-    AppAlert.alert('Save Failed', failureText(error, 'Could not save room settings.'));
+    showOutcome(error, 'Save Failed', 'Could not save room settings.');
     return false;
   }
   if (roomName) {

@@ -2,9 +2,8 @@ import { Pressable, StyleSheet, Switch, View } from 'react-native';
 import { getSeatRowSizes, SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { setSuperSeat } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -70,7 +69,7 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
         await setSuperSeat(room._id, !isOn);
         onUpdated();
       } catch (error) {
-        AppAlert.alert('Super Seat', failureText(error, 'Could not change the Super Seat.'));
+        showOutcome(error, 'Super Seat', 'Could not change the Super Seat.');
       }
     });
   if (!hasPlace) return null;

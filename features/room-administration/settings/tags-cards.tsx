@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { POPULAR_ROOM_TAGS } from '@/features/home/explore-config';
 import { AppAlert } from '@/lib/alert';
@@ -17,6 +18,7 @@ interface TagsCardsProps {
 
 /** What the room is about: tags of one's own, and those that many rooms have. */
 export function TagsCards({ tags, onChange }: TagsCardsProps) {
+  const { t } = useTranslation('rooms');
   const [custom, setCustom] = useState('');
 
   const add = (tag: string): boolean => {
@@ -46,7 +48,7 @@ export function TagsCards({ tags, onChange }: TagsCardsProps) {
         <Chips tags={tags} chosen={tags} labelOf={(tag) => `${tag}  ✕`} onToggle={toggle} />
         <View style={styles.row}>
           <CardInput
-            accessibilityLabel="Custom tag"
+            accessibilityLabel={t('customTag')}
             placeholder="Add custom tag..."
             maxLength={20}
             value={custom}

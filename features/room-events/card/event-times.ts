@@ -40,6 +40,7 @@ export function timeBadgeOf(
   if (startsSoon({ startsAt, status }, now))
     return { kind: 'soon', text: `Starts in ${minutesAndSeconds(Date.parse(startsAt) - now)}` };
   const start = new Date(startsAt);
+  if (Number.isNaN(start.getTime())) return { kind: 'date', text: '—' };
   const isToday = start.toDateString() === new Date(now).toDateString();
   return { kind: 'date', text: `${isToday ? texts.today : dayText(start)}, ${timeText(start)}` };
 }

@@ -72,7 +72,7 @@ export const RoomEventCard = memo(function RoomEventCard(props: RoomEventCardPro
               <View style={styles.host}>
                 <Icon name="people" size={14} color="#a78bfa" />
                 <Text numberOfLines={1} style={styles.count}>
-                  {`${event.subscriberCount} ${t('interested', 'interested')}`}
+                  {`${event.subscriberCount ?? 0} ${t('interested', 'interested')}`}
                 </Text>
               </View>
             </View>

@@ -99,7 +99,7 @@ export function useNewEvent({ visible, roomId, onCreated, onClose }: NewEventOpt
     } catch (failure) {
       tapFailure();
       const code = failure instanceof ApiError ? failure.code : undefined;
-      setError(refusalText(code ?? 'UNKNOWN', t) ?? failureText(failure, 'Failed to create event'));
+      setError(refusalText(code ?? 'UNKNOWN', t) ?? failureText(failure, t('eventNotCreated')));
     }
   };
 

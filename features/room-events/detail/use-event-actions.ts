@@ -55,7 +55,11 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       const url = linkOf(event);
       if (await setStringAsync(url).catch(() => false))
         say(t('eventLinkCopied', 'Event link copied to clipboard'), 2500);
-      await share({ title: event.title, message: `Join my event "${event.title}" on Tavrio! ${url}`, url });
+      await share({
+        title: event.title,
+        message: `${t('eventInvitation', { title: event.title })} ${url}`,
+        url,
+      });
     },
 
     async handleReport() {

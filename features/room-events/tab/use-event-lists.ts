@@ -1,6 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { sharedTicker } from '@/lib/app-activity';
+import { serverNow } from '@/lib/server-clock';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { getLiveEvents, getMineEvents, getUpcomingEvents, type MineTab, ROOM_EVENT_KEYS } from '../api';
 import { type EventView, wantsTicking } from './event-rows';
@@ -58,11 +59,12 @@ export function useEventClock(
   view: EventView,
   { live, upcoming, mine }: ReturnType<typeof useEventLists>['lists'],
 ): number {
-  const [now, setNow] = useState(() => Date.now());
+  const [now, setNow] = useState(serverNow);
   useEffect(() => {
-    setNow(Date.now());
-    if (isFocused && wantsTicking(view, { live, upcoming, mine }, Date.now()))
-      return sharedTicker.subscribe(setNow);
+    const update = () => setNow(serverNow());
+    update();
+    if (isFocused && wantsTicking(view, { live, upcoming, mine }, serverNow()))
+      return sharedTicker.subscribe(update);
   }, [isFocused, view, live, upcoming, mine]);
   return now;
 }

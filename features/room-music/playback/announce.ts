@@ -1,6 +1,6 @@
 import { setSyncedMusic } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import type { LocalMusicTrack } from '../local-music.store';
 
@@ -23,4 +23,4 @@ export function remindToSit(): void {
 }
 
 export const alertSyncError = (error: unknown, fallback: string): void =>
-  AppAlert.alert('Sync Error', failureText(error, fallback));
+  showOutcome(error, 'Sync Error', fallback);

@@ -1,11 +1,12 @@
 import { msToIndiaWeekEnd } from '@/lib/india-time';
+import { serverNow } from '@/lib/server-clock';
 
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;
 const MINUTE_MS = 60_000;
 
 /** The time to the end of Sunday in India, when the week's bounty is settled. */
-export function getCountdownToSundayIST(now = Date.now()): string {
+export function getCountdownToSundayIST(now = serverNow()): string {
   const left = msToIndiaWeekEnd(now) - 1;
   const days = Math.floor(left / DAY_MS);
   const hours = Math.floor((left % DAY_MS) / HOUR_MS);

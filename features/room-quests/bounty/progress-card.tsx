@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { sharedTicker } from '@/lib/app-activity';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -34,7 +33,7 @@ export function ProgressCard({ status, onViewMilestones }: ProgressCardProps) {
         </View>
         <Countdown />
       </View>
-      <GoldBar percent={Math.min(100, Math.max(0, progressPercent))} />
+      <GoldBar label="Coins Turnover" percent={Math.min(100, Math.max(0, progressPercent))} />
       <View style={styles.foot}>
         <Text style={styles.next}>
           {next
@@ -50,8 +49,7 @@ export function ProgressCard({ status, onViewMilestones }: ProgressCardProps) {
 }
 
 function Countdown() {
-  const [text, setText] = useState(() => getCountdownToSundayIST());
-  useEffect(() => sharedTicker.subscribe((now) => setText(getCountdownToSundayIST(now))), []);
+  const text = useEverySecond(() => getCountdownToSundayIST());
   return (
     <View style={styles.badge}>
       <Icon name="time-outline" size={13} color="#fde68a" />

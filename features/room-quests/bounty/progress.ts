@@ -11,7 +11,7 @@ export const ladderOf = (status?: BountyStatus): GenieTier[] =>
 /** What the room works towards; null at the top. A room whose figures are missing is not at the top. */
 export function nextTierOf(status?: BountyStatus): GenieTier | null {
   const level = status?.achievedLevel ?? 0;
-  if (status?.nextTier) return status.nextTier;
+  if (status?.nextTier?.level) return status.nextTier;
   if (level >= TOP_LEVEL) return null;
   return ladderOf(status).find((tier) => tier.level === level + 1) ?? null;
 }

@@ -1,4 +1,5 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/json';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -18,7 +19,7 @@ interface SquadProps {
 
 /** Those who share the owner's reward, and the places that are free. */
 export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
-  const partners = status?.partners ?? [];
+  const partners = listOf(status?.partners);
   const slots = status?.maxPartnersAllowed || LEAST_SLOTS;
   const free = Math.max(0, slots - partners.length);
   return (

@@ -1,4 +1,5 @@
 import type { DerizedBoard, DerizedTask } from '@/features/rooms/api';
+import { listOf } from '@/lib/json';
 
 /** What the sheet promises while no tasks are known. */
 const USUAL_TASKS = 15;
@@ -7,7 +8,7 @@ const USUAL_GOLD = 200_000;
 const goldOf = (tasks: DerizedTask[]) => tasks.reduce((sum, { rewardGold }) => sum + (rewardGold || 0), 0);
 
 export function figuresOf(board: DerizedBoard | undefined) {
-  const tasks = board?.tasks ?? [];
+  const tasks = listOf(board?.tasks);
   const completed = tasks.filter((task) => task.completed).length;
   const total = tasks.length || USUAL_TASKS;
   return {

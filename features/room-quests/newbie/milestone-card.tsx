@@ -24,7 +24,7 @@ export function MilestoneCard({ figures }: { figures: ReturnType<typeof figuresO
           </Text>
         </View>
       </View>
-      <GoldBar percent={percent} />
+      <GoldBar label="Completed" percent={percent} />
       <Text style={styles.count}>
         {`${completed}/${total} Completed · ${formatNumber(claimedGold)}/${formatNumber(totalGold)} Gold`}
       </Text>

@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { formatNumber } from '@/lib/formatters';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -13,7 +14,7 @@ const RULES = [
   ],
   [
     '🪙',
-    '200,000 Total Gold Coins:',
+    `${formatNumber(200_000)} Total Gold Coins:`,
     'Claim guaranteed gold coin rewards for each completed milestone directly to your wallet.',
   ],
   [

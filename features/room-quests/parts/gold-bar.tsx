@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
 
-export const GoldBar = ({ percent }: { percent: number }) => (
+export const GoldBar = ({ label, percent }: { label: string; percent: number }) => (
   <View
     accessible
     accessibilityRole="progressbar"
+    accessibilityLabel={label}
     accessibilityValue={{ min: 0, max: 100, now: percent }}
     style={styles.track}
   >

@@ -1,9 +1,8 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showOutcome } from '@/lib/deeds';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 
 interface ClaimRules {
   /** The list that says what is claimed. */

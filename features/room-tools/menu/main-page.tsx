@@ -2,56 +2,56 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { clearRoomChat } from '@/features/rooms/api';
+import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
 import { Text } from '@/ui/text';
 import { DailyTasksIcon, NewbieTasksIcon, WeeklyTasksIcon } from '../quest-icons';
 import { shareRoom } from '../share-room';
-import type { RoomMoreMenuProps } from './props';
 import { ToolTile } from './tool-tile';
 
 const QUEST_SIZE = 54;
 
-interface MainPageProps extends RoomMoreMenuProps {
+export interface MainPageProps {
+  roomId: string;
+  roomName: string;
+  isOwnerOrAdmin: boolean;
+  /** The user owns the room. */
+  isHost?: boolean;
+  canWatch?: boolean;
   onOpenMore: () => void;
+  onClose: () => void;
 }
 
 export function MainPage(props: MainPageProps) {
-  const { roomId, roomName, isOwnerOrAdmin, isHost, canWatch, onClose, onOpenMore } = props;
-  const { onOpenGames, onOpenWatch, onOpenDailyTasks, onOpenDerizedTasks, onOpenGeniesBounty } = props;
+  const { roomId, roomName, isOwnerOrAdmin, isHost, canWatch, onOpenMore, onClose } = props;
   const { t } = useTranslation('rooms');
   // The menu is gone before the next sheet comes.
-  const leavingFor = (open: () => void) => () => {
+  const leaveFor = (sheet: SheetKey) => () => {
     onClose();
-    open();
+    openRoomSheet(sheet);
   };
-  const clearChat = async () => {
-    try {
-      await clearRoomChat(roomId);
-    } catch {
-      return;
-    }
-    props.onChatCleared();
+  const clearChat = () => clearRoomChat(roomId).then(onClose, () => {});
+  const share = () => {
     onClose();
+    void shareRoom(roomId, roomName, t('copied'));
   };
   const admin = { badge: t('adminBadge'), badgeTone: 'admin' } as const;
 
   return (
     <>
       <Section title={t('activitiesSection')} tint="#f59e0b">
-        {onOpenGames && (
-          <ToolTile
-            label={t('games')}
-            subLabel={t('gamesSub')}
-            icon="game-controller"
-            colors={['#a78bfa', '#8b5cf6', '#5b21b6']}
-            onPress={leavingFor(onOpenGames)}
-          />
-        )}
+        <ToolTile
+          label={t('games')}
+          subLabel={t('gamesSub')}
+          icon="game-controller"
+          colors={['#a78bfa', '#8b5cf6', '#5b21b6']}
+          onPress={leaveFor('games')}
+        />
         <ToolTile
           label={t('luckyPocket')}
           subLabel={t('coinsBag')}
           icon="cash"
           colors={['#fde047', '#f59e0b', '#b45309']}
-          onPress={leavingFor(props.onOpenLuckyPocket)}
+          onPress={leaveFor('pocket')}
         />
         {isOwnerOrAdmin && (
           <ToolTile
@@ -60,10 +60,10 @@ export function MainPage(props: MainPageProps) {
             icon="musical-notes"
             colors={['#f9a8d4', '#ec4899', '#9d174d']}
             {...admin}
-            onPress={leavingFor(props.onOpenMusic)}
+            onPress={leaveFor('music')}
           />
         )}
-        {canWatch && onOpenWatch && (
+        {canWatch && (
           <ToolTile
             label={t('watchTogether')}
             subLabel={t('watchSub')}
@@ -71,7 +71,7 @@ export function MainPage(props: MainPageProps) {
             colors={['#fb7185', '#ef4444', '#991b1b']}
             badge={t(isHost ? 'ownerBadge' : 'adminBadge')}
             badgeTone={isHost ? 'host' : 'admin'}
-            onPress={leavingFor(onOpenWatch)}
+            onPress={leaveFor('watchPicker')}
           />
         )}
         <ToolTile
@@ -83,38 +83,34 @@ export function MainPage(props: MainPageProps) {
         />
       </Section>
 
-      {(onOpenDailyTasks || (isHost && onOpenDerizedTasks) || onOpenGeniesBounty) && (
-        <Section title={t('tasksSection')} tint="#34d399">
-          {onOpenDailyTasks && (
-            <ToolTile
-              label={t('dailyTasks')}
-              subLabel={t('dailyTasksSub')}
-              icon={<DailyTasksIcon size={QUEST_SIZE} />}
-              onPress={leavingFor(onOpenDailyTasks)}
-            />
-          )}
-          {isHost && onOpenDerizedTasks && (
-            <ToolTile
-              label={t('newbieTasks')}
-              subLabel={t('newbieTasksSub')}
-              icon={<NewbieTasksIcon size={QUEST_SIZE} />}
-              badge="+200K"
-              badgeTone="gold"
-              onPress={leavingFor(onOpenDerizedTasks)}
-            />
-          )}
-          {onOpenGeniesBounty && (
-            <ToolTile
-              label={t('geniesBounty')}
-              subLabel={t('geniesBountySub')}
-              icon={<WeeklyTasksIcon size={QUEST_SIZE} />}
-              badge="+15%"
-              badgeTone="gold"
-              onPress={leavingFor(onOpenGeniesBounty)}
-            />
-          )}
-        </Section>
-      )}
+      <Section title={t('tasksSection')} tint="#34d399">
+        <ToolTile
+          label={t('dailyTasks')}
+          subLabel={t('dailyTasksSub')}
+          icon={<DailyTasksIcon size={QUEST_SIZE} />}
+          onPress={leaveFor('dailyTasks')}
+        />
+        {isHost && (
+          <ToolTile
+            label={t('newbieTasks')}
+            subLabel={t('newbieTasksSub')}
+            icon={<NewbieTasksIcon size={QUEST_SIZE} />}
+            badge="+200K"
+            badgeTone="gold"
+            onPress={leaveFor('newbieTasks')}
+          />
+        )}
+        {isHost && (
+          <ToolTile
+            label={t('geniesBounty')}
+            subLabel={t('geniesBountySub')}
+            icon={<WeeklyTasksIcon size={QUEST_SIZE} />}
+            badge="+15%"
+            badgeTone="gold"
+            onPress={leaveFor('weeklyTarget')}
+          />
+        )}
+      </Section>
 
       <Section title={t('roomManagementSection')} tint="#60a5fa">
         {isOwnerOrAdmin && (
@@ -124,7 +120,7 @@ export function MainPage(props: MainPageProps) {
             icon="color-palette"
             colors={['#c4b5fd', '#d946ef', '#86198f']}
             {...admin}
-            onPress={leavingFor(props.onOpenTheme)}
+            onPress={leaveFor('themes')}
           />
         )}
         {isOwnerOrAdmin && (
@@ -137,21 +133,19 @@ export function MainPage(props: MainPageProps) {
             onPress={clearChat}
           />
         )}
-        {props.onOpenInviteFriends && (
-          <ToolTile
-            label={t('inviteFriends')}
-            subLabel={t('toThisRoom')}
-            icon="person-add"
-            colors={['#86efac', '#22c55e', '#166534']}
-            onPress={leavingFor(props.onOpenInviteFriends)}
-          />
-        )}
+        <ToolTile
+          label={t('inviteFriends')}
+          subLabel={t('toThisRoom')}
+          icon="person-add"
+          colors={['#86efac', '#22c55e', '#166534']}
+          onPress={leaveFor('inviteFriends')}
+        />
         <ToolTile
           label={t('shareRoom')}
           subLabel={t('copyLink')}
           icon="share-social"
           colors={['#93c5fd', '#3b82f6', '#1e40af']}
-          onPress={leavingFor(() => shareRoom(roomId, roomName, t('copied')))}
+          onPress={share}
         />
       </Section>
     </>

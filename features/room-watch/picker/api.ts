@@ -1,4 +1,5 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
+import { listOf } from '@/lib/json';
 
 export interface WatchVideo {
   videoId: string;
@@ -7,16 +8,12 @@ export interface WatchVideo {
   thumbnail: string;
 }
 
-interface ListAnswer {
-  results?: WatchVideo[];
-}
+const videosAt = async (path: string): Promise<WatchVideo[]> =>
+  listOf((await apiFetch<{ results?: WatchVideo[] } | null>(path))?.results);
 
-const listOf = async (path: string): Promise<WatchVideo[]> =>
-  (await apiFetch<ListAnswer>(path)).results ?? [];
+export const trendingVideos = (roomId: string) => videosAt(apiPath`/rooms/${roomId}/watch/trending`);
 
-export const trendingVideos = (roomId: string) => listOf(apiPath`/rooms/${roomId}/watch/trending`);
-
-export const recentVideos = (roomId: string) => listOf(apiPath`/rooms/${roomId}/watch/recent`);
+export const recentVideos = (roomId: string) => videosAt(apiPath`/rooms/${roomId}/watch/recent`);
 
 export const searchVideos = (roomId: string, query: string) =>
-  listOf(`${apiPath`/rooms/${roomId}/watch/search`}?q=${encodeURIComponent(query)}`);
+  videosAt(`${apiPath`/rooms/${roomId}/watch/search`}?q=${encodeURIComponent(query)}`);

@@ -1,16 +1,22 @@
+import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
 import { ApiError, apiFetch } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
 import { useVideoLists } from './use-video-lists';
 
 jest.mock('@/lib/api-client', () => ({ ...jest.requireActual('@/lib/api-client'), apiFetch: jest.fn() }));
 const fetched = jest.mocked(apiFetch);
+
+const wrapper = ({ children }: { children: ReactNode }) =>
+  createElement(QueryClientProvider, { client: queryClient }, children);
 
 const results = (title: string) => ({ results: [{ videoId: title, title, thumbnail: '' }] });
 
 test('only the answer to the latest search is shown', async () => {
   const waiting = new Map<string, (answer: unknown) => void>();
   fetched.mockImplementation((path: string) => new Promise((resolve) => waiting.set(path, resolve)));
-  const { result } = await renderHook(() => useVideoLists('room'));
+  const { result } = await renderHook(() => useVideoLists('room'), { wrapper });
   const answer = (query: string) =>
     act(async () => waiting.get(`/rooms/room/watch/search?q=${query}`)?.(results(query)));
 
@@ -32,7 +38,7 @@ test.each<[{ status: number; code?: string; message: string }, string | RegExp]>
   [{ status: 500, message: '' }, 'Search failed. You can paste a YouTube link directly.'],
 ])('a search that fails with %p tells what to do', async ({ status, code, message }, banner) => {
   fetched.mockResolvedValue({});
-  const { result } = await renderHook(() => useVideoLists('room'));
+  const { result } = await renderHook(() => useVideoLists('room'), { wrapper });
   fetched.mockRejectedValue(Object.assign(new ApiError('', status), { code, message }));
   await act(() => result.current.search('rain'));
   expect(result.current.banner).toEqual(typeof banner === 'string' ? banner : expect.stringMatching(banner));

@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
 import { ApiError } from '@/lib/api-client';
 import { recentVideos, searchVideos, trendingVideos, type WatchVideo } from './api';
 
@@ -13,30 +14,20 @@ function bannerFor(error: unknown): string {
   return message || (isOverBudget ? NO_BUDGET : FAILED);
 }
 
-interface Lists {
-  trending: WatchVideo[];
-  recent: WatchVideo[];
-}
-
 /** What the room can choose from, and what a search found. */
 export function useVideoLists(roomId: string) {
-  const [lists, setLists] = useState<Lists>({ trending: [], recent: [] });
+  const lists = useQuery({
+    queryKey: ['watch-videos', roomId],
+    queryFn: async () => {
+      const [trending, recent] = await Promise.all([trendingVideos(roomId), recentVideos(roomId)]);
+      return { trending, recent };
+    },
+    gcTime: 0,
+  });
   const [found, setFound] = useState<WatchVideo[]>([]);
   const [banner, setBanner] = useState<string | null>(null);
-  const [isLoading, setLoading] = useState(true);
+  const [isSearching, setSearching] = useState(false);
   const latest = useRef(0);
-
-  useEffect(() => {
-    let isCurrent = true;
-    setLoading(true);
-    Promise.all([trendingVideos(roomId), recentVideos(roomId)])
-      .then(([trending, recent]) => isCurrent && setLists({ trending, recent }))
-      .catch(() => {})
-      .finally(() => isCurrent && setLoading(false));
-    return () => {
-      isCurrent = false;
-    };
-  }, [roomId]);
 
   const forget = () => {
     // What a search still out brings belongs to words that are gone.
@@ -50,7 +41,7 @@ export function useVideoLists(roomId: string) {
     if (!text) return forget();
     latest.current += 1;
     const request = latest.current;
-    setLoading(true);
+    setSearching(true);
     setBanner(null);
     try {
       const results = await searchVideos(roomId, text);
@@ -58,9 +49,9 @@ export function useVideoLists(roomId: string) {
     } catch (error) {
       if (request === latest.current) setBanner(bannerFor(error));
     } finally {
-      setLoading(false);
+      setSearching(false);
     }
   };
 
-  return { ...lists, found, banner, isLoading, search, forget };
+  return { lists, found, banner, isSearching, search, forget };
 }

@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, I18nManager, Keyboard, Pressable, TextInput, View } from 'react-native';
 import { KeyboardStickyView } from '@/lib/platform/keyboard';
 import { useBackLayer } from '@/ui/back-layers';
@@ -24,6 +25,7 @@ interface ChatComposerProps {
 
 /** The field for writing, just above the keyboard, with the room dimmed behind it. */
 export function ChatComposer(props: ChatComposerProps) {
+  const { t } = useTranslation('rooms');
   const { draft, prompt, isBanned, isSendingImage, insetsBottom, onSend, onPickImage, onClose } = props;
   const styles = getRoomStyles(useScale().scale);
   const { isRTL } = I18nManager.getConstants();
@@ -37,7 +39,7 @@ export function ChatComposer(props: ChatComposerProps) {
     <View style={[styles.composerOverlay, wholeScreen]}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel="Close the message field"
+        accessibilityLabel={t('closeMessageField')}
         onPress={leave}
         style={styles.composerBackdrop}
       />

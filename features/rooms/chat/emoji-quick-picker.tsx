@@ -65,7 +65,7 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
       height="60%"
       title={`😀 ${t('TavrioEmojis', 'Tavrio Emojis').trim()}`}
     >
-      <View style={styles.tabs}>
+      <View accessibilityRole="tablist" style={styles.tabs}>
         {EMOJI_TABS.map(({ id, label }) => (
           <Pressable
             key={id}

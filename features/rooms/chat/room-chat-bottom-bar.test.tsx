@@ -33,10 +33,6 @@ const bar = (props: Partial<RoomChatBottomBarProps> = {}) => (
     onToggleMic={nothing}
     isSpeakerMuted={false}
     onToggleSpeaker={nothing}
-    onOpenEmoji={nothing}
-    onOpenMoreMenu={nothing}
-    onOpenInRoomMessages={nothing}
-    onOpenGiftDrawer={nothing}
     unreadMessagesCount={0}
     externalDraft={null}
     onClearExternalDraft={nothing}

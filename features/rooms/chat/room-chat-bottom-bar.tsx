@@ -10,10 +10,12 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { serverNow } from '@/lib/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { Icon, type IconName } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { openRoomSheet } from '../room-modals.store';
 import { getRoomStyles } from '../screen/room-styles';
 import { banTimeLeft } from './ban-text';
 import { ChatComposer } from './chat-composer';
@@ -22,15 +24,11 @@ export interface RoomChatBottomBarProps {
   /** Answers false when the text did not go out: the field then has it again. */
   onSendMessage: (text: string) => Promise<boolean>;
   insetsBottom: number;
-  onOpenEmoji: () => void;
   isMicMuted: boolean;
   onToggleMic: () => void;
   isSpeakerMuted: boolean;
   onToggleSpeaker: () => void;
-  onOpenMoreMenu: () => void;
   unreadMessagesCount: number;
-  onOpenInRoomMessages: () => void;
-  onOpenGiftDrawer: () => void;
   /** What another part of the screen wants in the message, such as a mention. */
   externalDraft: string | null;
   onClearExternalDraft: () => void;
@@ -53,7 +51,7 @@ const NO_CLOCK = () => () => {};
 /** What stands in the empty field: an invitation, or the ban with the time that is left. */
 function usePrompt(isBanned: boolean, until: string | null | undefined): string {
   const { t } = useTranslation('rooms');
-  const left = useSyncExternalStore(NO_CLOCK, () => (isBanned ? banTimeLeft(until, Date.now()) : null));
+  const left = useSyncExternalStore(NO_CLOCK, () => (isBanned ? banTimeLeft(until, serverNow()) : null));
   if (!isBanned) return t('sayHi', 'Say hi');
   return left ? `Chat banned (${left})` : t('chatBanned', 'Chat banned');
 }
@@ -113,6 +111,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      accessibilityValue={{ text: look.says }}
       hitSlop={3}
       onPress={onPress}
       style={({ pressed }) => [styles.roundActionBtn, look.style, pressed && PRESSED]}
@@ -140,7 +139,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
               style: isBanned && styles.speakerBtnMuted,
               children: !isBanned && draft.trim() !== '' && <View style={styles.draftDot} />,
             })}
-            {button('Send Emoji Reaction', props.onOpenEmoji, {
+            {button('Send Emoji Reaction', () => openRoomSheet('emojis'), {
               children: <Text style={styles.actionEmoji}>😄</Text>,
             })}
             {button(isMicMuted ? 'Unmute Mic' : 'Mute Mic', props.onToggleMic, {
@@ -149,7 +148,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
               style: isMicMuted ? styles.micBtnMuted : styles.micBtnActive,
             })}
           </View>
-          {button('Send Gifts', props.onOpenGiftDrawer, {
+          {button('Send Gifts', () => openRoomSheet('gifts'), {
             style: styles.giftActionBtn,
             children: <Text style={styles.giftEmoji}>🎁</Text>,
           })}
@@ -159,9 +158,10 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
               color: isSpeakerMuted ? RED : undefined,
               style: isSpeakerMuted ? styles.speakerBtnMuted : styles.speakerBtnActive,
             })}
-            {button('More Room Tools', props.onOpenMoreMenu, { icon: 'ellipsis-horizontal' })}
-            {button('In-Room Messages', props.onOpenInRoomMessages, {
+            {button('More Room Tools', () => openRoomSheet('moreMenu'), { icon: 'ellipsis-horizontal' })}
+            {button('In-Room Messages', () => openRoomSheet('messages'), {
               icon: 'mail',
+              says: unread > 0 ? String(unread) : undefined,
               children: unread > 0 && (
                 <View style={styles.badgePillSmall}>
                   <Text style={styles.badgePillTextSmall}>{unread > 99 ? '99+' : unread}</Text>
@@ -202,6 +202,8 @@ export function BarOutline({ insetsBottom }: { insetsBottom: number }) {
 }
 
 interface Look {
+  /** What it shows beside its sign, for those who hear it. */
+  says?: string;
   icon?: IconName;
   color?: string;
   style?: StyleProp<ViewStyle>;

@@ -82,6 +82,38 @@ test('who reads what was said before is told of new lines', async () => {
   expect(notice()).toBeNull();
 });
 
+test.each([
+  ['lets it leave the newest line', 300, 0],
+  ['goes on when it stays there', 640, 1],
+])('a line that comes while a finger moves the list %s', async (_, y, followed) => {
+  jest.useFakeTimers();
+  const scrollToEnd = jest.fn();
+  const lines = Array.from({ length: 31 }, (_, i) => told(i));
+  const { result, rerender } = await renderHook(
+    (newest: RoomChatLine[]) => useReadingBack(newest, scrollToEnd),
+    { initialProps: lines.slice(0, 30) },
+  );
+  const scrollTo = (offset: number) =>
+    act(async () =>
+      result.current.onScroll({
+        nativeEvent: {
+          contentOffset: { y: offset },
+          contentSize: { height: 900 },
+          layoutMeasurement: { height: 255 },
+        },
+      } as never),
+    );
+  await scrollTo(645);
+  scrollToEnd.mockClear();
+  result.current.hand.onTouchMove();
+  await rerender(lines);
+  await scrollTo(y);
+  expect(scrollToEnd).not.toHaveBeenCalled();
+  await act(async () => jest.advanceTimersByTime(1000));
+  expect(scrollToEnd).toHaveBeenCalledTimes(followed);
+  jest.useRealTimers();
+});
+
 test('lines that were pushed out stay for who reads them, whether or not the notice has come back', () => {
   const notice = { ...told(0), id: 'notice-r', isOwnerNotice: true };
   const kept = [notice, told(1), told(2), told(3)];

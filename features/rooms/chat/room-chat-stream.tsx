@@ -63,6 +63,8 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
         getItemType={getItemType}
         maintainVisibleContentPosition={reader.isReadingBack ? KEEPING_PLACE : FOLLOWING}
         onScroll={reader.onScroll}
+        // Without it a browser tells only where a movement began and ended.
+        scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}

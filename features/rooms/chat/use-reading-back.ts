@@ -7,6 +7,8 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 const NEAR_END = 48;
 /** What moves so soon after a touch was moved by it. */
 const BY_HAND_MS = 1500;
+/** A hand that has just moved the list may be about to leave the newest line: only then is it followed again. */
+const HAND_RESTS_MS = 400;
 
 /** The newest lines after those that they have pushed out of the room's chat. */
 export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLine[] {
@@ -41,6 +43,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
   const [shown, setShown] = useState({ newest, lines: newest, isCut: false });
   const offset = useRef(0);
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
+  const movedAt = useRef(Number.NEGATIVE_INFINITY);
   const lastId = newest.at(-1)?.id;
   const count = newest.length;
 
@@ -57,13 +60,22 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
   // The count alone would not do: the store is full at sixty lines.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
   useEffect(() => {
-    if (lastId) followLine(lastId);
+    if (!lastId) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const follow = () => {
+      const restsAt = Math.max(touchedAt.current, movedAt.current) + HAND_RESTS_MS;
+      if (Date.now() < restsAt) timer = setTimeout(follow, restsAt - Date.now());
+      else followLine(lastId);
+    };
+    follow();
+    return () => clearTimeout(timer);
   }, [lastId, count]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     // The list also moves up by itself, where lines went or are lower than expected.
     const isMovedUp = contentOffset.y < offset.current && Date.now() - touchedAt.current < BY_HAND_MS;
+    if (isMovedUp) movedAt.current = Date.now();
     offset.current = contentOffset.y;
     if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) setReading(undefined);
     else if (isMovedUp) setReading((held) => held ?? { leftAt: lastId });
@@ -83,7 +95,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     onScroll,
     stayAtEnd,
     /** For what lies around the list. A mouse has a wheel. */
-    hand: { onTouchStart: touch, onWheel: touch },
+    hand: { onTouchStart: touch, onTouchMove: touch, onWheel: touch },
     showNewest: () => {
       setReading(undefined);
       scrollToEnd(true);

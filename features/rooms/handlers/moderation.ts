@@ -1,6 +1,7 @@
 // What the card of a user in a room can do to that user. Seats change when the room's events say so.
 import { AppAlert } from '@/lib/alert';
 import { roomServices } from '@/lib/room-services';
+import { showOutcome } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -15,7 +16,6 @@ import {
 } from '../api';
 import { closeRoomSheet, showModerationNotice, useRoomModalsStore } from '../room-modals.store';
 import { isModerationRefusal } from './moderation-messages';
-import { tellOutcome } from './tell-outcome';
 
 async function tryTo(act: () => Promise<unknown>, title: string, otherwise: string): Promise<boolean> {
   try {
@@ -23,7 +23,7 @@ async function tryTo(act: () => Promise<unknown>, title: string, otherwise: stri
     return true;
   } catch (error) {
     if (isModerationRefusal(error)) showModerationNotice(error);
-    else tellOutcome(error, title, otherwise);
+    else showOutcome(error, title, otherwise);
     return false;
   }
 }

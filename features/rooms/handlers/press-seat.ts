@@ -1,11 +1,11 @@
 // What a tap on a seat does, for whoever taps it.
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { raiseHand } from '../api';
 import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 import { takeSeatAtOnce } from './seat-take';
-import { tellOutcome } from './tell-outcome';
 import { openUserCard } from './user-card';
 
 interface SeatPress {
@@ -58,7 +58,7 @@ function offerRequest(roomId: string, seatIndex: number): void {
       await raiseHand(roomId, seatIndex);
       AppAlert.alert('Request Sent', `Your request to take ${label} has been sent to the room hosts.`);
     } catch (error) {
-      tellOutcome(error, 'Request Failed', 'Could not send seat request.');
+      showOutcome(error, 'Request Failed', 'Could not send seat request.');
     }
   };
   AppAlert.alert('Seat Locked', `Would you like to request to sit in ${label}?`, [

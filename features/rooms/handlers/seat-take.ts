@@ -2,7 +2,7 @@
 import { ApiError } from '@/lib/api-client';
 import { doOnce, stopTelling, tellUntilHeard } from '@/lib/deeds';
 import { ensureMicrophonePermission } from '@/lib/permissions';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -10,7 +10,6 @@ import { type RoomStore, useRoomStore } from '@/store/room.store';
 import { getRoom, leaveSeat, takeSeat } from '../api';
 import { closeRoomSheet, showModerationNotice } from '../room-modals.store';
 import { isModerationRefusal } from './moderation-messages';
-import { tellOutcome } from './tell-outcome';
 
 let changes = 0;
 
@@ -72,7 +71,7 @@ export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   } catch (error) {
     if (isOvertaken()) return false;
     takeBack();
-    tellOutcome(error, title, otherwise);
+    showOutcome(error, title, otherwise);
     return true;
   }
 }

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useSharedTicker } from '@/lib/app-activity';
+import { useServerTime } from '@/hooks/use-server-time';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { minutesAndSeconds } from '@/lib/duration';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -76,7 +76,7 @@ function timeLeftText(endsAt: string | null | undefined, now: number): string {
 }
 
 const TimeLeft = ({ endsAt }: { endsAt?: string | null }) => (
-  <Text style={styles.time}>{timeLeftText(endsAt, useSharedTicker())}</Text>
+  <Text style={styles.time}>{timeLeftText(endsAt, useServerTime())}</Text>
 );
 
 const styles = StyleSheet.create({

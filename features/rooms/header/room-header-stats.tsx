@@ -11,6 +11,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { openRoomSheet } from '../room-modals.store';
 import { createRoomHeaderStatsAndVoiceStyles } from './header-styles';
 import { RoomLevelBadge } from './room-level-badge';
 
@@ -23,7 +24,6 @@ interface RoomHeaderStatsAndVoiceProps {
   initialLifetimeGiftedValue?: number;
   initialLevel?: number;
   pinnedAvatar?: PinnedAvatar | null;
-  onPressRanking: () => void;
 }
 
 /** How much the room was given, how far it has come, how the voice does, and who is its champion. */
@@ -31,7 +31,6 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
   initialLifetimeGiftedValue = 0,
   initialLevel = 1,
   pinnedAvatar,
-  onPressRanking,
 }: RoomHeaderStatsAndVoiceProps) {
   const { t } = useTranslation('rooms');
   const { scale } = useScale();
@@ -54,8 +53,9 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('openRoomLeaderboard', 'Open Room Leaderboard')}
+        accessibilityValue={{ text: formatCompactNumber(gifted) }}
         hitSlop={8}
-        onPress={onPressRanking}
+        onPress={() => openRoomSheet('podium')}
         style={({ pressed }) => [styles.trophyBtn, pressed && styles.pressed]}
       >
         <Icon name="trophy" size={12} color={colors.accent.gold} />

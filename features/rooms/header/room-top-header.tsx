@@ -1,11 +1,14 @@
 import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import { useIsAhead } from '@/hooks/use-is-ahead';
+import { textOf } from '@/lib/json';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { openRoomSheet } from '../room-modals.store';
 import { RoomStatusIcons } from '../room-status-icons';
 import { createRoomTopHeaderStyles } from './header-styles';
 import { LEFT_SHARE, RoomHeaderStatsAndVoice } from './room-header-stats';
@@ -34,13 +37,7 @@ export interface RoomTopHeaderProps {
   totalOccupantsCount: number;
   topInset: number;
   onHeightChange: (height: number) => void;
-  onOpenRoomInfo: () => void;
   onToggleSubscribe: () => void;
-  onOpenContributionPodium: () => void;
-  onOpenLuckyPocketGrab: () => void;
-  onOpenMembers: () => void;
-  onOpenSettings: () => void;
-  onOpenExit: () => void;
 }
 
 const LEAST_TOP_INSET = 28;
@@ -65,7 +62,6 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
             initialLifetimeGiftedValue={props.lifetimeGiftedValue}
             initialLevel={props.level}
             pinnedAvatar={props.pinnedAvatar}
-            onPressRanking={props.onOpenContributionPodium}
           />
         </View>
       </View>
@@ -74,7 +70,7 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="Grab Lucky Pocket"
-            onPress={props.onOpenLuckyPocketGrab}
+            onPress={() => openRoomSheet('pocketGrab')}
             style={styles.luckyPocketPill}
           >
             <Text style={styles.luckyPocketText}>🧧</Text>
@@ -86,8 +82,9 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="View room members"
+          accessibilityValue={{ text: String(props.totalOccupantsCount) }}
           hitSlop={AUDIENCE_SLOP}
-          onPress={props.onOpenMembers}
+          onPress={() => openRoomSheet('members')}
           style={[styles.audiencePill, isOutline && styles.unknown]}
         >
           <Text numberOfLines={1} style={styles.audienceText}>
@@ -99,7 +96,7 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
             accessibilityRole="button"
             accessibilityLabel="Room settings"
             hitSlop={SETTINGS_SLOP}
-            onPress={props.onOpenSettings}
+            onPress={() => openRoomSheet('settings')}
             style={styles.settingsBtn}
           >
             <Icon name="settings-outline" size={24} color="#ffffff" />
@@ -109,7 +106,7 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
           accessibilityRole="button"
           accessibilityLabel="Minimize or Exit Room"
           hitSlop={CLOSE_SLOP}
-          onPress={props.onOpenExit}
+          onPress={() => openRoomSheet('wayOut')}
           style={styles.closeRoomButton}
         >
           <Text style={styles.closeGlyph}>✕</Text>
@@ -125,16 +122,18 @@ interface RoomCardProps {
 }
 
 function RoomCard({ room, styles }: RoomCardProps) {
+  const { t } = useTranslation('rooms');
   const { isOutline, roomName, coverUri, isSubscribed } = room;
   const isPinned = useIsAhead(room.pagePinnedUntil);
   const isElite = useIsAhead(room.eliteTagUntil);
-  const letter = <Text style={styles.coverLetter}>{[...roomName][0]}</Text>;
+  const letter = <Text style={styles.coverLetter}>{[...textOf(roomName)][0]}</Text>;
   return (
     <View style={styles.roomCardHeader}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Open Room Information"
-        onPress={room.onOpenRoomInfo}
+        accessibilityValue={{ text: `${roomName}, ID ${room.displayId}` }}
+        onPress={() => openRoomSheet('roomInfo')}
         style={styles.roomInfo}
       >
         <View style={styles.cover}>
@@ -164,7 +163,7 @@ function RoomCard({ room, styles }: RoomCardProps) {
       {!room.isOwner && (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={isSubscribed ? 'Unsubscribe' : 'Subscribe'}
+          accessibilityLabel={t(isSubscribed ? 'unsubscribe' : 'subscribe')}
           hitSlop={10}
           onPress={room.onToggleSubscribe}
           style={[styles.bookmarkButton, isSubscribed && styles.bookmarked, isOutline && styles.unknown]}

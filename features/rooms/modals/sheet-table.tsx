@@ -74,8 +74,6 @@ const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((c
 /** What most people open sooner or later: fetched ahead, once the room has settled. */
 export const likelySheets = [GiftDrawer, LuckyWin, MoreMenu];
 
-const opening = (key: SheetKey) => () => void openRoomSheet(key);
-
 /** The room's events tell of most changes, though not of all that a sheet has just done. */
 const refreshRoom = () => roomServices.requestResync();
 
@@ -84,13 +82,6 @@ function afterPocket(): void {
   invalidateWallet();
   refreshRoom();
 }
-
-/** Made once: the sheet draws anew only for what has changed. */
-const whereNewOwnersGo = {
-  onOpenTheme: opening('themes'),
-  onOpenSettings: opening('settings'),
-  onOpenInviteFriends: opening('inviteFriends'),
-};
 
 function OpenGame(props: SheetProps) {
   const Game = roomGames[props.host.opened.game ?? ''];
@@ -104,16 +95,6 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
     isOwnerOrAdmin: isModerator,
     isHost: isOwner,
     canWatch,
-    onOpenMusic: opening('music'),
-    onOpenTheme: opening('themes'),
-    onOpenGames: opening('games'),
-    onOpenLuckyPocket: opening('pocket'),
-    onOpenWatch: opening('watchPicker'),
-    onOpenDailyTasks: opening('dailyTasks'),
-    onOpenDerizedTasks: opening('newbieTasks'),
-    onOpenGeniesBounty: isOwner ? opening('weeklyTarget') : undefined,
-    onOpenInviteFriends: opening('inviteFriends'),
-    onChatCleared: () => {},
     onClose,
   })),
   music: sheet(
@@ -151,7 +132,6 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
       onTakeSeat: () => takeSeatAtOnce({ roomId, seatIndex }),
       onToggleLock: () => toggleSeatLock(roomId, seat),
       onToggleMute: () => toggleSeatMute(roomId, seat),
-      onInvite: opening('members'),
       onClose,
     };
   }),
@@ -226,12 +206,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
         onClose();
         router.push(`/user/${encodeURIComponent(userId)}`);
       },
-      onEdit: isModerator
-        ? () => {
-            onClose();
-            openRoomSheet('roomEditor');
-          }
-        : undefined,
+      canEdit: isModerator,
       onClose,
     }),
   ),
@@ -247,10 +222,6 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
         if (isAnonymousId(userId)) return;
         onClose();
         openUserCard(userId, { username, displayName, avatarUrl });
-      },
-      onOpenRanking() {
-        onClose();
-        openRoomSheet('ranking');
       },
       onClose,
     }),
@@ -306,7 +277,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
     onDemand(() =>
       import('@/features/room-quests/derized-tasks-modal').then((code) => code.DerizedTasksModal),
     ),
-    ({ roomId }, onClose) => ({ roomId, onClose, ...whereNewOwnersGo }),
+    ({ roomId }, onClose) => ({ roomId, onClose }),
   ),
   weeklyTarget: sheet(
     onDemand(() =>

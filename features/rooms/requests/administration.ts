@@ -1,7 +1,7 @@
 // What owners and administrators of a room do, and what the platform's staff does anywhere.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, type PageOptions, post, queryOf } from '@/lib/api-methods';
+import { del, getList, type PageOptions, post, postAnew, queryOf } from '@/lib/api-methods';
 import type {
   BannedUser,
   ModerationGroup,
@@ -65,7 +65,7 @@ export const getRoomModerationLogs = async (
     apiPath`/rooms/${roomId}/moderation-logs` + queryOf({ cursor: options.cursor, group: options.group }),
   );
 
-export const clearRoomChat = async (roomId: string) => post(apiPath`/rooms/${roomId}/clear-chat`);
+export const clearRoomChat = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/clear-chat`);
 
 export const kickUserFromActiveRoom = (targetUserId: string, reason: string) =>
   post<{ message: string }>('/moderation/kick-from-room', { targetUserId, reason });
@@ -89,7 +89,7 @@ export const lookupModerationUser = (q: string) =>
   apiFetch<ModerationUser>(`/moderation/users/lookup?q=${encodeURIComponent(q)}`);
 
 export const getModerationHistory = async (userId: string) =>
-  apiFetch<ModerationWarning[]>(apiPath`/moderation/users/${userId}/warnings`);
+  getList<ModerationWarning>(apiPath`/moderation/users/${userId}/warnings`);
 
 export const getOfficialBanQuota = () => apiFetch<OfficialBanQuota>('/moderation/my-ban-quota');
 

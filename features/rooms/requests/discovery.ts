@@ -2,6 +2,7 @@
 
 import { apiFetch } from '@/lib/api-client';
 import { queryOf } from '@/lib/api-methods';
+import { listOf } from '@/lib/json';
 import type { ExploreRegion, RoomListItem } from '@/shared/wire/room';
 import type { FoundUser, UniversalSearchResult } from '@/shared/wire/room-administration';
 
@@ -48,7 +49,7 @@ export async function searchRooms(filters: RoomFilters = {}): Promise<RoomPage> 
   });
   const answer = await apiFetch<RoomListItem[] | Partial<RoomPage> | undefined>(`/discovery/rooms${query}`);
   if (Array.isArray(answer)) return { rooms: answer, nextCursor: null };
-  return { rooms: answer?.rooms ?? [], nextCursor: answer?.nextCursor ?? null };
+  return { rooms: listOf(answer?.rooms), nextCursor: answer?.nextCursor ?? null };
 }
 
 export async function getExploreRegions(): Promise<{ regions: ExploreRegion[]; myRegion: string | null }> {

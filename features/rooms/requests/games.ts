@@ -1,8 +1,8 @@
 // PK battles, the bottle game, lucky pockets and the rockets.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postOnce } from '@/lib/api-methods';
-import { postDeed } from '@/lib/deeds';
+import { post, postAnew, postOnce } from '@/lib/api-methods';
+import { claimOnce } from '@/lib/deeds';
 import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
 
 export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);
@@ -27,16 +27,16 @@ export const getBottleStateApi = async (roomId: string) =>
 export const toggleBottleModeApi = async (roomId: string, enabled?: boolean) =>
   post(apiPath`/rooms/${roomId}/bottle/toggle`, { enabled });
 
-export const spinBottleApi = async (roomId: string) => post(apiPath`/rooms/${roomId}/bottle/spin`);
+export const spinBottleApi = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/bottle/spin`);
 
 export const chooseBottlePromptApi = async (roomId: string, choice: 'truth' | 'dare') =>
-  post(apiPath`/rooms/${roomId}/bottle/choose`, { choice });
+  postAnew(apiPath`/rooms/${roomId}/bottle/choose`, { choice });
 
 /** The chosen player has answered on the microphone. */
-export const doneBottleOnMicApi = async (roomId: string) => post(apiPath`/rooms/${roomId}/bottle/done`);
+export const doneBottleOnMicApi = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/bottle/done`);
 
 export const clapBottleApi = async (roomId: string, deviceId?: string) =>
-  post<{ clapsCount: number }>(apiPath`/rooms/${roomId}/bottle/clap`, { deviceId });
+  postAnew<{ clapsCount: number }>(apiPath`/rooms/${roomId}/bottle/clap`, { deviceId });
 
 export interface NewLuckyPocket {
   totalCoins: number;
@@ -68,7 +68,7 @@ export const claimSuperRocketBagApi = async (
   bagIndex: number,
   rainIndex = 1,
 ) =>
-  postDeed<{ success: boolean; coinsWon?: number; goldAwarded?: number }>(
+  claimOnce<{ success: boolean; coinsWon?: number; goldAwarded?: number }>(
     roomId ? apiPath`/rooms/${roomId}/super-rocket/claim` : '/rooms/super-rocket/claim',
     { milestone, bagIndex, bagId: bagIndex, rainIndex },
   );

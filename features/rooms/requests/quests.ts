@@ -2,7 +2,8 @@
 
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { del, post } from '@/lib/api-methods';
-import { postDeed } from '@/lib/deeds';
+import { claimOnce } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
 import type {
   GeniesBounty,
   HunterRecord,
@@ -20,7 +21,7 @@ export const removeGeniePartnerApi = async (roomId: string, userId: string) =>
   del(apiPath`/rooms/${roomId}/genies-bounty/partners/${userId}`);
 
 export const claimGeniesBountyApi = async (roomId: string) =>
-  postDeed<unknown>(apiPath`/rooms/${roomId}/genies-bounty/claim`);
+  claimOnce<unknown>(apiPath`/rooms/${roomId}/genies-bounty/claim`);
 
 export interface DerizedTask extends WireDerizedTask {
   id: string;
@@ -55,7 +56,7 @@ export async function getDerizedTasks(roomId: string): Promise<DerizedBoard> {
     apiPath`/rooms/${roomId}/derized-tasks`,
   );
   const board: WireDerizedBoard = Array.isArray(answer) ? { tasks: answer } : (answer ?? {});
-  const tasks = (board.tasks ?? []).map(completeTask);
+  const tasks = listOf(board.tasks).map(completeTask);
   return {
     ...board,
     roomId: board.roomId || roomId,
@@ -74,7 +75,7 @@ interface DerizedClaim {
 }
 
 export async function claimDerizedTaskApi(roomId: string, taskId: string) {
-  const answer = await postDeed<DerizedClaim | undefined>(
+  const answer = await claimOnce<DerizedClaim | undefined>(
     apiPath`/rooms/${roomId}/derized-tasks/${taskId}/claim`,
   );
   return {
@@ -88,7 +89,7 @@ export const getRoomLamp = async (roomId: string) =>
   apiFetch<{ balance: number }>(apiPath`/rooms/${roomId}/lamp`);
 
 export const redeemRoomLamp = async (roomId: string) =>
-  postDeed<{ redeemed: number }>(apiPath`/rooms/${roomId}/lamp/redeem`);
+  claimOnce<{ redeemed: number }>(apiPath`/rooms/${roomId}/lamp/redeem`);
 
 export const getRoomHunter = async (roomId: string) =>
   apiFetch<HunterRecord>(apiPath`/rooms/${roomId}/hunter`);

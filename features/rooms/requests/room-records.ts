@@ -1,7 +1,8 @@
 // Reading, making and entering rooms.
 
 import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { patch, post, put } from '@/lib/api-methods';
+import { getList, patch, post, put, tell } from '@/lib/api-methods';
+import { listOf } from '@/lib/json';
 import { dedupeInflight } from '@/lib/query-client';
 import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room';
 import type {
@@ -36,13 +37,24 @@ const passwordQuery = (password?: string | null) =>
   password ? `?password=${encodeURIComponent(password)}` : '';
 
 const MOST_SEATS = 50;
+const LISTS = [
+  'tags',
+  'raiseHandQueue',
+  'admins',
+  'moderators',
+  'subscribers',
+  'blockedIds',
+  'luckyPockets',
+] as const;
 
 /** What a screen can draw. Proxies answer in a server's place, and newer servers know what this client doesn't. */
 function roomIn(answer: RoomSnapshot | null | undefined): RoomSnapshot {
   if (!answer?._id) throw new ApiError('The answer is no room', 200, 'INVALID_JSON');
-  const seatsArray = Array.isArray(answer.seatsArray) ? answer.seatsArray : [];
+  const seatsArray = listOf(answer.seatsArray);
   const isDrawable = answer.maxSeats >= 1 && answer.maxSeats <= MOST_SEATS;
-  return { ...answer, seatsArray, maxSeats: isDrawable ? answer.maxSeats : seatsArray.length };
+  const room = { ...answer, seatsArray, maxSeats: isDrawable ? answer.maxSeats : seatsArray.length };
+  for (const name of LISTS) if (room[name] && !Array.isArray(room[name])) delete room[name];
+  return room;
 }
 
 export const createRoom = (body: NewRoom) => post<RoomSnapshot>('/rooms', body);
@@ -78,8 +90,7 @@ export const getMyRoom = () => apiFetch<{ room?: RoomSnapshot | null }>('/rooms/
 
 export async function getSubscribedRooms(): Promise<RoomListItem[]> {
   const answer = await apiFetch<RoomListItem[] | { rooms?: RoomListItem[] } | undefined>('/rooms/subscribed');
-  const rooms = Array.isArray(answer) ? answer : answer?.rooms;
-  return Array.isArray(rooms) ? rooms : [];
+  return listOf(Array.isArray(answer) ? answer : answer?.rooms);
 }
 
 /** Follows the room, or stops following it. */
@@ -87,15 +98,15 @@ export const subscribeRoom = async (roomId: string) =>
   post<{ subscribed: boolean; subscribersCount: number }>(apiPath`/rooms/${roomId}/subscribe`);
 
 export const joinRoom = async (roomId: string, password?: string | null) =>
-  post(apiPath`/rooms/${roomId}/join`, { password: password || undefined });
+  tell(apiPath`/rooms/${roomId}/join`, { password: password || undefined });
 
-export const leaveRoom = async (roomId: string) => post(apiPath`/rooms/${roomId}/leave`);
+export const leaveRoom = async (roomId: string) => tell(apiPath`/rooms/${roomId}/leave`);
 
 export const transferRoomOwnership = async (roomId: string, newOwnerId: string) =>
   post(apiPath`/rooms/${roomId}/transfer-ownership`, { newOwnerId });
 
 export const getRoomMembers = async (roomId: string) =>
-  apiFetch<RoomMember[]>(apiPath`/rooms/${roomId}/members`);
+  getList<RoomMember>(apiPath`/rooms/${roomId}/members`);
 
 export const getRoomContributions = async (roomId: string, period: ContributionPeriod = 'daily') =>
   apiFetch<RoomContributions>(apiPath`/rooms/${roomId}/contributions?period=${period}`);
@@ -103,8 +114,7 @@ export const getRoomContributions = async (roomId: string, period: ContributionP
 export const getRoomLeaderboard = (roomId: string, period: LeaderboardPeriod) =>
   apiFetch<{ entries?: RoomContributor[] }>(apiPath`/rooms/${roomId}/leaderboard?period=${period}`);
 
-export const getRoomCpLinks = async (roomId: string) =>
-  apiFetch<CpLink[]>(apiPath`/rooms/${roomId}/cp-links`);
+export const getRoomCpLinks = async (roomId: string) => getList<CpLink>(apiPath`/rooms/${roomId}/cp-links`);
 
 export const inviteFriendToRoomApi = async (roomId: string, targetUserId: string) =>
   post(apiPath`/rooms/${roomId}/invite`, { targetUserId });

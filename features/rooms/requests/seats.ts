@@ -1,5 +1,5 @@
 import { ApiError, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { post, postAnew, tell } from '@/lib/api-methods';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { joinRoom } from './room-records';
@@ -16,7 +16,7 @@ export function hasLeft(roomId: string): boolean {
 
 /** The server forgets who is in a room when it restarts: then joining once and asking again takes the seat. */
 export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomSnapshot> {
-  const take = () => post<RoomSnapshot>(apiPath`/rooms/${roomId}/seats/${seatIndex}/take`);
+  const take = () => tell<RoomSnapshot>(apiPath`/rooms/${roomId}/seats/${seatIndex}/take`);
   try {
     return await take();
   } catch (error) {
@@ -30,22 +30,22 @@ export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomS
   }
 }
 
-export const leaveSeat = async (roomId: string) => post(apiPath`/rooms/${roomId}/seats/leave`);
+export const leaveSeat = async (roomId: string) => tell(apiPath`/rooms/${roomId}/seats/leave`);
 
 export const inviteUserToSeat = async (roomId: string, targetUserId: string, seatIndex?: number) =>
   post(apiPath`/rooms/${roomId}/seats/invite`, { targetUserId, seatIndex });
 
 export const kickFromSeat = async (roomId: string, seatIndex: number) =>
-  post(apiPath`/rooms/${roomId}/seats/${seatIndex}/kick`);
+  postAnew(apiPath`/rooms/${roomId}/seats/${seatIndex}/kick`);
 
 export const setSeatLock = async (roomId: string, seatIndex: number, locked: boolean) =>
-  post(apiPath`/rooms/${roomId}/seats/${seatIndex}/lock`, { locked });
+  postAnew(apiPath`/rooms/${roomId}/seats/${seatIndex}/lock`, { locked });
 
 export const setSeatMute = async (roomId: string, seatIndex: number, muted: boolean) =>
-  post(apiPath`/rooms/${roomId}/seats/${seatIndex}/mute`, { muted });
+  postAnew(apiPath`/rooms/${roomId}/seats/${seatIndex}/mute`, { muted });
 
 export const setSuperSeat = async (roomId: string, enabled: boolean) =>
-  post(apiPath`/rooms/${roomId}/super-seat`, { enabled });
+  postAnew(apiPath`/rooms/${roomId}/super-seat`, { enabled });
 
 /** Asks the room's hosts for a seat, a certain one or any. */
 export const raiseHand = async (roomId: string, seatIndex?: number) =>

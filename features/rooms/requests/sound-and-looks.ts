@@ -7,14 +7,14 @@ import {
   UPLOAD_TIMEOUT_MS,
   type UploadProgress,
 } from '@/lib/api-client';
-import { del, patch, post, postOnce, put } from '@/lib/api-methods';
+import { del, getList, patch, post, postAnew, postOnce, put, tell } from '@/lib/api-methods';
 import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';
 
 /** A refused pad is no failure: `played` is false and `reason` says why. */
 export const playSoundboardPadApi = async (roomId: string, padId: string) =>
-  post<{ played: boolean; reason?: string }>(apiPath`/rooms/${roomId}/soundboard/play`, { padId });
+  postAnew<{ played: boolean; reason?: string }>(apiPath`/rooms/${roomId}/soundboard/play`, { padId });
 
 export const setSoundboardModeApi = async (roomId: string, mode: SoundboardMode) =>
   patch(apiPath`/rooms/${roomId}/soundboard/mode`, { mode });
@@ -28,7 +28,7 @@ export interface NowPlaying {
 }
 
 export const setSyncedMusic = async (roomId: string, body: NowPlaying) =>
-  post(apiPath`/rooms/${roomId}/music`, body);
+  tell(apiPath`/rooms/${roomId}/music`, body);
 
 export async function uploadRoomMusic(
   roomId: string,
@@ -42,7 +42,9 @@ export async function uploadRoomMusic(
   return post(path, body, UPLOAD_TIMEOUT_MS);
 }
 
-export const getThemes = () => apiFetch<RoomTheme[]>('/themes');
+/** A theme of which nobody knows whose it is can neither be sold nor worn. */
+export const getThemes = async () =>
+  (await getList<RoomTheme>('/themes')).filter(({ ownership }) => ownership);
 
 export const applyTheme = async (roomId: string, themeKey: string) =>
   post(apiPath`/rooms/${roomId}/theme`, { themeKey });
@@ -81,10 +83,5 @@ export const postRoomChat = async (roomId: string, text: string) =>
   post(apiPath`/rooms/${roomId}/chat`, { text });
 
 /** A JPEG in base64 without a prefix; answers the line that the room sees. */
-export const postRoomChatImageApi = async (roomId: string, dataBase64: string, key: string) =>
-  postOnce<RoomChatLine | undefined>(
-    key,
-    apiPath`/rooms/${roomId}/chat/image`,
-    { dataBase64 },
-    UPLOAD_TIMEOUT_MS,
-  );
+export const postRoomChatImageApi = async (roomId: string, dataBase64: string) =>
+  post<RoomChatLine | undefined>(apiPath`/rooms/${roomId}/chat/image`, { dataBase64 }, UPLOAD_TIMEOUT_MS);

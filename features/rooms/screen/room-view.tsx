@@ -7,6 +7,7 @@ import { groupsQuery, inboxQuery, unreadInInbox, unreadOf } from '@/features/cha
 import { EffectsLayer } from '@/features/effects/effects-layer';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import { useLowCinema } from '@/hooks/use-low-cinema';
+import { textOf } from '@/lib/json';
 import { letGoOfFocus } from '@/lib/platform/let-go-of-focus';
 import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
@@ -24,7 +25,7 @@ import { RoomEventBanner } from '../header/room-event-banner';
 import { RoomTopHeader } from '../header/room-top-header';
 import { openGame } from '../modals/games';
 import { SafeComponentErrorBoundary } from '../modals/safe-component-error-boundary';
-import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
+import { useRoomModalsStore } from '../room-modals.store';
 import { splitSuperSeat } from '../seats/seat-layouts';
 import { roomChildren } from './children';
 import { FloatingLayer } from './layers/floating-layer';
@@ -49,17 +50,7 @@ function useUnreadCount(): number {
   return (inbox?.main ?? 0) + (inbox?.unknown ?? 0) + inGroups;
 }
 
-// Made once: header, bar and chat are drawn anew only for what has changed.
-const openRoomInfo = () => openRoomSheet('roomInfo');
-const openPodium = () => openRoomSheet('podium');
-const openPocket = () => openRoomSheet('pocketGrab');
-const openMembers = () => openRoomSheet('members');
-const openSettings = () => openRoomSheet('settings');
-const openWayOut = () => openRoomSheet('wayOut');
-const openEmojis = () => openRoomSheet('emojis');
-const openGifts = () => openRoomSheet('gifts');
-const openMoreMenu = () => openRoomSheet('moreMenu');
-const openMessages = () => openRoomSheet('messages');
+// Made once: the chat is drawn anew only for what has changed.
 const pressAvatar = (userId: string, displayName: string) => {
   letGoOfFocus();
   openUserCard(userId, { displayName });
@@ -117,7 +108,7 @@ export function RoomView({
     <View style={styles.container}>
       <RoomBackground
         backgroundUrl={room.backgroundUrl}
-        themeKey={(room.theme || room.decoration?.themePackId || 'default').toLowerCase()}
+        themeKey={(textOf(room.theme) || textOf(room.decoration?.themePackId) || 'default').toLowerCase()}
         themeVersion={room.themeVersion}
         videoUrl={own?.kind === 'video' ? own.url : null}
         videoAssetId={room.decoration?.videoAssetId ?? null}
@@ -143,13 +134,7 @@ export function RoomView({
         totalOccupantsCount={model.occupantCount}
         topInset={topInset}
         onHeightChange={setHeaderHeight}
-        onOpenRoomInfo={openRoomInfo}
         onToggleSubscribe={() => void toggleFollow(roomId)}
-        onOpenContributionPodium={openPodium}
-        onOpenLuckyPocketGrab={openPocket}
-        onOpenMembers={openMembers}
-        onOpenSettings={openSettings}
-        onOpenExit={openWayOut}
       />
       <RoomEventBanner activeEvent={room.activeEvent} />
       {isWhole && <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />}
@@ -210,10 +195,6 @@ export function RoomView({
           isSpeakerMuted={isSpeakerMuted}
           onToggleMic={toggleMic}
           onToggleSpeaker={toggleSpeaker}
-          onOpenEmoji={openEmojis}
-          onOpenGiftDrawer={openGifts}
-          onOpenMoreMenu={openMoreMenu}
-          onOpenInRoomMessages={openMessages}
           unreadMessagesCount={unreadCount}
           externalDraft={wantedDraft}
           onClearExternalDraft={forgetWantedDraft}

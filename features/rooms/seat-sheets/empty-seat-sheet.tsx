@@ -5,6 +5,7 @@ import { gradient } from '@/ui/identity/gradient';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { openRoomSheet } from '../room-modals.store';
 import { SUPER_SEAT_INDEX } from '../seats/seat-indices';
 
 interface SeatActionModalProps {
@@ -18,7 +19,6 @@ interface SeatActionModalProps {
   onTakeSeat: () => unknown;
   onToggleLock: () => unknown;
   onToggleMute: () => unknown;
-  onInvite: () => unknown;
   onClose: () => void;
 }
 
@@ -68,7 +68,7 @@ export function SeatActionModal(props: SeatActionModalProps) {
         icon="👥"
         title={t('inviteMemberToSeat')}
         line={t('inviteAnAudienceMemberToMic')}
-        onPress={first(props.onInvite)}
+        onPress={first(() => openRoomSheet('members'))}
       />
     </RoomSheet>
   );

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { useServerTime } from '@/hooks/use-server-time';
 import { AppAlert } from '@/lib/alert';
-import { useSharedTicker } from '@/lib/app-activity';
-import { failureText } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RaisedHand, RoomSnapshot, WireSeat } from '@/shared/wire/room';
@@ -50,7 +50,7 @@ export function SeatRequestQueueModal(props: SeatRequestQueueModalProps) {
     try {
       await action();
     } catch (error) {
-      AppAlert.alert(t('actionFailed'), failureText(error, fallback));
+      showOutcome(error, t('actionFailed'), fallback);
     }
     setBusyIds((ids) => new Set([...ids].filter((id) => id !== userId)));
   };
@@ -177,7 +177,7 @@ function RequestRow({ position, hand, identity, isBusy, onApprove, onDecline }: 
 
 function Age({ since }: { since: string }) {
   const { t } = useTranslation('rooms');
-  const now = useSharedTicker();
+  const now = useServerTime();
   const minutes = Math.max(0, Math.floor((now - Date.parse(since)) / 60_000)) || 0;
   const age =
     minutes < 1

@@ -5,11 +5,11 @@ import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { enqueueMissingUser } from '@/features/users/identity-cache.store';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
-import { type RoomStore, useRoomStore } from '@/store/room.store';
+import { teamInBattle } from '@/store/room/team-battle';
+import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
 import { getRoomStyles } from '../screen/room-styles';
 import { RoomSeat } from './room-seat';
-import { computeTeamSplit } from './seat-geometry';
 import { isSpecialSeatIndex } from './seat-indices';
 import { useSeatOccupant } from './use-seat-occupant';
 
@@ -60,14 +60,6 @@ export const areRoomSeatItemPropsEqual = (before: RoomSeatItemProps, next: RoomS
 
 const TEAM_COLORS = { blue: '#38bdf8', pink: '#ec4899' } as const;
 
-/** The colour of the seat's team while the seats of the room play against each other. */
-function teamColorOf({ pk, room }: RoomStore, seatIndex: number): string | null {
-  if (pk.status !== 'battle' || pk.battle.mode !== 'team' || pk.battle.status !== 'active') return null;
-  const split = computeTeamSplit(room?.maxSeats ?? 0);
-  if (split?.blue.includes(seatIndex)) return TEAM_COLORS.blue;
-  return split?.pink.includes(seatIndex) ? TEAM_COLORS.pink : null;
-}
-
 /** One seat of the room. It follows its own user alone, so that somebody's word draws one seat. */
 export const RoomSeatItem = memo(function RoomSeatItem({
   seat,
@@ -90,7 +82,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
   const styles = getRoomStyles(scale);
   const { seatIndex, userId } = seat;
   const isSelf = !!myUserId && myUserId === userId;
-  const teamColor = useRoomStore((s) => teamColorOf(s, seatIndex));
+  const team = useRoomStore((s) => teamInBattle(s, seatIndex));
   const reaction = useRoomStore((s) => (userId ? s.seatReactions[userId] : null));
   const seatGift = useRoomStore((s) => (userId ? s.seatGifts[userId] : null));
   const wornFrame = useInventoryStore((s) => (isSelf ? s.activeAvatarFrame : null));
@@ -116,7 +108,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
       onPress={() => onPress(seatIndex, userId)}
       style={styles.seatPressable}
     >
-      {teamColor && (
+      {team && (
         <View
           style={[
             styles.teamSeatRing,
@@ -125,7 +117,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
               width: size + 8,
               height: size + 8,
               borderRadius: size / 2 + 4,
-              borderColor: teamColor,
+              borderColor: TEAM_COLORS[team],
             },
           ]}
         />

@@ -1,6 +1,9 @@
 // Where a room's seats stand and how large they are. All lengths are points; most grow with the window.
+import { getSeatRowSizes, OWNER_SEAT_INDEX, seatRows } from '@/shared/seat-rows';
 import { getScale } from '@/ui/scale';
-import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from './seat-indices';
+import { SUPER_SEAT_INDEX } from './seat-indices';
+
+export { computeTeamSplit, getSeatRowSizes } from '@/shared/seat-rows';
 
 /** What a seat's cell is wider than its disc. */
 export const SEAT_CELL_PAD_X = 14;
@@ -33,22 +36,6 @@ const CAPS: [upTo: number, size: number][] = [
   [Number.POSITIVE_INFINITY, 50],
 ];
 
-const ROWS: Record<number, number[]> = {
-  1: [1],
-  2: [2],
-  3: [1, 2],
-  4: [2, 2],
-  5: [1, 4],
-  8: [4, 4],
-  9: [1, 4, 4],
-  10: [5, 5],
-  12: [4, 4, 4],
-  13: [1, 4, 4, 4],
-  15: [5, 5, 5],
-  16: [1, 5, 5, 5],
-  20: [5, 5, 5, 5],
-};
-
 export interface SeatGridLayout {
   /** Seats of each row, the top one first. */
   rows: number[];
@@ -56,14 +43,6 @@ export interface SeatGridLayout {
   size: number;
   rowGap: number;
   colGap: number;
-}
-
-export interface TeamSplit {
-  blue: number[];
-  pink: number[];
-  /** 0 when the owner's seat plays for neither team. */
-  ignored: number | null;
-  excluded: number[];
 }
 
 export interface CpLinkBox {
@@ -78,17 +57,6 @@ export interface CpLinkBox {
 
 export const scaled = (length: number, scale = 1): number =>
   scale === 1 ? length : Math.round(length * scale);
-
-/** How many seats each row has, the top one first. */
-export function getSeatRowSizes(count: number): number[] {
-  const seats = Math.max(1, Math.floor(count));
-  const known = ROWS[seats];
-  if (known) return known;
-  const perRow = seats >= 10 ? 5 : 4;
-  const rows: number[] = [];
-  for (let left = seats; left > 0; left -= perRow) rows.push(Math.min(perRow, left));
-  return rows;
-}
 
 const layouts = new Map<string, SeatGridLayout>();
 
@@ -128,46 +96,6 @@ export function computeSeatLayout(
   const layout = { rows, size, rowGap, colGap };
   layouts.set(key, layout);
   return layout;
-}
-
-// The three columns of five leave their middle ones out, so that both teams have six seats.
-const SIXTEEN: TeamSplit = {
-  blue: [1, 2, 6, 7, 11, 12],
-  pink: [4, 5, 9, 10, 14, 15],
-  ignored: 0,
-  excluded: [3, 8, 13],
-};
-
-const splits = new Map<number, TeamSplit>([[16, SIXTEEN]]);
-
-/** Left against right. The same count gives the same object, so that cells may compare it. */
-export function computeTeamSplit(seatCount: number): TeamSplit | null {
-  if (!(seatCount >= 2)) return null;
-  const held = splits.get(seatCount);
-  if (held) return held;
-
-  const ignored = seatCount % 2 === 1 ? OWNER_SEAT_INDEX : null;
-  const blue: number[] = [];
-  const pink: number[] = [];
-  const middles: number[] = [];
-  for (const row of seatRows(seatCount)) {
-    const seats = row.filter((index) => index !== ignored);
-    const half = Math.floor(seats.length / 2);
-    blue.push(...seats.slice(0, half));
-    pink.push(...seats.slice(seats.length - half));
-    if (seats.length % 2 === 1) middles.push(seats[half]!);
-  }
-  for (const [i, seat] of middles.entries()) (i % 2 === 0 ? blue : pink).push(seat);
-  const ascending = (a: number, b: number) => a - b;
-  const split = { blue: blue.sort(ascending), pink: pink.sort(ascending), ignored, excluded: [] };
-  splits.set(seatCount, split);
-  return split;
-}
-
-/** The indices of each row's seats. */
-function seatRows(seatCount: number): number[][] {
-  let next = 0;
-  return getSeatRowSizes(seatCount).map((length) => Array.from({ length }, () => next++));
 }
 
 /** Whether two seats stand side by side. The owner's seat and the super seat do. */

@@ -1,7 +1,7 @@
+import { OWNER_SEAT_INDEX } from '@/shared/seat-rows';
 import type { Seat } from '@/shared/wire/room';
 
-/** The owner's seat, the first one of every room. */
-export const OWNER_SEAT_INDEX = 0;
+export { OWNER_SEAT_INDEX };
 /** Stands outside the room's seat count, and only while the owner has switched it on. */
 export const SUPER_SEAT_INDEX = 100;
 

@@ -1,5 +1,6 @@
 // How the theme of a room colours its seats.
 import type { ViewStyle } from 'react-native';
+import { textOf } from '@/lib/json';
 import { colors } from '@/ui/theme';
 
 interface SeatThemeColors {
@@ -39,7 +40,7 @@ export const SEAT_THEME_COLORS = new Map<string, SeatThemeColors>(
 
 /** A theme is written with hyphens or with underscores, and in any case. */
 export function seatThemeOf(themePackId?: string | null): SeatThemeColors | undefined {
-  const id = (themePackId ?? '').toLowerCase();
+  const id = textOf(themePackId).toLowerCase();
   return (
     SEAT_THEME_COLORS.get(id) ??
     SEAT_THEME_COLORS.get(id.replaceAll('-', '_')) ??

@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { outcomeText } from '@/lib/deeds';
 import { tapLightly } from '@/lib/platform/haptics';
+import { failureText } from '@/lib/server-error';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -47,7 +47,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
       onPurchased();
       onClose();
     } catch (error) {
-      const reason = outcomeText(error, 'Could not complete purchase. Please try again.');
+      const reason = failureText(error, 'Could not complete purchase. Please try again.');
       AppAlert.alert(t('pack_card_title'), reason);
     }
     isBusy.current = false;

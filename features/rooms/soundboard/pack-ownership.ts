@@ -1,3 +1,4 @@
+import { listOf } from '@/lib/json';
 import { SOUNDBOARD_PACKS } from './pads';
 
 export interface UnlockedAsset {
@@ -7,7 +8,9 @@ export interface UnlockedAsset {
 
 /** Whether the rented pads may be played, and whether they once could. */
 export function packOwnership(assets: readonly UnlockedAsset[] | null | undefined, now: number) {
-  const rental = assets?.find(({ assetKey }) => assetKey === SOUNDBOARD_PACKS.atmosphere.storeAssetKey);
+  const rental = listOf(assets).find(
+    ({ assetKey }) => assetKey === SOUNDBOARD_PACKS.atmosphere.storeAssetKey,
+  );
   if (!rental) return { owned: false, expired: false };
   const expired = Boolean(rental.expiresAt) && Date.parse(String(rental.expiresAt)) <= now;
   return { owned: !expired, expired };

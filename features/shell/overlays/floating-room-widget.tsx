@@ -43,8 +43,8 @@ function useIsShown(): boolean {
   });
 }
 
-/** Where the user has put the bubble: it comes back there for the next room. */
-let position = { x: frame.width - SIZE - 16, y: frame.height - SIZE - 120 };
+/** Where the user has put the bubble: it comes back there for the next room. At first it lies above a screen's own button. */
+let position = { x: frame.width - SIZE - 16, y: frame.height - SIZE - 176 };
 
 const REST = { stiffness: 230, damping: 22, mass: 1 };
 

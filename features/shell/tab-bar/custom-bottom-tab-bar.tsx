@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
     borderRadius: 9,
     borderWidth: 1.5,
     borderColor: colors.background.app.top,
-    backgroundColor: colors.status.dangerFill,
+    backgroundColor: colors.status.dangerDeep,
   },
   badgeText: { fontSize: 10, lineHeight: 12, fontWeight: '800', color: colors.text.bright },
 });

@@ -222,6 +222,9 @@ export const chatHandlers: Handlers = {
   GROUP_TYPING_INDICATOR: ({ groupId, isTyping, senderName, senderId }) => {
     if (groupId) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
   },
-  // Whoever was put into the group, or out of it, hears it the same way.
-  GROUP_CHAT_UPDATED: ({ groupId }) => refreshGroup(String(groupId)),
+  // Whoever was put into the group, or out of it, hears it the same way. A family's members are those of its group.
+  GROUP_CHAT_UPDATED: ({ groupId }) => {
+    refreshGroup(String(groupId));
+    refresh(['my-clan']);
+  },
 };

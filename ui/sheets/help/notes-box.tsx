@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { groupAmounts } from '@/lib/amounts';
 import { Icon } from '../../icon';
 import { Text } from '../../text';
 import { colors, tint, ZefaTokens } from '../../theme';
@@ -9,7 +10,7 @@ export const NotesBox = ({ notes }: { notes: readonly string[] }) => (
     {notes.map((note) => (
       <View key={note} style={styles.note}>
         <Icon name="shield-checkmark" size={15} color={ZefaTokens.colors.success} style={styles.mark} />
-        <Text style={styles.text}>{note}</Text>
+        <Text style={styles.text}>{groupAmounts(note)}</Text>
       </View>
     ))}
   </View>

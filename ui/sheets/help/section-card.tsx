@@ -1,5 +1,6 @@
 import { Image, type ImageContentFit, type ImageSource } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
+import { groupAmounts } from '@/lib/amounts';
 import { Icon, type IconName } from '../../icon';
 import { Text } from '../../text';
 import { colors, tint, ZefaTokens } from '../../theme';
@@ -44,11 +45,11 @@ export function SectionCard({ section, number }: { section: HelpSection; number:
         <Text style={styles.title}>{title}</Text>
         {badge ? <Pill text={badge} /> : null}
       </View>
-      {description ? <Text style={styles.text}>{description}</Text> : null}
+      {description ? <Text style={styles.text}>{groupAmounts(description)}</Text> : null}
       {points.map((point) => (
         <View key={point} style={styles.point}>
           <Icon name="arrow-forward-circle" size={15} color={colors.accent.gold} style={styles.pointMark} />
-          <Text style={[styles.text, styles.pointText]}>{point}</Text>
+          <Text style={[styles.text, styles.pointText]}>{groupAmounts(point)}</Text>
         </View>
       ))}
     </View>

@@ -2,7 +2,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { ApiError } from '@/lib/api-client';
-import { goBackOrParent } from '@/lib/navigation';
 import { failureText } from '@/lib/server-error';
 import { AppBackground } from '@/ui/app-background';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -27,10 +26,11 @@ interface ClosedDoorProps {
   icon: IconName;
   title: string;
   text: string;
+  onBack: () => void;
   onRetry?: () => void;
 }
 
-function ClosedDoor({ icon, title, text, onRetry }: ClosedDoorProps) {
+function ClosedDoor({ icon, title, text, onBack, onRetry }: ClosedDoorProps) {
   const { t } = useTranslation('rooms');
   const styles = getRoomStyles(useScale().scale);
   return (
@@ -47,11 +47,7 @@ function ClosedDoor({ icon, title, text, onRetry }: ClosedDoorProps) {
           {onRetry && (
             <ZefaGoldButton title={t('retry', 'Retry')} onPress={onRetry} style={{ alignSelf: 'stretch' }} />
           )}
-          <Pressable
-            accessibilityRole="button"
-            onPress={() => goBackOrParent('/(tabs)')}
-            style={styles.backButton}
-          >
+          <Pressable accessibilityRole="button" onPress={onBack} style={styles.backButton}>
             <Text style={styles.backButtonText}>{t('goBack', 'Go back')}</Text>
           </Pressable>
         </View>
@@ -60,16 +56,29 @@ function ClosedDoor({ icon, title, text, onRetry }: ClosedDoorProps) {
   );
 }
 
-export function RoomBanned() {
+export function RoomBanned({ onBack }: { onBack: () => void }) {
   const { t } = useTranslation('rooms');
-  return <ClosedDoor icon="ban" title={t('youCanapostRejoinThisRoom')} text={t('theHostHasBannedYouFrom')} />;
+  return (
+    <ClosedDoor
+      icon="ban"
+      title={t('youCanapostRejoinThisRoom')}
+      text={t('theHostHasBannedYouFrom')}
+      onBack={onBack}
+    />
+  );
 }
 
 const isRoomGone = (error: unknown): boolean =>
   error instanceof ApiError &&
   (error.status === 404 || error.code === 'ROOM_CLOSED' || error.code === 'NOT_FOUND');
 
-export function RoomFailure({ error, onRetry }: { error: unknown; onRetry: () => void }) {
+interface RoomFailureProps {
+  error: unknown;
+  onBack: () => void;
+  onRetry: () => void;
+}
+
+export function RoomFailure({ error, onBack, onRetry }: RoomFailureProps) {
   const { t } = useTranslation('rooms');
   if (isRoomGone(error))
     return (
@@ -77,18 +86,26 @@ export function RoomFailure({ error, onRetry }: { error: unknown; onRetry: () =>
         icon="home"
         title={t('roomUnavailable', 'Room unavailable')}
         text={t('roomClosedOrMissing', 'This room has been closed or does not exist.')}
+        onBack={onBack}
       />
     );
   // A kick, for example, passes after a while.
   if (error instanceof ApiError && error.status === 403)
     return (
-      <ClosedDoor icon="hand-left" title={t('cannotJoinTitle')} text={failureText(error)} onRetry={onRetry} />
+      <ClosedDoor
+        icon="hand-left"
+        title={t('cannotJoinTitle')}
+        text={failureText(error)}
+        onBack={onBack}
+        onRetry={onRetry}
+      />
     );
   return (
     <ClosedDoor
       icon="cloud-offline"
       title={t('couldntLoadRoom', "Couldn't load this room")}
       text={t('checkConnectionRetry', 'Check your connection and try again.')}
+      onBack={onBack}
       onRetry={onRetry}
     />
   );

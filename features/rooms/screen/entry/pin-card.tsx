@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { getRoom } from '@/features/rooms/api';
-import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -19,6 +18,7 @@ import { getRoomStyles } from '../room-styles';
 interface PinCardProps {
   roomId: string;
   onAccepted: (pin: string) => void;
+  onCancel: () => void;
 }
 
 /** Gives what went wrong, as the user reads it; null when the door is open. */
@@ -41,7 +41,7 @@ async function tryPin(
 }
 
 /** Asks for the PIN of a private room. */
-export function PinCard({ roomId, onAccepted }: PinCardProps) {
+export function PinCard({ roomId, onAccepted, onCancel }: PinCardProps) {
   const { t } = useTranslation('rooms');
   const styles = getRoomStyles(useScale().scale);
   const [typed, setTyped] = useState('');
@@ -81,11 +81,7 @@ export function PinCard({ roomId, onAccepted }: PinCardProps) {
               </Text>
             )}
             <View style={styles.pinActionRow}>
-              <Pressable
-                accessibilityRole="button"
-                onPress={() => goBackOrParent('/(tabs)')}
-                style={styles.pinCancelBtn}
-              >
+              <Pressable accessibilityRole="button" onPress={onCancel} style={styles.pinCancelBtn}>
                 <Text style={styles.pinCancelBtnText}>{t('common:cancel')}</Text>
               </Pressable>
               <Pressable

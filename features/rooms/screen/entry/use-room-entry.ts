@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { enterFromAnother, enterRoom } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
+import { listOf } from '@/lib/json';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
@@ -17,7 +18,7 @@ const FRESH_MS = 5000;
 /** What a room card knew, as far as a room can be drawn from it. Its seats come in order, without their numbers. */
 const outlineOf = (card: RoomSnapshot): RoomSnapshot => ({
   ...card,
-  seatsArray: (card.seatsArray ?? []).map((seat, seatIndex) => ({
+  seatsArray: listOf(card.seatsArray).map((seat, seatIndex) => ({
     isMuted: false,
     isLocked: false,
     micWave: null,

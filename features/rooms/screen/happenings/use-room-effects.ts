@@ -7,6 +7,7 @@ import {
   useEffectsStore,
 } from '@/features/effects/effects.store';
 import { resolveAssetRef } from '@/lib/assets';
+import { listOf } from '@/lib/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useRoomStore } from '@/store/room.store';
 
@@ -27,7 +28,7 @@ export function useEffectsQueue(roomId: string): void {
 function entranceOf(me: UserIdentity): EffectItem | null {
   if (me.isAnonymous) return null;
   const ride = me.entryRide || me.activeRide;
-  const ownsCourt = me.unlockedAssets?.some(({ assetKey }) => assetKey === COURT_ENTRANCE_PREFIX);
+  const ownsCourt = listOf(me.unlockedAssets).some(({ assetKey }) => assetKey === COURT_ENTRANCE_PREFIX);
   const name = me.displayName || me.username;
   const rider = { avatarUrl: me.avatarUrl ?? null, avatarFrame: me.avatarFrame ?? null, isAnonymous: false };
 

@@ -18,10 +18,6 @@ interface FloatingLayerProps {
 }
 
 const openChest = () => openRoomSheet('chest');
-const openMusic = () => openRoomSheet('music');
-const openRocket = () => openRoomSheet('rocket');
-const openSuperRocket = () => openRoomSheet('superRocket');
-const openRequests = () => openRoomSheet('seatRequests');
 
 /** What floats at the room's right edge. */
 export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLayerProps) {
@@ -53,11 +49,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
           onPressHunter={openChest}
         />
       }
-      onPressRoomRocket={openRocket}
-      onPressSuperRocket={openSuperRocket}
-      onPressMusicDisk={openMusic}
       onToggleMusicPlay={() => void toggleRoomMusicPlayback(roomId)}
-      onOpenSeatQueue={openRequests}
       onPressRocketEvent={(event) => router.push(getEventNavigationTarget(event))}
     />
   );

@@ -1,11 +1,9 @@
 import { useRef, useState } from 'react';
 import { postRoomChatImageApi } from '@/features/rooms/api';
 import { showAppAlert } from '@/lib/alert';
-import { doOnce } from '@/lib/deeds';
 import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage, showOutcome } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
-import { tellOutcome } from '../../handlers/tell-outcome';
 import { ownFrame, photoEcho, type Sender, textEcho } from './own-look';
 import { sayLine } from './say-line';
 
@@ -29,14 +27,11 @@ async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promi
   const echo = photoEcho(sender, uri, Date.now());
   appendChatMessage(echo);
   try {
-    const line = await doOnce({
-      name: `photo ${echo.id}`,
-      ask: (key) => postRoomChatImageApi(roomId, base64, key),
-    });
+    const line = await postRoomChatImageApi(roomId, base64);
     if (line?.id && isStillThere()) appendChatMessage(line);
   } catch (error) {
     removeChatMessage(echo.id);
-    tellOutcome(error, 'Photo not sent');
+    showOutcome(error, 'Photo not sent');
   }
 }
 
