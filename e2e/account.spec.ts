@@ -65,6 +65,7 @@ test('a password is reset by e-mail', async ({ page, world }) => {
 
 test('a password is reset by phone: first anywhere, then on the trusted device', async ({ page, world }) => {
   await page.goto('/forgot-password');
+  await page.getByRole('tab', { name: 'Phone' }).click();
   await page.getByLabel('Phone Number').fill('98765 43210');
   await press(page, 'Send Recovery Code');
   await expect(page.getByText(/sent to your recovery email \(as\*\*\*@example.com\)/)).toBeVisible();

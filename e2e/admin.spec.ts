@@ -35,7 +35,7 @@ test('a credit whose answer was lost is sent again and booked once', async ({ pa
     { times: 1 },
   );
   await button(page, 'Save Adjustment').dblclick();
-  await expect(page.getByText('Adjustment Failed')).toBeVisible();
+  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible();
   await button(page, 'OK').click();
   await button(page, 'Save Adjustment').click();
   await expect(page.getByText('User balance adjusted successfully')).toBeVisible();
@@ -72,6 +72,7 @@ test('a banned phone is out at once, and back when it is released', async ({ pag
   await expect(ravi.getByPlaceholder('Enter your password')).toBeVisible();
   await expect(page.getByText('BANNED', { exact: true })).toBeVisible();
   await button(page, 'Unban').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Unban' }).click();
   await expect(button(page, 'Ban')).toBeVisible();
   await fillSignIn(ravi, 'ravi');
   await home(ravi).waitFor();

@@ -111,10 +111,13 @@ test('who has too little is shown the way to more; a refused gift costs nothing'
   await choose(page, 'Teddy Bear');
   await expect(page.getByText('You need 499 more gold')).toBeVisible();
   await page.getByRole('button', { name: 'Recharge balance' }).click();
+  // The pack that covers it is chosen, and no offer lies before it.
+  await expect(page.getByRole('button', { name: 'Pay ₹12', exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'First Recharge Gift +500K' }).click();
   // The back button closes the offer, then the shop below it.
-  await page.getByText('First Recharge Gift').waitFor();
+  await page.getByText('Bundle Contents').waitFor();
   await page.keyboard.press('Escape');
-  await expect(page.getByText('First Recharge Gift')).toBeHidden();
+  await expect(page.getByText('Bundle Contents')).toBeHidden();
   await page.getByRole('button', { name: /^Pay ₹/ }).waitFor();
   await page.keyboard.press('Escape');
 

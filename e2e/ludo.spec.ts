@@ -27,7 +27,8 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
 
   // Ravi is in the same room, and is shown the way to the open table.
   const other = await another(browser, world, 'ravi', path);
-  await press(other, /Open Table Waiting!/);
+  await press(other, /Open Table Waiting!.*5,000/);
+  await press(other, 'JOIN TABLE (5,000 GOLD)');
   await press(page, 'START GAME');
   const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
   const match = activeMatch._id;

@@ -45,6 +45,59 @@ test('two who look for an opponent meet at one table', async ({ page, browser, w
     await expect(one.getByRole('heading', { name: /^LUDO WAITING ROOM/ })).toBeVisible();
 });
 
+/** The phone's clock is so far ahead, from its next page on. */
+const setClockAhead = (page: Page, ms: number) =>
+  page.addInitScript((ahead) => {
+    const { now } = Date;
+    globalThis.Date = new Proxy(Date, {
+      construct: (Real, input) =>
+        input.length > 0 ? Reflect.construct(Real, input) : new Real(now() + ahead),
+    });
+    Date.now = () => now() + ahead;
+  }, ms);
+
+test('two whose clocks are two minutes apart find each other, play to the end, and answer a quiz', async ({
+  page,
+  browser,
+  world,
+}) => {
+  test.setTimeout(240_000);
+  const { people, rooms } = await idsOf(world);
+  const ravi = await another(browser, world, 'ravi');
+  const both = (act: (one: Page) => Promise<unknown>) => Promise.all([page, ravi].map(act));
+  await setClockAhead(page, 60_000);
+  await setClockAhead(ravi, -60_000);
+  await openAs(page, 'asha', '/games');
+  await ravi.goto('/games');
+  await lookForLudo(page);
+  await button(page, 'Cancel matching').waitFor();
+  await lookForLudo(ravi);
+  await both((one) => button(one, 'ACCEPT').click(PATIENCE));
+
+  await button(page, 'START GAME').click({ timeout: 90_000 });
+  await both((one) => one.getByText(/^⏱ [1-9]/).waitFor(PATIENCE));
+  const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
+  const isAshas = activeMatch.currentTurnUserId === people.asha;
+  const [first, second] = isAshas ? ['asha', 'ravi'] : ['ravi', 'asha'];
+  const [winner, loser] = isAshas ? [page, ravi] : [ravi, page];
+  const tokens = { [people[first!]!]: [200, 200, 200, 103], [people[second!]!]: [10, -1, -1, -1] };
+  await world.post('/ludo', { match: activeMatch._id, dice: [2], tokens });
+  await button(winner, 'Roll dice').click();
+  await button(winner, 'Move token 4').click({ force: true });
+  await expect(winner.getByText('🎉 YOU WON!')).toBeVisible();
+  await expect(loser.getByText('Free match: no gold was staked')).toBeVisible();
+
+  await both((one) => one.goto(`/room/${rooms['Sunset Lounge']}?autoGame=trivia`));
+  await ravi.getByText('Solo Challenge').waitFor(PATIENCE);
+  await button(page, 'Room Showdown').click(PATIENCE);
+  await both(async (one) => {
+    await expect(one.getByText('QUESTION 1 OF 10')).toBeVisible();
+    const answered = one.waitForResponse(/\/answer$/);
+    await one.getByRole('button', { name: /^A: / }).click();
+    expect((await answered).ok()).toBe(true);
+  });
+});
+
 test('a date that one of them leaves without a network ends for both, and both can look for the next', async ({
   page,
   browser,

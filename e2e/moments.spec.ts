@@ -18,7 +18,7 @@ async function attach(page: Page, label: string, files: Parameters<Page['setInpu
 }
 
 async function publish(page: Page, text: string) {
-  await page.getByLabel('Create Post', { exact: true }).fill(text);
+  await page.getByRole('textbox', { name: 'Create Post' }).fill(text);
   await button(page, 'Post').last().click();
   await expect(page.getByText('Visibility:')).toBeHidden({ timeout: 60_000 });
   await expect(page.getByText(text)).toBeVisible();
@@ -63,6 +63,20 @@ test('three photos are posted, a friend likes them and says so, and the author s
   await expect(button(page, 'Like moment').last()).toContainText('1');
 });
 
+test('a moment whose answer was lost is published again as the same one', async ({ page, world }) => {
+  await openAs(page, 'asha', '/friends');
+  await button(page, 'Post').click();
+  await world.post('/answers', { method: 'POST', path: '/moments', lost: true });
+  await page.getByRole('textbox', { name: 'Create Post' }).fill('Chai at five');
+  await button(page, 'Post').last().click();
+  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Post').last().click();
+  await expect(page.getByText('Visibility:')).toBeHidden();
+  await page.reload();
+  await expect(page.getByText('Chai at five')).toHaveCount(1);
+});
+
 test('a film of twenty megabytes goes up, and plays for somebody else', async ({ page, browser, world }) => {
   test.slow();
   await openAs(page, 'asha', '/friends');
@@ -101,9 +115,7 @@ test('a stranger is found, followed, becomes a friend, and is gone from every li
   await button(page, '+ Follow').click();
   await expect(page.getByText('You are now following kabir!')).toBeVisible();
   await button(page, 'OK').click();
-  await button(page, '+ Follow').click();
-  await expect(page.getByText('You already follow this person.')).toBeVisible();
-  await button(page, 'OK').click();
+  await expect(page.getByText('✓ Following')).toBeVisible();
 
   await callAs(world, 'kabir', 'POST', `/follows/${people.asha}`);
   // The notice about the new follower has such a button, too.

@@ -120,15 +120,27 @@ test('a host of an agency cashes super diamonds out', async ({ page, world }) =>
   await expect(page.getByText('20,00,000', { exact: true })).toBeVisible();
 });
 
-test('a coin seller sells a pack', async ({ page, world }) => {
+test('a coin seller sells a pack once, although no answer comes and the dialog is closed', async ({
+  page,
+  world,
+}) => {
+  test.slow();
   await world.post('/balances', { user: 'asha', goldCoins: 1_000, superCoins: 0 });
   await openAs(page, 'mitali', '/profile');
   await press(page, 'Merchant Dashboard');
   await page.getByText('P2P Transfer', { exact: true }).click();
   await page.getByLabel('Recipient').fill('asha');
   await press(page, 'Find User');
-  await page.getByRole('button', { name: /^₹30/ }).click();
-  await press(page, 'Confirm Transfer');
+  const sell = async () => {
+    await page.getByRole('button', { name: /^₹30/ }).click();
+    await press(page, 'Confirm Transfer');
+  };
+  await world.post('/answers', { method: 'POST', path: '/merchant/transfer-package', lost: true, times: 4 });
+  await sell();
+  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible({ timeout: 30_000 });
+  await press(page, 'OK');
+  await press(page, 'Cancel');
+  await sell();
   await expect(page.getByText('Transfer Successful!')).toBeVisible();
   expect(await callAs(world, 'asha', 'GET', '/me/wallet')).toMatchObject({
     goldCoins: 501_000,

@@ -41,13 +41,13 @@ test('a language that cannot be saved is asked for again', async ({ page, world 
   await world.post('/answers', {
     method: 'POST',
     path: '/me/onboarding/complete',
-    status: 500,
-    body: { message: 'Too busy to write this down.' },
+    status: 400,
+    body: { message: 'This language is not served here.' },
   });
   await arriveHome(page, 'asha');
   const next = page.getByRole('button', { name: 'Continue' });
   await next.click();
-  await expect(page.getByText('Too busy to write this down.')).toBeVisible();
+  await expect(page.getByText('This language is not served here.')).toBeVisible();
   await next.click();
   await expect(next).toBeHidden();
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { SpyState } from '@/shared/wire/party-games';
-import { another, callAs, idsOf } from './support/rooms';
+import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to settle, with another browser busy beside it. */
@@ -69,8 +69,18 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
     }, PATIENCE)
     .toBe('finished');
   for (const phone of [page, other]) await expect(phone.getByText('🏆 Match Results')).toBeVisible();
-  await press(other, 'Leave Table');
-  await expect(other.getByText('🏆 Match Results')).toBeHidden();
+
+  // Another match is for who pays for it.
+  const gold = await goldOf(world, 'ravi');
+  await press(page, 'Play Again (100 Gold)');
+  await expect(page.getByText(/1\/2 JOINED/)).toBeVisible();
+  await other.getByRole('button', { name: 'Play Again (100 Gold)' }).waitFor();
+  expect(await goldOf(world, 'ravi')).toBe(gold);
+  await press(other, 'Play Again (100 Gold)');
+  await press(page, 'START GAME');
+  await expect(picker).toBeVisible();
+  expect(await goldOf(world, 'ravi')).toBe(gold - 100);
+  await expect(other.getByText('guessed the word!')).toBeHidden();
 });
 
 async function ownDrawing(world: World, name: string) {

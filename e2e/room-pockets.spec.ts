@@ -77,6 +77,7 @@ test('a quiz for the room, from the first question to the podium', async ({ page
   }
   await expect(page.getByText(/pts \(10\/10\)$/)).toBeVisible();
   await expect(ravi.getByText('Round Completed!')).toBeVisible();
+  await expect(ravi.getByText('Asha', { exact: true }).first()).toBeVisible();
   expect(await goldOf(world, 'asha')).toBe(START + 10 * 200 + 5_000);
   await button(page, 'Play Again').click();
   await expect(page.getByText('Trivia Showdown')).toBeVisible();

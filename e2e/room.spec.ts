@@ -224,8 +224,8 @@ test('at the door of a private room the one of before is heard and seen, until t
   await expect(page.getByLabel('4-digit PIN')).toBeVisible();
   await expect(bubble).toBeVisible();
   await page.getByRole('button', { name: 'Cancel' }).click();
-  await expect(home(page)).toBeVisible();
-  await expect(bubble).toBeVisible();
+  await expectRoom(page, 'Antakshari Adda');
+  await expect(bubble).toBeHidden();
 
   await followInvitation('n2');
   await page.getByLabel('4-digit PIN').fill('2468');

@@ -55,7 +55,7 @@ test('missions lift a tier of the season, and the next season has its own reward
   const { season } = (await callAs(world, 'asha', 'GET', '/season/current')) as SeasonAnswer;
   await world.post('/clock', { now: Date.parse(season?.endsAt ?? '') + 3 * 3_600_000 });
   await expect(page.getByRole('heading', { name: 'Season 2: Emerald Monsoon' })).toBeVisible();
-  await expect(page.getByText('200,000 Gold + 60-Day Monsoon Frame', { exact: true })).toBeVisible();
+  await expect(page.getByText('2,00,000 Gold + 60-Day Monsoon Frame', { exact: true })).toBeVisible();
   await expect(claim(1)).toBeHidden();
 });
 

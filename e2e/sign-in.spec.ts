@@ -7,6 +7,8 @@ test('a user signs in, stays signed in after a reload, and signs out', async ({ 
   await page.reload();
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
   await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText('Do you want to log out on this phone?')).toBeVisible();
+  await page.getByRole('button', { name: 'Log out' }).last().click();
   await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
 
   await page.reload();

@@ -64,19 +64,30 @@ test('a screen that crashes takes neither the application nor the room along', a
   });
   const { rooms } = await idsOf(world);
   await openAs(page, 'ravi', `/room/${rooms['Sunset Lounge']}`);
+  // An event's page has a fault, for as long as the test wants it.
+  await page.route(/\/(%5B|\[)id(%5D|\])-\w+\.js/, async (route) => {
+    const url = route.request().url().replace(new URL(world.origin).hostname, '127.0.0.1');
+    const answer = await route.fetch({ url });
+    const faulty = '(window.isFaulty?window.no.such:"eventHowItWorks")';
+    await route.fulfill({
+      response: answer,
+      body: (await answer.text()).replace('"eventHowItWorks"', faulty),
+    });
+  });
+  const setFaulty = (isFaulty: boolean) =>
+    page.evaluate((value) => void Object.assign(window, { isFaulty: value }), isFaulty);
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
   await home(page).click();
   // It is reported, as it should be.
   await page.route('**/client-errors', json(200, {}));
-  const oneEvent = /\/events\/\w{24}$/;
-  await page.route(oneEvent, json(200, { title: { en: 'No longer a plain text' } }));
+  await setFaulty(true);
   await page.getByRole('button', { name: 'Midnight Mehfil Marathon', exact: true }).click();
   await expect(page.getByText('This page has stopped')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Return to Sunset Lounge' })).toBeVisible();
   expect(sockets.filter((name) => name.endsWith('closed'))).toEqual([]);
 
-  await page.unroute(oneEvent);
+  await setFaulty(false);
   await page.getByRole('button', { name: 'Try Again', exact: true }).click();
   await expect(page.getByRole('tab', { name: 'Popularity', selected: true })).toBeVisible();
 });

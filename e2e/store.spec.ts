@@ -68,6 +68,9 @@ test('a number of her own is tried on and rented, and is taken for everybody els
   await expect(store.getByText('Taken', { exact: true })).toBeVisible();
   await field.fill('40-71-92');
   await expect(store.getByText('Available', { exact: true })).toBeVisible();
+  // Of ids nobody knows whether the backend honours their keys: they are paid once all the same.
+  await world.post('/keys', { honoured: false });
+  await world.post('/answers', { method: 'POST', path: '/store/custom-id/purchase', lost: true });
   // VIP 3 pays a fifth less.
   await expect(store.getByText('72,000 Gold')).toBeVisible();
   await button(page, 'Buy Vanity ID (7 Days)').dblclick();
@@ -78,4 +81,11 @@ test('a number of her own is tried on and rented, and is taken for everybody els
   expect(await callAs(world, 'ravi', 'GET', '/store/custom-id/check?customId=407192')).toMatchObject({
     available: false,
   });
+
+  // Another one would free it for everybody: that is asked first.
+  await field.fill('501388');
+  await button(page, 'Buy Vanity ID (7 Days)').click();
+  await expect(page.getByText('Give up 407192?')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(store.getByLabel('ID 407192')).toBeVisible();
 });

@@ -37,10 +37,12 @@ export async function openEffectPage(page: Page, files: Map<string, Buffer>): Pr
   };
   await page.exposeFunction('tellPhone', async (text: string) => {
     const { type, data } = JSON.parse(text) as Message;
+    if (type === '$$dom_ready') await say('$$props', marshalled());
     if (type !== '$$native_action') return;
     const { uid, actionId, args } = data;
     await say('$$native_action_result', { uid, actionId, result: actions[actionId]?.(args[0] as never) });
   });
+  // Expo's web view has this object from its beginning, with the props of that moment.
   await page.addInitScript((initialProps) => {
     Object.assign(window, {
       ReactNativeWebView: {
