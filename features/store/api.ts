@@ -26,8 +26,13 @@ export type {
 } from '@/shared/wire/store';
 
 /** Everything on sale, or one category of it, in the server's order. */
-export const listStoreCatalog = (category?: string | null) =>
-  getList<StoreItem>(category ? apiPath`/store/items?category=${category}` : '/store/items');
+export async function listStoreCatalog(category?: string | null): Promise<StoreItem[]> {
+  const items = await getList<StoreItem>(
+    category ? apiPath`/store/items?category=${category}` : '/store/items',
+  );
+  // What grants nothing can't be sold.
+  return items.filter(({ assetKey }) => assetKey);
+}
 
 const DAY_MS = 24 * 3_600_000;
 
