@@ -19,7 +19,6 @@ test('somebody becomes VIP with coins bought on the way, and others see it', asy
   await button(page, 'Get Royal Patent').click();
   await expect(page.getByText('You need 9,50,000 more Super Coins')).toBeVisible();
   await button(page, 'Top up Super Coins').click();
-  await button(page, 'Maybe later').click();
   await page.getByRole('radio', { name: /₹119/ }).click();
   const opened = page.waitForEvent('popup');
   await button(page, 'Pay ₹119').click();
