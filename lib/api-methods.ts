@@ -1,6 +1,6 @@
 // What the calls of every feature are written with.
 import { ApiError, apiFetch } from './api-client';
-import { listOf } from './json';
+import { type Like, listOf, shaped } from './json';
 import { randomUuid } from './random-text';
 
 /** A request with a JSON body; without one it carries neither body nor content type. It is done once (`once.ts`). */
@@ -30,28 +30,37 @@ export const postOnce = <T = void>(
 export const postAnew = <T = void>(path: string, body?: unknown, timeoutMs?: number): Promise<T> =>
   postOnce<T>(randomUuid(), path, body, timeoutMs);
 
+interface Reading<T> {
+  signal?: AbortSignal;
+  /** What screens rely on in a record: older and newer servers leave things out, or send others. */
+  like?: Like<T>;
+}
+
 /** What a screen is about. An answer that is no record, or lacks what it needs, is a load that failed. */
 export async function getRecord<T extends object>(
   path: string,
-  { signal, needs }: { signal?: AbortSignal; needs?: keyof T } = {},
+  { signal, needs, like }: Reading<T> & { needs?: keyof T } = {},
 ): Promise<T> {
   const answer = await apiFetch<T | null | undefined>(path, { signal });
   if (!answer || typeof answer !== 'object' || (needs && !answer[needs]))
     throw new ApiError('', 200, 'INVALID_JSON');
-  return answer;
+  return like ? shaped(answer, like) : answer;
 }
 
+const itemsIn = <Item>(answer: Item[] | null | undefined, like?: Like<Item>): Item[] =>
+  shaped(listOf(answer), like ? [like] : []);
+
 /** A list that every tab draws: an answer that is none must not take the application down. */
-export async function getList<Item>(path: string, options?: { signal?: AbortSignal }): Promise<Item[]> {
-  return listOf(await apiFetch<Item[]>(path, options));
+export async function getList<Item>(path: string, { signal, like }: Reading<Item> = {}): Promise<Item[]> {
+  return itemsIn(await apiFetch<Item[]>(path, { signal }), like);
 }
 
 /** One part of a long list; an answer that is none has nothing in it. Some lists come whole. */
-export async function getPage<Item, Cursor = string>(path: string) {
+export async function getPage<Item, Cursor = string>(path: string, { signal, like }: Reading<Item> = {}) {
   type Page = { items?: Item[] | null; nextCursor?: Cursor | null };
-  const answer = await apiFetch<Item[] | Page | undefined>(path);
+  const answer = await apiFetch<Item[] | Page | undefined>(path, { signal });
   const { items, nextCursor = null }: Page = Array.isArray(answer) ? { items: answer } : (answer ?? {});
-  return { items: listOf(items), nextCursor };
+  return { items: itemsIn(items, like), nextCursor };
 }
 
 /** "?a=1&b=2" of what is given, in that order; nothing when nothing is given. */

@@ -1,6 +1,6 @@
 // What the administrators' console asks of the server, which decides for every call who may make it.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, post, postOnce, put } from '@/lib/api-methods';
+import { del, getList, getRecord, post, postOnce, put } from '@/lib/api-methods';
 import { doOnce } from '@/lib/deeds';
 import type {
   AdminUser,
@@ -30,7 +30,9 @@ export async function searchAdminUsersPaged(query = '', page = 1, pageSize = 20)
 }
 
 export const getAdminUserActivity = async (userId: string, days = 14) =>
-  apiFetch<AdminUserActivity>(`${apiPath`/admin/users/${userId}/activity`}?days=${days}`);
+  getRecord<AdminUserActivity>(`${apiPath`/admin/users/${userId}/activity`}?days=${days}`, {
+    like: { user: {}, daily: [] },
+  });
 
 export const adjustAdminUserWallet = async (userId: string, amounts: WalletAdjustment, reason: string) => {
   const order = { ...amounts, reason };

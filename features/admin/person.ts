@@ -1,4 +1,5 @@
 // How the console names people, and what they run.
+import { shortId } from '@/lib/short-id';
 import type { AdminUser, AppVersionRecord } from '@/shared/wire/admin';
 import type { ConsolePerson } from '@/shared/wire/admin-content';
 
@@ -7,7 +8,7 @@ export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' 
 
 /** The public number; without one, the end of the account's id. */
 export const shortIdOf = ({ displayId, _id }: { displayId?: string | null; _id: string }): string =>
-  displayId || _id.slice(-6).toUpperCase();
+  displayId || shortId(_id);
 
 /** "Mitali Rao · ID: 10641293"; of who is gone only the account's id is left. */
 export const whoIs = (userId: string, person?: ConsolePerson): string =>

@@ -1,7 +1,6 @@
 // Every REST call about agencies, and where their records lie in the query cache.
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { del, getList, getRecord, patch, post, queryOf } from '@/lib/api-methods';
-import { listOf } from '@/lib/json';
 import type {
   Agency,
   AgencyApplication,
@@ -41,9 +40,11 @@ interface Loading {
 }
 
 export const getAgencyDashboard = (agencyId: string, { signal }: Loading = {}) =>
-  getRecord<AgencyDashboard>(apiPath`/agencies/${agencyId}/dashboard`, { signal, needs: 'agency' }).then(
-    (dashboard) => ({ ...dashboard, members: listOf(dashboard.members) }),
-  );
+  getRecord<AgencyDashboard>(apiPath`/agencies/${agencyId}/dashboard`, {
+    signal,
+    needs: 'agency',
+    like: { members: [{ username: '' }] },
+  });
 
 export const getAgencyRanking = (country?: string | null) =>
   getList<Agency>(`/agencies/ranking${queryOf({ country })}`);
@@ -57,10 +58,14 @@ export const getMyAgencyRequest = ({ signal }: Loading = {}) =>
 export const listAgencyApplications = (agencyId: string) =>
   getList<AgencyApplication>(apiPath`/agencies/${agencyId}/applications`);
 
-export const getHostTargetStatus = () => getRecord<HostTargetStatus>('/agencies/target/status');
+export const getHostTargetStatus = () =>
+  getRecord<HostTargetStatus>('/agencies/target/status', { like: { tiers: [] } });
 
 export const getAgencyTargetSheet = (agencyId: string, { signal }: Loading = {}) =>
-  apiFetch<TargetSheet>(apiPath`/agencies/${agencyId}/target-sheet`, { signal });
+  getRecord<TargetSheet>(apiPath`/agencies/${agencyId}/target-sheet`, {
+    signal,
+    like: { tiers: [], hosts: [{ username: '' }] },
+  });
 
 /** Who was invited is a member at once; anybody else has applied. */
 export const joinAgency = async (agencyIdOrCode: string) => post(apiPath`/agencies/${agencyIdOrCode}/join`);

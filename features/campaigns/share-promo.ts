@@ -1,6 +1,6 @@
 // Every REST call about posts that users share elsewhere.
 import { apiFetch } from '@/lib/api-client';
-import { getList, post } from '@/lib/api-methods';
+import { getList, getRecord, post } from '@/lib/api-methods';
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';
 
 /** Everything below it is stale after a submission or a review. */
@@ -8,7 +8,8 @@ export const SHARE_PROMO_KEY = ['share-promo'] as const;
 
 export const getSharePromoStatus = () => apiFetch<{ phase?: string }>('/share-promo/status');
 
-export const getSharePromoLeaderboard = () => apiFetch<ShareLeaderboard>('/share-promo/leaderboard');
+export const getSharePromoLeaderboard = () =>
+  getRecord<ShareLeaderboard>('/share-promo/leaderboard', { like: { top10: [{ posts: [{ url: '' }] }] } });
 
 export const getMyShareSubmissions = () => getList<ShareSubmission>('/share-promo/my-submissions');
 

@@ -254,7 +254,10 @@ export const listMessageReactions = async (
   messageKind: ChatKind,
   messageId: string,
   { limit, cursor }: PageOptions = {},
-) => getPage<MessageReaction>(`/chat/reactions?${query({ messageKind, messageId, limit, cursor })}`);
+) =>
+  getPage<MessageReaction>(`/chat/reactions?${query({ messageKind, messageId, limit, cursor })}`, {
+    like: { user: {} },
+  });
 
 export const pinMessage = async (chatKey: string, messageId: string) =>
   post('/chat/pins', { chatKey, messageId });

@@ -24,13 +24,13 @@ interface Load {
   signal?: AbortSignal;
 }
 
-export const getMyClan = ({ signal }: Load = {}) => apiFetch<FamilyDetails>('/clans/my', { signal });
+export const getMyClan = ({ signal }: Load = {}) => getRecord<FamilyDetails>('/clans/my', { signal });
 
 export const getClanDetails = (clanId: string, { signal }: Load = {}) =>
-  apiFetch<FamilyDetails>(apiPath`/clans/${clanId}/details`, { signal });
+  getRecord<FamilyDetails>(apiPath`/clans/${clanId}/details`, { signal });
 
 export const getClanLeaderboard = ({ signal }: Load = {}) =>
-  getList<FamilyRecord>('/clans/leaderboard', { signal });
+  getList<FamilyRecord>('/clans/leaderboard', { signal, like: { memberCount: 0 } });
 
 export const joinClan = (clanId: string) => post<{ status?: string }>(apiPath`/clans/${clanId}/join`);
 export const applyToClan = (clanId: string) => post(apiPath`/clans/${clanId}/apply`);
@@ -40,7 +40,7 @@ export const getMyClanApplications = ({ signal }: Load = {}) =>
   getList<OwnApplication>('/clans/applications/mine', { signal });
 
 export const listClanApplications = (clanId: string, { signal }: Load = {}) =>
-  getList<IncomingApplication>(apiPath`/clans/${clanId}/applications`, { signal });
+  getList<IncomingApplication>(apiPath`/clans/${clanId}/applications`, { signal, like: { applicant: {} } });
 
 export const approveClanApplication = (id: string) => post(apiPath`/clans/applications/${id}/approve`);
 export const rejectClanApplication = (id: string) => post(apiPath`/clans/applications/${id}/reject`);
@@ -77,10 +77,12 @@ export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
 export const updateClan = (clanId: string, changes: Partial<NewFamily> & { clanWarEnabled: boolean }) =>
   patch(apiPath`/clans/${clanId}`, changes, timeFor(changes.image));
 
-export const getClanRooms = (clanId: string) => getList<FamilyRoom>(apiPath`/clans/${clanId}/rooms`);
+export const getClanRooms = (clanId: string) =>
+  getList<FamilyRoom>(apiPath`/clans/${clanId}/rooms`, { like: { clanMembers: [] } });
 export const getClanChat = (clanId: string) => apiFetch<{ groupId?: string }>(apiPath`/clans/${clanId}/chat`);
 
-export const getClanQuests = ({ signal }: Load = {}) => getRecord<FamilyQuests>('/clans/quests', { signal });
+export const getClanQuests = ({ signal }: Load = {}) =>
+  getRecord<FamilyQuests>('/clans/quests', { signal, like: { quests: [] } });
 export const claimClanQuest = (questId: string) =>
   claimOnce<{ coinsCredited?: number }>(apiPath`/clans/quests/${questId}/claim`);
 

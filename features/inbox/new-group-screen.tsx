@@ -6,6 +6,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
+import { shortId } from '@/lib/short-id';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -140,7 +141,7 @@ function FriendRow({ friend, isChosen, onPress }: FriendRowProps) {
           {displayName || username}
         </Text>
         <Text numberOfLines={1} style={styles.detail}>
-          {`ID: ${displayId || userId.slice(-6).toUpperCase()}`}
+          {`ID: ${displayId || shortId(userId)}`}
         </Text>
       </View>
       <Tick isOn={isChosen} />

@@ -8,6 +8,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
 import { showOutcome } from '@/lib/server-error';
+import { shortId } from '@/lib/short-id';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
@@ -195,7 +196,7 @@ function Sheet(props: SheetProps) {
                 <OfficialBadge tier={officialTier || 'manager'} country={country} size="small" />
               </View>
             )}
-            <Text style={styles.note}>{`ID: ${userId.slice(-6).toUpperCase()}`}</Text>
+            <Text style={styles.note}>{`ID: ${shortId(userId)}`}</Text>
           </View>
         </View>
         {isBanned && (

@@ -4,8 +4,10 @@ import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { type Chip, chipsOf } from '@/features/invite/invite-rules';
-import { apiFetch, apiPath } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-client';
+import { getRecord } from '@/lib/api-methods';
 import { formatDay, formatNumber } from '@/lib/formatters';
+import { shortId } from '@/lib/short-id';
 import type { Recruit, RecruitedMembers } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -39,10 +41,11 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
   const { data, error, isPending } = useQuery({
     queryKey: ['recruited-members', endpointPrefix, userId],
     queryFn: () =>
-      apiFetch<RecruitedMembers>(
+      getRecord<RecruitedMembers>(
         endpointPrefix === 'power-console'
           ? apiPath`/power-console/users/${userId}/recruited-members`
           : apiPath`/admin/users/${userId}/recruited-members`,
+        { like: { recruits: [] } },
       ),
     staleTime: 30_000,
   });
@@ -57,7 +60,7 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
               Recruited Members
             </Text>
             <Text numberOfLines={1} style={shared.fact}>
-              {`${inviter?.displayName || 'User'} • ID: ${inviter?.displayId || userId.slice(-6).toUpperCase()}`}
+              {`${inviter?.displayName || 'User'} • ID: ${inviter?.displayId || shortId(userId)}`}
             </Text>
           </View>
           <CloseButton onPress={onClose} />

@@ -7,6 +7,7 @@ import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { FollowedPerson } from '@/features/social/api';
 import { showAppAlert } from '@/lib/alert';
+import { shortId } from '@/lib/short-id';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -179,7 +180,7 @@ function Connections({
 }
 
 const idOf = ({ displayId, customId, numericId, userId }: FollowedPerson) =>
-  displayId || customId || numericId || userId.slice(-6).toUpperCase();
+  displayId || customId || numericId || shortId(userId);
 
 function ActionButton({ action, userId }: { action: FollowAction; userId: string }) {
   const { t } = useTranslation('common');

@@ -7,6 +7,7 @@ import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { showOutcome } from '@/lib/server-error';
+import { shortId } from '@/lib/short-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -132,10 +133,7 @@ export function RoomInfoModal({
           onBusy={setUploading}
           onChange={(photoUrl) => set('photoUrl', photoUrl)}
         />
-        <Card
-          title={t('roomId')}
-          right={<IdChip id={room.displayId || room._id.slice(-6).toUpperCase()} />}
-        />
+        <Card title={t('roomId')} right={<IdChip id={room.displayId || shortId(room._id)} />} />
         <Card title={t('roomName')}>
           <CardInput
             accessibilityLabel={t('roomName')}

@@ -1,5 +1,6 @@
 // The day's tasks belong to the user: they are the same in every room.
-import { apiFetch, apiPath } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-client';
+import { getRecord } from '@/lib/api-methods';
 import { claimOnce } from '@/lib/deeds';
 import type { DailyRoomTasks } from '@/shared/wire/room-tasks';
 
@@ -7,7 +8,8 @@ interface GoldAwarded {
   goldAwarded?: number;
 }
 
-export const getDailyRoomTasks = () => apiFetch<DailyRoomTasks>('/economy/room-tasks');
+export const getDailyRoomTasks = () =>
+  getRecord<DailyRoomTasks>('/economy/room-tasks', { like: { tasks: [{ id: '' }], derizedLamp: {} } });
 
 export const claimDailyRoomTask = async (taskId: string) =>
   claimOnce<GoldAwarded | undefined>(apiPath`/economy/room-tasks/${taskId}/claim`);

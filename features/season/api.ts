@@ -1,6 +1,6 @@
 // The season pass: what runs, how far the user is, claiming and the premium track.
 import { apiFetch } from '@/lib/api-client';
-import { postOnce } from '@/lib/api-methods';
+import { getRecord, postOnce } from '@/lib/api-methods';
 import { claimOnce, doOnce } from '@/lib/deeds';
 import type { SeasonAnswer, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 
@@ -13,7 +13,10 @@ export const getCurrentSeason = ({ signal }: Load = {}) =>
   apiFetch<SeasonAnswer>('/season/current', { signal });
 
 export const getMySeasonProgress = ({ signal }: Load = {}) =>
-  apiFetch<SeasonProgress>('/season/me', { signal });
+  getRecord<SeasonProgress>('/season/me', {
+    signal,
+    like: { claims: [], quests: [{ name: '', eventKind: '' }] },
+  });
 
 export const claimSeasonReward = (seasonId: string, tier: number, track: SeasonTrack) =>
   claimOnce<{ grantSummary?: string }>('/season/claim', { seasonId, tier, track });

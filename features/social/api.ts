@@ -4,6 +4,7 @@ import { hasSpent } from '@/hooks/use-wallet';
 import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
 import { del, getList, getPage, getRecord, post, postOnce, queryOf, tell } from '@/lib/api-methods';
 import { claimOnce, doOnce } from '@/lib/deeds';
+import type { Like } from '@/lib/json';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { randomUuid } from '@/lib/random-text';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -37,6 +38,8 @@ export interface Page<T> {
 
 export type FeedTab = 'trending' | 'following' | 'friends';
 
+const MOMENT: Like<Moment> = { imageUrls: [] };
+
 export const getSocialFeedPage = (
   tab: FeedTab = 'trending',
   cursor?: string | null,
@@ -45,14 +48,17 @@ export const getSocialFeedPage = (
 ) =>
   getPage<Moment>(
     `/moments/feed${queryOf({ tab, limit, cursor, country: country === 'ALL' ? null : country })}`,
+    { like: MOMENT },
   );
 
 /** Without pages, and with the whole lists of likes and comments. */
-export const getMoments = async () => (await getPage<Moment>('/moments/feed')).items;
+export const getMoments = async () => (await getPage<Moment>('/moments/feed', { like: MOMENT })).items;
 
-export const getUserMoments = (userId: string) => getList<Moment>(apiPath`/moments/user/${userId}`);
+export const getUserMoments = (userId: string) =>
+  getList<Moment>(apiPath`/moments/user/${userId}`, { like: MOMENT });
 
-export const getPostById = (momentId: string) => getRecord<Moment>(apiPath`/moments/${momentId}`);
+export const getPostById = (momentId: string) =>
+  getRecord<Moment>(apiPath`/moments/${momentId}`, { like: MOMENT });
 
 export type NewMoment = Pick<Moment, 'text' | 'privacy' | 'type'> &
   ({ imageUrls?: string[] } | Pick<Moment, 'videoUrl' | 'videoKey' | 'videoPosterUrl' | 'videoDurationMs'>);
@@ -214,7 +220,7 @@ export const declineFriendCp = answerAt('/social/cp/friends/decline');
 export const dissolveFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/dissolve', { bondId });
 
 export const getKinshipProfile = (userId: string) =>
-  apiFetch<KinshipProfile>(apiPath`/social/kinship/${userId}`);
+  getRecord<KinshipProfile>(apiPath`/social/kinship/${userId}`, { like: { bonds: [{ partner: {} }] } });
 export const listKinshipEligible = () => apiFetch<{ items?: EligiblePerson[] }>('/social/kinship/eligible');
 export const requestKinship = (targetId: string, role: KinshipRole) =>
   post<unknown>('/social/kinship/request', { targetId, role });

@@ -3,7 +3,7 @@ import { getUserById } from '@/features/users/api';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { getList, getRecord, post, postOnce } from '@/lib/api-methods';
 import { doOnce, isSince } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+import { shaped } from '@/lib/json';
 import { session } from '@/lib/session';
 import type {
   CustomIdCheckResult,
@@ -29,9 +29,10 @@ export type {
 export async function listStoreCatalog(category?: string | null): Promise<StoreItem[]> {
   const items = await getList<StoreItem>(
     category ? apiPath`/store/items?category=${category}` : '/store/items',
+    { like: { name: '' } },
   );
-  // What grants nothing can't be sold.
-  return items.filter(({ assetKey }) => assetKey);
+  // What grants nothing can't be sold, nor what has no shelf.
+  return items.filter(({ assetKey, category }) => assetKey && category);
 }
 
 const DAY_MS = 24 * 3_600_000;
@@ -56,7 +57,10 @@ export const purchaseStoreItem = (
 export async function getUserInventory() {
   const inventory = Object.entries(await getRecord<UserInventory>('/store/inventory'));
   return Object.fromEntries(
-    inventory.map(([category, items]) => [category, listOf(items)]),
+    inventory.map(([category, items]) => [
+      category,
+      shaped(items, [{ name: '', assetKey: '', category: '' }]),
+    ]),
   ) as unknown as UserInventory;
 }
 

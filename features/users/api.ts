@@ -2,6 +2,7 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { del, getList, patch, post, put, tell } from '@/lib/api-methods';
 import { claimOnce } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
 import type {
   CustomFrame,
   CustomTitle,
@@ -13,7 +14,7 @@ import type {
 
 /** Ids that the server does not know are missing from the answer. */
 export const getUsersByIds = async (ids: string[]): Promise<PublicUserProfile[]> =>
-  ids.length === 0 ? [] : tell<PublicUserProfile[]>('/users/batch', { ids });
+  ids.length === 0 ? [] : listOf(await tell<PublicUserProfile[]>('/users/batch', { ids }));
 
 export async function getUserById(userId: string): Promise<PublicUserProfile | null> {
   const users = await getUsersByIds([userId]);

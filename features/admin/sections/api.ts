@@ -1,6 +1,6 @@
 // What the sections below ask of the server; the other half is in ../api.ts.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, patch, post, postOnce, put, queryOf, tell } from '@/lib/api-methods';
+import { del, getList, getRecord, patch, post, postOnce, put, queryOf, tell } from '@/lib/api-methods';
 import { doOnce } from '@/lib/deeds';
 import type {
   AdminAgency,
@@ -125,13 +125,19 @@ export const listSocialModerationActions = ({
 }: {
   limit?: number;
   category?: string;
-} = {}) => apiFetch<{ items?: SocialDeletion[] }>(`/admin/social-deletions${queryOf({ limit, category })}`);
+} = {}) =>
+  getRecord<{ items?: SocialDeletion[] }>(`/admin/social-deletions${queryOf({ limit, category })}`, {
+    like: { items: [{ targetType: '', category: '', authorId: '', moderatorId: '' }] },
+  });
 
 // Campaigns
 
 export const listAdminEvents = () => apiFetch<{ events?: AdminEvent[] }>('/admin/events');
 
-export const listAdminEventAssets = () => apiFetch<AdminEventAssets>('/admin/events/assets');
+export const listAdminEventAssets = () =>
+  getRecord<AdminEventAssets>('/admin/events/assets', {
+    like: { frames: [{ key: '', name: '' }], themes: [{ key: '', name: '' }] },
+  });
 
 export const createAdminEvent = (event: AdminEventPayload) => post('/admin/events', event);
 
@@ -156,7 +162,8 @@ export const createAdminEventTheme = (name: string, image: string) =>
 
 // Gifts made to order
 
-export const listAdminCustomizationGifts = () => getList<CustomizationGift>('/admin/customization-gifts');
+export const listAdminCustomizationGifts = () =>
+  getList<CustomizationGift>('/admin/customization-gifts', { like: { meta: {} } });
 
 export const createAdminCustomizationGift = (gift: CustomizationGiftBody) =>
   post('/admin/customization-gifts', gift);
@@ -184,8 +191,9 @@ interface ShareFilter {
 }
 
 export const adminListShareSubmissions = ({ status, platform, userId, page, pageSize }: ShareFilter) =>
-  apiFetch<{ submissions?: AdminShareSubmission[] }>(
+  getRecord<{ submissions?: AdminShareSubmission[] }>(
     `/admin/share-promo/submissions${queryOf({ status, platform, userId, page, pageSize }) || '?'}`,
+    { like: { submissions: [{ userId: '', user: {} }] } },
   );
 
 export const adminReviewShareSubmission = async (id: string, review: ShareReview) =>

@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
+import { shortId } from '@/lib/short-id';
 import type { BannedDevice } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
@@ -25,7 +26,7 @@ const accountOf = ({ username, email, userId }: BannedDevice) =>
   username
     ? `@${username}${email ? ` (${email})` : ''}`
     : userId
-      ? `User: ${userId.slice(-6).toUpperCase()}`
+      ? `User: ${shortId(userId)}`
       : 'Hardware Ban';
 
 export function DeviceBansSection() {

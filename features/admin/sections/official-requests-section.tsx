@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatDay, formatMoment } from '@/lib/formatters';
 import { textOf } from '@/lib/json';
+import { shortId } from '@/lib/short-id';
 import type { ConsolePerson, OfficialBanRequest } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -209,7 +210,7 @@ const Side = ({ heading, person, id, name, label = name, fact }: SideProps) => (
           {name}
         </Text>
         <Text numberOfLines={1} style={styles.fact}>
-          {`ID: ${person?.displayId || id.slice(-6).toUpperCase()}`}
+          {`ID: ${person?.displayId || shortId(id)}`}
         </Text>
         {!!fact && (
           <Text numberOfLines={1} style={styles.fact}>

@@ -8,6 +8,7 @@ import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { refreshAll } from '@/lib/query-client';
+import { shortId } from '@/lib/short-id';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -40,7 +41,6 @@ const ACTIONS = [
 
 type Editable = Partial<AdminUser>;
 
-const shortId = (userId: string) => userId.slice(-6).toUpperCase();
 const idLine = (id: string, email?: string | null) => `ID: ${id}${email ? ` · ${email}` : ''}`;
 
 export function OfficialsSection() {

@@ -56,6 +56,11 @@ test.each([
   [{ 'Offline recharge (₹)': '100,001' }, 'Offline recharge amount must be between ₹1 and ₹100,000'],
   [{ 'Diamonds Delta (+ / -)': '-5' }, 'Please provide an audit reason of at least 5 characters'],
   [{ 'Diamonds Delta (+ / -)': '9'.repeat(22) }, 'This amount is too large'],
+  // An amount that can't be read must not be left out beside one that can.
+  [
+    { 'Gold Coins Delta (+ / -)': '1.5 lakh', 'Diamonds Delta (+ / -)': '5' },
+    'Amounts must be whole numbers',
+  ],
 ])('%j sends nothing', async (fields, message) => {
   const { sent } = await open([]);
   for (const [label, text] of Object.entries(fields)) await type(label, text);

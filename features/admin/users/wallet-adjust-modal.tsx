@@ -79,7 +79,8 @@ const ADJUST_REASON_PRESETS = [
   'Support Resolution',
 ];
 
-const amountIn = (text: string) => readWhole(text) ?? 0;
+/** Of a field that is left empty it is 0. */
+const amountIn = (text: string) => (text.trim() ? (readWhole(text) ?? Number.NaN) : 0);
 const signed = (amount: number) => `${amount > 0 ? '+' : ''}${formatNumber(amount)}`;
 
 interface WalletAdjustModalProps {
@@ -123,6 +124,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
 
   const handleSubmit = () => {
     const values = Object.values(amounts);
+    if (values.some(Number.isNaN)) return AppAlert.alert('Error', 'Amounts must be whole numbers');
     if (values.every((amount) => amount === 0))
       return AppAlert.alert('Error', 'Enter a currency adjustment or offline recharge amount');
     if (!values.every(Number.isSafeInteger)) return AppAlert.alert('Error', 'This amount is too large');
@@ -222,7 +224,7 @@ interface AmountProps {
 }
 
 function Amount({ label, placeholder, presets, text, balance, onChange }: AmountProps) {
-  const amount = amountIn(text);
+  const amount = readWhole(text) ?? 0;
   const addPreset = (value: number) => {
     const sum = amount + value;
     if (Number.isSafeInteger(sum)) onChange(String(sum));

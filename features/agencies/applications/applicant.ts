@@ -1,5 +1,6 @@
 // Who applies, from the two places where an application may tell it.
 import { getEmojiFlag } from '@/lib/countries';
+import { shortId } from '@/lib/short-id';
 import type { AgencyApplication } from '@/shared/wire/agency';
 
 const HOME = 'IN';
@@ -35,7 +36,7 @@ export function applicantOf(application: AgencyApplication, agencyCountry?: stri
       application.customId ||
       own?.displayId ||
       application.displayId ||
-      userId?.slice(-6).toUpperCase() ||
+      shortId(userId) ||
       null,
     avatarUrl: own?.avatarUrl ?? application.avatarUrl,
     avatarFrame: own?.avatarFrame ?? application.avatarFrame,

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { searchUsers } from '@/features/users/api';
+import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Avatar } from '@/ui/identity/avatar';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -96,7 +97,7 @@ const Found = ({ person, isBusy, onPress }: FoundProps) => {
         <Text numberOfLines={1} style={styles.name}>
           {name}
         </Text>
-        <Text style={styles.id}>{`ID: ${person.displayId || person.userId.slice(-6).toUpperCase()}`}</Text>
+        <Text style={styles.id}>{`ID: ${person.displayId || shortId(person.userId)}`}</Text>
       </View>
     </Pressable>
   );

@@ -7,6 +7,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
 import { getModerationHistory } from '@/features/rooms/api';
 import { formatMoment } from '@/lib/formatters';
+import { shortId } from '@/lib/short-id';
 import {
   actionsOn,
   DAILY_BANS,
@@ -68,7 +69,7 @@ export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserC
             )}
           </View>
           <Text numberOfLines={1} style={styles.fact}>
-            {`@${username} · ID: ${displayId || userId.slice(-6).toUpperCase()}`}
+            {`@${username} · ID: ${displayId || shortId(userId)}`}
           </Text>
           <Text selectable numberOfLines={1} style={styles.fact}>{`UUID: ${userId}`}</Text>
         </View>

@@ -7,6 +7,7 @@ import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { getProfileThemeAsset, getProfileThemeImage } from '@/features/cosmetics/profile-themes';
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
+import { shortId } from '@/lib/short-id';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -41,7 +42,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
   const wornTheme = useInventoryStore((s) => s.activeProfileTheme);
   const title = own?.customTitle ?? own?.identity?.customTitle;
   const name = own?.displayName || own?.username || NAMELESS;
-  const id = own?.displayId || own?.customId || userId.slice(-6).toUpperCase();
+  const id = own?.displayId || own?.customId || shortId(userId);
   const open = () => {
     tapLightly();
     onOpenProfile();

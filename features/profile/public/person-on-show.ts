@@ -1,6 +1,7 @@
 // What a profile tells of its owner, out of a record whose fields may be missing or lie one level deeper.
 import { isUnknown } from '@/features/social/relations';
 import { isCountryHidden } from '@/lib/countries';
+import { shortId } from '@/lib/short-id';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 
 const NO_BIO = 'Enjoying voice rooms & moments on Tavrio! ✨';
@@ -25,7 +26,7 @@ export function personOnShow(profile: PublicUserProfile, isOwner: boolean, wornT
     isAnonymous,
     name: isAnonymous ? 'Anonymous' : profile.displayName || profile.username || 'User',
     nameColor: isAnonymous ? undefined : (customTitle?.nicknameColor ?? undefined),
-    shownId: isAnonymous ? 'ANON' : customId || displayId || userId.slice(-6).toUpperCase(),
+    shownId: isAnonymous ? 'ANON' : customId || displayId || shortId(userId),
     copiedId: isAnonymous ? 'ANON' : String(customId || displayId || numericId || userId),
     hasCustomId: !isAnonymous && !!customId,
     blueLevel: own.blueLevel || 1,

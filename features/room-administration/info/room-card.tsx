@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { shortId } from '@/lib/short-id';
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -23,7 +24,7 @@ export function RoomCard({ info }: { info: RoomInfo }) {
         <Text numberOfLines={1} style={styles.name}>
           {roomName}
         </Text>
-        <IdChip id={info.displayId || info.roomId.slice(-6).toUpperCase()} />
+        <IdChip id={info.displayId || shortId(info.roomId)} />
         <View style={styles.figures}>
           {seatedCount != null && (
             <Figure icon="mic" text={`${seatedCount}/${maxSeats} ${t('onMic')}`} color="#7dd3fc" />

@@ -1,7 +1,7 @@
 // Finding rooms and people.
 
 import { apiFetch } from '@/lib/api-client';
-import { queryOf } from '@/lib/api-methods';
+import { getRecord, queryOf } from '@/lib/api-methods';
 import { listOf } from '@/lib/json';
 import type { ExploreRegion, RoomListItem } from '@/shared/wire/room';
 import type { FoundUser, UniversalSearchResult } from '@/shared/wire/room-administration';
@@ -71,9 +71,9 @@ export const searchUniversal = (
   cursor?: string | null,
   signal?: AbortSignal,
 ) =>
-  apiFetch<UniversalSearchResult<RoomListItem, FoundUser>>(
+  getRecord<UniversalSearchResult<RoomListItem, FoundUser>>(
     `/search/universal${queryOf({ q, tab, cursor })}`,
-    { signal },
+    { signal, like: { rooms: [], users: [], counts: {} } },
   );
 
 export const searchById = (q: string) => apiFetch<unknown>(`/search/by-id?q=${encodeURIComponent(q)}`);

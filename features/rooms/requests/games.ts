@@ -1,7 +1,7 @@
 // PK battles, the bottle game, lucky pockets and the rockets.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postAnew, postOnce } from '@/lib/api-methods';
+import { getRecord, post, postAnew, postOnce } from '@/lib/api-methods';
 import { claimOnce } from '@/lib/deeds';
 import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
 
@@ -50,14 +50,21 @@ export const createLuckyPocket = async (roomId: string, body: NewLuckyPocket, ke
 export const grabLuckyPocket = async (roomId: string, pocketId: string, key: string) =>
   postOnce<{ amount: number }>(key, apiPath`/rooms/${roomId}/lucky-pocket/${pocketId}/grab`);
 
+const GIFTER = { userId: '', userName: '' };
+
 export const getRoomRocketStatus = async (roomId: string) =>
-  apiFetch<RocketStatus>(apiPath`/rooms/${roomId}/rocket`);
+  getRecord<RocketStatus>(apiPath`/rooms/${roomId}/rocket`, {
+    like: { topContributors: [GIFTER], roomContributors: [GIFTER] },
+  });
 
 export const resetRoomRocket = async (roomId: string) => post(apiPath`/rooms/${roomId}/rocket/reset`);
 
 export const resetAllRockets = () => post('/rooms/rocket/reset-all');
 
-export const getSuperRocketStatus = () => apiFetch<SuperRocketStatus>('/rooms/super-rocket');
+export const getSuperRocketStatus = () =>
+  getRecord<SuperRocketStatus>('/rooms/super-rocket', {
+    like: { completedMilestones: [], userClaimedMilestones: [] },
+  });
 
 export const startSuperRocketDropApi = (milestone: number) =>
   post<{ success: boolean; totalRains?: number }>('/rooms/super-rocket/start-drop', { milestone });

@@ -44,7 +44,9 @@ export async function uploadRoomMusic(
 
 /** A theme of which nobody knows whose it is can neither be sold nor worn. */
 export const getThemes = async () =>
-  (await getList<RoomTheme>('/themes')).filter(({ ownership }) => ownership);
+  (await getList<RoomTheme>('/themes', { like: { key: '', name: '', gradient: [] } })).filter(
+    ({ ownership }) => ownership,
+  );
 
 export const applyTheme = async (roomId: string, themeKey: string) =>
   post(apiPath`/rooms/${roomId}/theme`, { themeKey });

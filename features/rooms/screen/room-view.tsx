@@ -9,6 +9,7 @@ import { useIsAhead } from '@/hooks/use-is-ahead';
 import { useLowCinema } from '@/hooks/use-low-cinema';
 import { textOf } from '@/lib/json';
 import { letGoOfFocus } from '@/lib/platform/let-go-of-focus';
+import { shortId } from '@/lib/short-id';
 import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -119,7 +120,7 @@ export function RoomView({
         // Until the user is in, its voices would be called unavailable.
         isOutline={isOutline || !isWhole}
         roomName={room.roomName}
-        displayId={room.displayId || room._id.slice(-6).toUpperCase()}
+        displayId={room.displayId || shortId(room._id)}
         coverUri={room.photoUrl || room.backgroundUrl || null}
         pagePinnedUntil={room.pagePinnedUntil}
         eliteTagUntil={room.eliteTagUntil}

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getOccupantsCount } from '@/features/home/explore-config';
 import { getCountryMeta } from '@/lib/countries';
+import { shortId } from '@/lib/short-id';
 import type { RoomListItem } from '@/shared/wire/room';
 import type { FoundUser } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
@@ -52,7 +53,7 @@ export function RoomRow({ room, onEnter }: RoomRowProps) {
       }
       details={
         <>
-          <Text style={styles.detail}>ID: {room._id.slice(-6).toUpperCase()}</Text>
+          <Text style={styles.detail}>ID: {shortId(room._id)}</Text>
           <Icon name="people" size={13} color={colors.text.secondary} />
           <Text style={styles.detail}>{getOccupantsCount(room)}</Text>
         </>

@@ -1,5 +1,6 @@
 // What the card tells of a user. Who is anonymous stays unknown, whatever the records hold.
 import { isCountryHidden } from '@/lib/countries';
+import { shortId } from '@/lib/short-id';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import type { AvatarProps } from '@/ui/identity/avatar';
@@ -54,7 +55,7 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
   const city = profile?.location?.split(',')[0]?.trim();
   const chosenId = user.displayId || profile?.displayId || profile?.customId;
   return {
-    id: chosenId || user.userId.slice(-6).toUpperCase(),
+    id: chosenId || shortId(user.userId),
     idToCopy: String(chosenId || profile?.numericId || user.userId),
     isCustomId: !!profile?.isCustomId && !!profile.customId,
     bio: user.bio || profile?.bio,

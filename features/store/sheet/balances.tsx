@@ -12,9 +12,9 @@ export function Balances({ onRecharge }: { onRecharge: () => void }) {
   const { isKnown, error } = useWallet();
   return (
     <View style={styles.row}>
-      {!isKnown && error ? (
-        <WalletFailure />
-      ) : (
+      {/* Always there: what mounts when a load has failed begins it anew, without end. */}
+      <WalletFailure />
+      {(isKnown || !error) && (
         <>
           <View style={styles.chip}>
             <Purse type="gold" unit="Gold" size={12} />

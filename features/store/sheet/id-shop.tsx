@@ -7,6 +7,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { getResolvedPerks, getVipStatus } from '@/features/vip/api';
 import { digitsOnly } from '@/lib/digits';
 import { formatDay } from '@/lib/formatters';
+import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { CustomIdCheckResult } from '@/shared/wire/store';
 import { CustomIdBadge } from '@/ui/identity/identity-chips';
@@ -128,7 +129,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
 
 function ActiveId({ user }: { user?: UserIdentity }) {
   const { isCustomId, customId, customIdExpiresAt, displayId, userId } = user ?? {};
-  const plain = displayId || userId?.slice(-6).toUpperCase() || '—';
+  const plain = displayId || shortId(userId) || '—';
   return (
     <View style={[styles.row, styles.active]}>
       <Text style={styles.small}>Active ID:</Text>

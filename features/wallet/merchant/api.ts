@@ -1,5 +1,6 @@
 import { apiFetch } from '@/lib/api-client';
 import { getList, getRecord, postOnce, tell } from '@/lib/api-methods';
+import { shortId } from '@/lib/short-id';
 import type { TopUpPack } from '@/shared/top-up-packs';
 
 export interface Stock {
@@ -88,5 +89,4 @@ export const transferPackage = (body: TransferRequest) =>
     body,
   );
 
-export const shortIdOf = ({ shortId, displayId, _id }: MerchantUser): string =>
-  shortId || displayId || _id.slice(-6).toUpperCase();
+export const shortIdOf = (user: MerchantUser): string => user.shortId || user.displayId || shortId(user._id);
