@@ -12,9 +12,9 @@ import type {
 } from '@/shared/wire/gift';
 
 export const listGiftCatalog = (category?: string, currency?: string) =>
-  getList<Gift>(`/gifts${queryOf({ category, currency })}`);
+  getList<Gift>(`/gifts${queryOf({ category, currency })}`, { like: { name: '' } });
 
-export const getUserBackpackGifts = () => getList<BackpackGift>('/gifts/backpack');
+export const getUserBackpackGifts = () => getList<BackpackGift>('/gifts/backpack', { like: { name: '' } });
 
 export function isNotInRoom(error: unknown): boolean {
   const { message = '' } = (error ?? {}) as { message?: string };

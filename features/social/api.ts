@@ -211,7 +211,7 @@ export async function getMyProposal(): Promise<{ activeProposal: CpProposal | nu
 // Closest friends
 
 export const getFriendsCpProfile = (userId: string) =>
-  apiFetch<{ slots: FriendCpSlot[] }>(apiPath`/social/cp/friends/${userId}`);
+  getRecord<{ slots: FriendCpSlot[] }>(apiPath`/social/cp/friends/${userId}`, { like: { slots: [] } });
 export const requestFriendCp = (targetId: string) =>
   post<unknown>('/social/cp/friends/request', { targetId });
 /** Both sides pay for their places with it. */

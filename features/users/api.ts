@@ -1,6 +1,6 @@
 // Every REST call about user accounts.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, patch, post, put, tell } from '@/lib/api-methods';
+import { del, getList, getRecord, patch, post, put, tell } from '@/lib/api-methods';
 import { claimOnce } from '@/lib/deeds';
 import { listOf } from '@/lib/json';
 import type {
@@ -47,8 +47,9 @@ export interface UserBadge {
 }
 
 export const getUserBadges = async (userId: string) =>
-  apiFetch<{ allEarnedBadges?: UserBadge[]; achievementBadges?: UserBadge[] }>(
+  getRecord<{ allEarnedBadges?: UserBadge[]; achievementBadges?: UserBadge[] }>(
     apiPath`/users/${userId}/badges`,
+    { like: { allEarnedBadges: [{ assetKey: '' }], achievementBadges: [{ assetKey: '' }] } },
   );
 
 /** The parts of a drawn avatar, by kind of part. */
@@ -69,7 +70,8 @@ export interface ProfileVisitor {
   visitedAt: string | number;
 }
 
-export const getMyProfileVisitors = () => apiFetch<{ visitors?: ProfileVisitor[] }>('/users/me/visitors');
+export const getMyProfileVisitors = () =>
+  getRecord<{ visitors?: ProfileVisitor[] }>('/users/me/visitors', { like: { visitors: [{ user: {} }] } });
 
 export const getMyAchievements = () => apiFetch<unknown>('/users/me/achievements');
 

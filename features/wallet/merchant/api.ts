@@ -58,7 +58,8 @@ export const MERCHANT_KEYS = {
   history: ['merchant-history'],
 } as const;
 
-export const getMerchantDashboard = () => getRecord<MerchantDashboard>('/merchant/dashboard');
+export const getMerchantDashboard = () =>
+  getRecord<MerchantDashboard>('/merchant/dashboard', { like: { recentTransactions: [] } });
 export const getMerchantPackages = () => getList<TopUpPack>('/merchant/packages');
 export const getMerchantHistory = () =>
   apiFetch<{ items?: MerchantTransfer[] }>('/merchant/history?limit=20');
