@@ -11,9 +11,8 @@ export function useSecondsLeft(deadline: number, onEnd?: () => void): number {
   useEffect(() => {
     setSeconds(left(deadline));
     const timer = setInterval(() => {
-      const now = left(deadline);
-      setSeconds(now);
-      if (now > 0) return;
+      setSeconds(left(deadline));
+      if (serverNow() < deadline) return;
       clearInterval(timer);
       end();
     }, 1000);

@@ -1,6 +1,6 @@
 // Every REST call about blind dates.
 import { apiFetch } from '@/lib/api-client';
-import { getRecord, post, tell } from '@/lib/api-methods';
+import { post, tell } from '@/lib/api-methods';
 import { apiPath } from '@/lib/api-path';
 import type { BlindDateState, DatePartner, DateVoice, PastDate } from '@/shared/wire/matching';
 
@@ -11,9 +11,8 @@ export const sendBlindDateHeartbeat = () => tell<{ inQueue?: boolean }>('/blind-
 export const fetchBlindDateState = () => apiFetch<BlindDateState>('/blind-date/state');
 
 export const fetchBlindDateHistory = (cursor?: string) =>
-  getRecord<{ items?: PastDate[] }>(
+  apiFetch<{ items?: PastDate[] }>(
     cursor ? apiPath`/blind-date/history?cursor=${cursor}` : '/blind-date/history',
-    { like: { items: [{ partner: {} }] } },
   );
 
 export const acceptBlindDateMatch = async (sessionId: string) =>

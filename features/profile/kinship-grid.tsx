@@ -29,6 +29,7 @@ export { AVAILABLE_ROLES } from './bonds/roles';
 
 const FIRST_SLOTS = 3;
 const SLOT_PRICE = 1_000_000;
+const MOST_FREE_CELLS = 30;
 
 interface KinshipGridProps {
   userId: string;
@@ -87,7 +88,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
       }
     });
 
-  const free = Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0);
+  const free = Math.min(MOST_FREE_CELLS, Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0));
   return (
     <View style={styles.panel}>
       <BondHeader

@@ -220,7 +220,7 @@ export const declineFriendCp = answerAt('/social/cp/friends/decline');
 export const dissolveFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/dissolve', { bondId });
 
 export const getKinshipProfile = (userId: string) =>
-  getRecord<KinshipProfile>(apiPath`/social/kinship/${userId}`, { like: { bonds: [{ partner: {} }] } });
+  getRecord<KinshipProfile>(apiPath`/social/kinship/${userId}`);
 export const listKinshipEligible = () => apiFetch<{ items?: EligiblePerson[] }>('/social/kinship/eligible');
 export const requestKinship = (targetId: string, role: KinshipRole) =>
   post<unknown>('/social/kinship/request', { targetId, role });

@@ -52,7 +52,7 @@ export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
 export const toggleAnonymous = (isAnonymous: boolean) => patch('/users/me', { isAnonymous });
 
 export const getCourtOverview = ({ signal }: { signal?: AbortSignal } = {}) =>
-  getRecord<CourtOverview>('/court/overview', { signal, like: { dailyDecrees: [{ decree: {} }] } });
+  getRecord<CourtOverview>('/court/overview', { signal });
 
 interface CoronationOptions {
   weekYear?: string | null;

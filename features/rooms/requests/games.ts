@@ -54,7 +54,7 @@ const GIFTER = { userId: '', userName: '' };
 
 export const getRoomRocketStatus = async (roomId: string) =>
   getRecord<RocketStatus>(apiPath`/rooms/${roomId}/rocket`, {
-    like: { topContributors: [GIFTER], roomContributors: [GIFTER] },
+    like: { tiers: [{ perks: {} }], topContributors: [GIFTER], roomContributors: [GIFTER] },
   });
 
 export const resetRoomRocket = async (roomId: string) => post(apiPath`/rooms/${roomId}/rocket/reset`);

@@ -2,6 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { listOf } from '@/lib/json';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { useScale } from '@/ui/scale';
 import { colors } from '@/ui/theme';
@@ -25,10 +26,11 @@ export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGe
   // Whether somebody holds a patent is not known: to sell them one could be to sell it twice.
   if (!data) return <ErrorState onRetry={() => void refetch()} />;
   if (!data.isPatentHolder) return <Invitation onGetPatent={onGetPatent} styles={styles} />;
-  const { dailyDecrees, honors, seniority } = data;
+  const { honors, seniority } = data;
+  const decrees = listOf(data.dailyDecrees).filter(({ decree }) => decree?.id);
   return (
     <View style={styles.sections}>
-      {dailyDecrees && <Decrees decrees={dailyDecrees} styles={styles} />}
+      {data.dailyDecrees && <Decrees decrees={decrees} styles={styles} />}
       {honors && <Honors honors={honors} styles={styles} />}
       {seniority && <Seniority seniority={seniority} styles={styles} />}
       <Coronation styles={styles} />
