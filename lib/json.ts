@@ -51,3 +51,10 @@ export function shaped(sent: unknown, like: unknown): unknown {
   for (const [name, usual] of Object.entries(like)) record[name] = shaped(record[name], usual);
   return record;
 }
+
+/** The same for lists that the server names itself. */
+export const shapedLists = <Item>(
+  lists: Record<string, Item[]> | null | undefined,
+  like: Like<Item>,
+): Record<string, Item[]> =>
+  Object.fromEntries(Object.entries(lists ?? {}).map(([name, items]) => [name, shaped(items, [like])]));

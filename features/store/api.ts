@@ -3,11 +3,12 @@ import { getUserById } from '@/features/users/api';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { getList, getRecord, post, postOnce } from '@/lib/api-methods';
 import { doOnce, isSince } from '@/lib/deeds';
-import { shaped } from '@/lib/json';
+import { shapedLists } from '@/lib/json';
 import { session } from '@/lib/session';
 import type {
   CustomIdCheckResult,
   EquipSlot,
+  InventoryItem,
   RentalDays,
   StoreCurrency,
   StoreItem,
@@ -55,13 +56,8 @@ export const purchaseStoreItem = (
   });
 
 export async function getUserInventory() {
-  const inventory = Object.entries(await getRecord<UserInventory>('/store/inventory'));
-  return Object.fromEntries(
-    inventory.map(([category, items]) => [
-      category,
-      shaped(items, [{ name: '', assetKey: '', category: '' }]),
-    ]),
-  ) as unknown as UserInventory;
+  const lists = await getRecord<Record<string, InventoryItem[]>>('/store/inventory');
+  return shapedLists(lists, { name: '', assetKey: '', category: '' }) as unknown as UserInventory;
 }
 
 /** Null takes off what is worn there. */

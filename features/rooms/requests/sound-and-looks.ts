@@ -1,13 +1,8 @@
 // Soundboard, music, themes, emojis, and the chat where the socket does not reach.
 
-import {
-  apiFetch,
-  apiPath,
-  apiPostJsonWithProgress,
-  UPLOAD_TIMEOUT_MS,
-  type UploadProgress,
-} from '@/lib/api-client';
-import { del, getList, patch, post, postAnew, postOnce, put, tell } from '@/lib/api-methods';
+import { apiPath, apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
+import { del, getList, getRecord, patch, post, postAnew, postOnce, put, tell } from '@/lib/api-methods';
+import { shapedLists } from '@/lib/json';
 import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';
@@ -69,7 +64,9 @@ export const deleteCustomRoomTheme = async (roomId: string) => del(apiPath`/room
 export const setRoomWallpaperApi = async (roomId: string, backgroundUrl: string | null) =>
   put(apiPath`/rooms/${roomId}/wallpaper`, { backgroundUrl });
 
-export const getEmojiTabs = () => apiFetch<EmojiTabs>('/emojis');
+export const getEmojiTabs = async (): Promise<EmojiTabs> => ({
+  tabs: shapedLists((await getRecord<EmojiTabs>('/emojis')).tabs, { key: '' }),
+});
 
 export const throwPrankEmoteApi = async (
   roomId: string,
