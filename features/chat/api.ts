@@ -128,12 +128,14 @@ type AnyMember = GroupMember & Partial<Record<'_id' | 'id', string>>;
 
 /** Servers of several ages name the members' ids differently. */
 export async function getGroupDetails(groupId: string): Promise<GroupDetails> {
-  const group = await getRecord<GroupDetails>(apiPath`/groups/${groupId}`);
-  const members = listOf(group.members).map((member: AnyMember) => ({
+  const group = await getRecord<GroupDetails>(apiPath`/groups/${groupId}`, {
+    like: { name: '', description: '', members: [], adminIds: [] },
+  });
+  const members = group.members.map((member: AnyMember) => ({
     ...member,
     userId: member.userId || member._id || member.id || '',
   }));
-  return { ...group, members, adminIds: listOf(group.adminIds) };
+  return { ...group, members };
 }
 
 export const updateGroupDetails = async (groupId: string, details: { name?: string; description?: string }) =>

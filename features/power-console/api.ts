@@ -1,6 +1,6 @@
 // Every REST call of the console of a country's staff. The server decides who may use which.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, queryOf } from '@/lib/api-methods';
+import { getRecord, post, queryOf } from '@/lib/api-methods';
 import type {
   ActionReply,
   AgencyApplication,
@@ -52,7 +52,9 @@ export const listRegionalUsers = ({
   );
 
 export const getRegionalUserDossier = async (userId: string) =>
-  apiFetch<CitizenDossier | undefined>(apiPath`/power-console/users/${userId}`);
+  getRecord<CitizenDossier>(apiPath`/power-console/users/${userId}`, {
+    like: { finances: { recentRecharges: [] } },
+  });
 
 export const assignRegionalRole = async (userId: string, tier: string | null) =>
   post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/role`, { tier });
@@ -84,7 +86,9 @@ export const grantRegionalTrialCosmetic = async (
 ) => post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/grant-trial`, body);
 
 export const listTrialCosmetics = () =>
-  apiFetch<{ items?: TrialCosmetic[] } | undefined>('/power-console/trial-cosmetics');
+  getRecord<{ items?: TrialCosmetic[] }>('/power-console/trial-cosmetics', {
+    like: { items: [{ name: '', assetKey: '' }] },
+  });
 
 /** The caller's own, from every country. */
 export const listSupervisorBanRequests = () =>

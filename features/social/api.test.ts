@@ -6,7 +6,7 @@ test.each<[Parameters<typeof getSocialFeedPage>, string, unknown, unknown]>([
     ['trending', null, 'ALL'],
     'tab=trending&limit=20',
     [{ _id: 'a' }],
-    { items: [{ _id: 'a', imageUrls: [] }], nextCursor: null },
+    { items: [{ _id: 'a', imageUrls: [], comments: [] }], nextCursor: null },
   ],
   [
     ['friends', 'c 1', 'IN'],

@@ -38,7 +38,7 @@ export interface Page<T> {
 
 export type FeedTab = 'trending' | 'following' | 'friends';
 
-const MOMENT: Like<Moment> = { imageUrls: [] };
+const MOMENT: Like<Moment> = { imageUrls: [], comments: [] };
 
 export const getSocialFeedPage = (
   tab: FeedTab = 'trending',
