@@ -12,6 +12,8 @@ jest.mock('@/features/rooms/watch-api', () => ({ getRoomWatchStateApi: async () 
 
 const ROOM = 'room-1';
 const ME = 'me';
+/** Kept right by events, of which some were missed. */
+const TASKS = ['derized-tasks', ROOM];
 const PEOPLE = [ME, 'asha', 'ravi', 'meera', 'anon_7'];
 const STEPS = 60;
 const RUNS = 100;
@@ -217,6 +219,7 @@ jest.setTimeout(20_000);
 beforeAll(() => {
   jest.useFakeTimers();
   connectSession({ ...session, userId: () => ME });
+  queryClient.setQueryDefaults(TASKS, { gcTime: Number.POSITIVE_INFINITY });
 });
 afterAll(() => {
   jest.useRealTimers();
@@ -225,7 +228,9 @@ afterAll(() => {
 
 test('any stream of events, with gaps, repeats and swaps, ends in the state of the server', async () => {
   for (let seed = 1; seed <= RUNS; seed += 1) {
+    queryClient.setQueryData(TASKS, [], { updatedAt: 1 });
     const { server, lines, handled, afterResync } = await live(seed);
+    expect(queryClient.getQueryState(TASKS)).toMatchObject({ isInvalidated: true });
     expect({ seed, ...afterResync.held }).toEqual({ seed, ...expected(afterResync.server) });
     expect({ seed, ...seen() }).toEqual({ seed, ...expected(server.room) });
 

@@ -9,6 +9,7 @@ import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { loadRoomVideo } from '../load-room-video';
+import { queriesKeptByEvents } from '../side-effects/activity-effects';
 import { OrderGate } from './order-gate';
 
 /** Everybody in the room notices a gap at once: they must not all ask at once. */
@@ -121,14 +122,7 @@ export class RoomSession {
   }
 
   private refreshActivities(): void {
-    const { rocket, lamp } = APP_QUERY_KEYS.room;
-    const keys = [
-      rocket(this.roomId),
-      ['room-rocket-fallback', this.roomId],
-      ['super-rocket-status'],
-      lamp(this.roomId),
-    ];
-    for (const queryKey of keys) {
+    for (const queryKey of [APP_QUERY_KEYS.room.lamp(this.roomId), ...queriesKeptByEvents(this.roomId)]) {
       const updatedAt = queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0;
       if (Date.now() - updatedAt > FRESH_MS) void queryClient.invalidateQueries({ queryKey });
     }

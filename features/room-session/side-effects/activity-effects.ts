@@ -11,11 +11,18 @@ type DroppedPocket = ActiveLuckyPocket & { senderId?: string; senderName?: strin
 
 const store = useRoomStore.getState;
 
-const refreshing =
-  (...names: string[]): SideEffects[string] =>
-  (_payload, { roomId, services }) => {
-    for (const name of names) services.refresh(name === 'super-rocket-status' ? [name] : [name, roomId]);
+const kept = new Set<string>();
+const keyOf = (name: string, roomId: string) => (name === 'super-rocket-status' ? [name] : [name, roomId]);
+
+/** The queries that events keep right: whoever missed some has to load them anew. */
+export const queriesKeptByEvents = (roomId: string) => [...kept].map((name) => keyOf(name, roomId));
+
+function refreshing(...names: string[]): SideEffects[string] {
+  for (const name of names) kept.add(name);
+  return (_payload, { roomId, services }) => {
+    for (const name of names) services.refresh(keyOf(name, roomId));
   };
+}
 
 const isQueued = () => store().setPk({ status: 'queued' });
 const isIdle = () => store().setPk({ status: 'idle' });
