@@ -11,7 +11,7 @@ const HELP = `npm run phone -- [options] [step ...]
 Steps:
   /store                 opens a path
   "Log In", "/^Log/"     presses what has this text or label, as soon as it is there
-  "Search=asha"          types into the field with this placeholder
+  "Search=asha"          types into the field with this placeholder or label
   "?Explore"             waits until this is on the screen
   back, ~500             the phone's key; half a second`;
 

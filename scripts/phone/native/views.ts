@@ -255,9 +255,11 @@ export function find(wanted: string, mayBePressed = false): View | undefined {
       !(mayBePressed && isOff(view)),
   );
 }
-export function findField(placeholder: string): View | undefined {
-  const fits = matching(placeholder);
-  return inFront().findLast((view) => isField(view) && fits(view.props.placeholder));
+export function findField(name: string): View | undefined {
+  const fits = matching(name);
+  return inFront().findLast(
+    (view) => isField(view) && (fits(view.props.placeholder) || fits(view.props.accessibilityLabel)),
+  );
 }
 
 /** Nothing is being fetched, and nothing moved lately; a lively room is as settled as it gets after a while. */
