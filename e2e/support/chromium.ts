@@ -1,7 +1,14 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+// The first has no window of its own to draw, which saves a third of the work.
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+];
 
 /** The browser of this machine: CHROMIUM_PATH, else the first one on the PATH. */
 export function chromiumPath(): string {
@@ -11,7 +18,9 @@ export function chromiumPath(): string {
     .find(existsSync);
   const found = process.env.CHROMIUM_PATH ?? fromPath;
   if (!found)
-    throw new Error('No Chromium: install it (Debian: apt-get install chromium) or set CHROMIUM_PATH.');
+    throw new Error(
+      'No Chromium: install it (Debian: apt-get install chromium-headless-shell) or set CHROMIUM_PATH.',
+    );
   return found;
 }
 
