@@ -94,6 +94,8 @@ test("a day's reward is given once, until midnight in India", async ({ page, wor
   await page.getByText('Awesome!').click();
   await open();
   await expect(page.getByText(/Claimed Today/)).toBeVisible();
+  // Both clocks: the client believes the server's.
+  await world.post('/clock', { advanceMs: 60_000 });
   await page.clock.runFor(60_000);
   await expect(page.getByText('Resets in 7h 29m')).toBeVisible();
   await page.getByLabel('Close', { exact: true }).click();
