@@ -85,7 +85,7 @@ class SharedTickerManager {
 
 export const sharedTicker = new SharedTickerManager();
 
-/** The time in milliseconds, renewed every second while the application is looked at. */
+/** The time in milliseconds, renewed every second while the application is looked at. Nobody calls it yet. */
 export function useSharedTicker(): number {
   const [now, setNow] = useState(() => Date.now());
   useEffect(() => sharedTicker.subscribe(setNow), []);

@@ -31,16 +31,21 @@ const runQuietly = (args: string[]) =>
     });
   });
 
-for (const stage of stages)
+for (const stage of stages) {
+  // What has begun ends first: it would go on behind the next try.
   await Promise.all(
     stage.map(async ([name, command]) => {
       const started = Date.now();
       console.log(`\n== ${name}`);
       const args = command.split(' ');
-      await (stage.length > 1 ? runQuietly(args) : run('npx', args)).catch((error: Error) => {
-        console.error(`\n${name} failed: ${error.message}`);
-        process.exit(1);
-      });
-      console.log(`== ${name}: fine, ${Math.round((Date.now() - started) / 1000)} s`);
+      try {
+        await (stage.length > 1 ? runQuietly(args) : run('npx', args));
+        console.log(`== ${name}: fine, ${Math.round((Date.now() - started) / 1000)} s`);
+      } catch (error) {
+        console.error(`\n${name} failed: ${(error as Error).message}`);
+        process.exitCode = 1;
+      }
     }),
   );
+  if (process.exitCode) process.exit();
+}

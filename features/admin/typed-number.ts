@@ -9,5 +9,11 @@ function readAs(form: RegExp, text: string): number | null {
 /** The whole number that somebody typed, commas or not. */
 export const readWhole = (text: string): number | null => readAs(/^[+-]?\d+$/, text);
 
-/** The same, with a fraction. */
+/** The same for what can't be less than 0, which is what an empty field means; null for anything else. */
+export function readAmount(text: string): number | null {
+  const amount = text.trim() ? readWhole(text) : 0;
+  return amount !== null && amount >= 0 ? amount : null;
+}
+
+/** The number that somebody typed, with a fraction. */
 export const readDecimal = (text: string): number | null => readAs(/^[+-]?(?:\d+\.?\d*|\.\d+)$/, text);

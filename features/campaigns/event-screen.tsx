@@ -9,6 +9,7 @@ import { ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
+import { failureText } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -82,15 +83,17 @@ export function EventScreen() {
     [],
   );
 
-  const failureText =
-    error?.message || t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard");
+  const failure = failureText(
+    error,
+    t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard"),
+  );
   const retry = (
     <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
   );
   if (error && !event)
     return (
       <ScreenContainer onBack={goBack} contentContainerStyle={styles.missing}>
-        <StateBlock icon="🎪" title={failureText}>
+        <StateBlock icon="🎪" title={failure}>
           {retry}
         </StateBlock>
       </ScreenContainer>
@@ -145,7 +148,7 @@ export function EventScreen() {
         <View style={styles.part}>
           {error ? (
             <View style={styles.state}>
-              <Text style={styles.failure}>{failureText}</Text>
+              <Text style={styles.failure}>{failure}</Text>
               {retry}
             </View>
           ) : !event ? (

@@ -1,4 +1,5 @@
 import { useEverySecond } from '@/hooks/use-every-second';
+import { serverNow } from '@/lib/server-clock';
 
 /** "5m", "3h", "2d"; "Just now" below a minute, without a time, and for one that lies ahead. */
 function shortAge(createdAt: string | null | undefined, now: number): string {
@@ -11,4 +12,4 @@ function shortAge(createdAt: string | null | undefined, now: number): string {
 
 /** Grows while it is looked at. */
 export const useShortAge = (createdAt?: string | null): string =>
-  useEverySecond(() => shortAge(createdAt, Date.now()));
+  useEverySecond(() => shortAge(createdAt, serverNow()));

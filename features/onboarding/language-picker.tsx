@@ -35,13 +35,13 @@ export function LanguagePicker({
 }: LanguagePickerProps) {
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState(selectedLanguage);
-  const { data: offered = [] } = useQuery({
+  const { data: offered = [], isPlaceholderData } = useQuery({
     queryKey: ['languages'],
     queryFn: languagesWithTexts,
     placeholderData: () => LANGUAGES.filter(({ code }) => isPackLoaded(code)),
   });
-  // A phone may speak a language that has no texts yet: it shows English.
-  const selected = offered.some(({ code }) => code === chosen) ? chosen : 'en';
+  // A phone may speak a language that has no texts: it shows English, once that is known.
+  const selected = isPlaceholderData || offered.some(({ code }) => code === chosen) ? chosen : 'en';
   const bottomInset = useBottomInset();
 
   const select = (code: string) => {

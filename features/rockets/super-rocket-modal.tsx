@@ -46,7 +46,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
   const [rankingMode, setRankingMode] = useState<RankingMode | null>(null);
   const [areRulesOpen, setRulesOpen] = useState(false);
   const { drop, endDrop, pending, handleMilestoneClick } = useDrop(roomId);
-  const milestones = useMemo(() => milestonesOf(status ?? undefined), [status]);
+  const milestones = useMemo(() => milestonesOf(status), [status]);
   const paddingTop = useTopInset(16);
   const paddingBottom = useBottomInset(12);
   const { width, height } = useWindowDimensions();

@@ -107,11 +107,12 @@ export const toggleCommentLike = (commentId: string) =>
 // Follows
 
 /** Each press is meant anew, also where the answers to the last one and to its opposite were lost. */
-const changeFollow = (method: 'POST' | 'DELETE') => (userId: string) => {
-  const key = randomUuid();
-  const ask = () => apiFetch(apiPath`/follows/${userId}`, { method, key });
-  return doOnce({ name: key, ask, mayRepeat: true });
-};
+const changeFollow = (method: 'POST' | 'DELETE') => (userId: string) =>
+  doOnce({
+    name: randomUuid(),
+    ask: (key) => apiFetch(apiPath`/follows/${userId}`, { method, key }),
+    mayRepeat: true,
+  });
 
 /** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
 export const followUser = changeFollow('POST');

@@ -24,9 +24,9 @@ export interface Preview {
 const DAY_MS = 86_400_000;
 
 /** Something on sale. */
-export function previewOf(item: StoreItem, days: number | null, description?: string): Preview | null {
+export function previewOf(item: StoreItem, days: number | null): Preview | null {
   const { name, assetKey, asset, category, previewUrl, posterUrl, bubbleStyleId, file } = item;
-  const shown = { title: name, description };
+  const shown = { title: name };
   const key = asset?.id || assetKey;
   switch (category) {
     case 'room_theme':

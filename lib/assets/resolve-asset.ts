@@ -1,5 +1,4 @@
 // From a reference, however it names an asset, to the record that the cache can fetch and the players can show.
-
 import { env } from '@/config/env';
 import type { AssetFormat, AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { normalizeResolvedAsset } from './normalize-asset';

@@ -205,7 +205,9 @@ export const relationOf = (person: Person, viewer: Person | null) => ({
 
 export function profileOf(world: World, person: Person, viewer: Person | null): PublicUserProfile {
   const isApart = !!viewer && areApart(person, viewer);
-  const room = !isApart && [...world.rooms.values()].find(({ occupants }) => occupants.has(person.id));
+  const room = isApart
+    ? undefined
+    : [...world.rooms.values()].find(({ occupants }) => occupants.has(person.id));
   let followerCount = 0;
   for (const other of world.people.values()) if (other.follows.has(person.id)) followerCount += 1;
   return {
@@ -220,14 +222,12 @@ export function profileOf(world: World, person: Person, viewer: Person | null): 
     followingCount: person.follows.size,
     followerCount,
     pkWins: 0,
-    currentRoom: room
-      ? {
-          id: room.id,
-          name: room.name,
-          isOwnRoom: room.ownerId === person.id,
-          hasPassword: room.pin !== null,
-        }
-      : undefined,
+    currentRoom: room && {
+      id: room.id,
+      name: room.name,
+      isOwnRoom: room.ownerId === person.id,
+      hasPassword: room.pin !== null,
+    },
     relation: relationOf(person, viewer),
   };
 }

@@ -32,7 +32,7 @@ function* filesBelow(path: string): Generator<string> {
 }
 
 function sourceHash() {
-  const hash = createHash('sha256');
+  const hash = createHash('sha256').update(process.env.APP_DISTRIBUTION ?? 'play');
   for (const root of SOURCES) {
     for (const file of filesBelow(root)) {
       if (/\.test\.tsx?$/.test(file)) continue;

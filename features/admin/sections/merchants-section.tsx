@@ -11,7 +11,7 @@ import { whoIs } from '../person';
 import { PersonField, usePersonCalled } from '../person-field';
 import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
-import { readDecimal, readWhole } from '../typed-number';
+import { readAmount, readDecimal } from '../typed-number';
 import { askFirst, useAction } from '../use-action';
 import {
   capMerchant,
@@ -126,11 +126,6 @@ function MasterSwitch() {
   );
 }
 
-/** An empty field is 0; null for what is no amount. */
-function amountIn(text: string): number | null {
-  const amount = text ? readWhole(text) : 0;
-  return amount !== null && amount >= 0 ? amount : null;
-}
 const amountHint = (text: string, amount: number | null) =>
   text && (amount === null ? 'This is no amount' : formatNumber(amount));
 const stockText = (gold: number, sc: number) =>
@@ -144,7 +139,7 @@ function StockCredit() {
   const [sc, scText, clearSc] = useText();
   const [note, noteText, clearNote] = useText();
   const person = usePersonCalled(sellerId);
-  const [goldCoins, superCoins] = [amountIn(goldText), amountIn(scText)];
+  const [goldCoins, superCoins] = [readAmount(goldText), readAmount(scText)];
   const credit = useAction(creditMerchantStock, {
     changes,
     failure: ['Failed', 'Stock credit failed'],

@@ -16,7 +16,7 @@ import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
 import { Chip, Pill } from '../rows';
 import { Section } from '../section';
-import { readWhole } from '../typed-number';
+import { readAmount } from '../typed-number';
 import { useAction } from '../use-action';
 import { adminListShareSubmissions, adminReviewShareSubmission } from './api';
 
@@ -145,7 +145,7 @@ function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
   const isApproval = mode === 'approve';
   const [reason, setReason] = useState(submission.rejectReason ?? '');
   const [typed, setTyped] = useState(String(submission.views || 0));
-  const views = typed.trim() === '' ? 0 : (readWhole(typed) ?? -1);
+  const views = readAmount(typed) ?? -1;
   const save = useAction((review: ShareReview) => adminReviewShareSubmission(id, review), {
     changes: [['admin', 'share-submissions'], [...SHARE_PROMO_KEY]],
     failure: ['Error', 'Failed to update submission'],

@@ -11,7 +11,7 @@ import { getAppUpdatePolicy, setAppUpdatePolicy } from '../api';
 import { Field } from '../fields';
 import { Pill } from '../rows';
 import { Section } from '../section';
-import { readWhole } from '../typed-number';
+import { readAmount, readWhole } from '../typed-number';
 import { askFirst, useAction } from '../use-action';
 
 const POLICY = ['admin-app-update'];
@@ -35,7 +35,7 @@ export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: T
   updateUrl: DOWNLOAD_PAGE,
 });
 
-const isBuild = (text: string) => text.trim() === '' || (readWhole(text) ?? -1) >= 0;
+const isBuild = (text: string) => readAmount(text) !== null;
 
 export function AppUpdateSection() {
   const { t } = useTranslation('admin');

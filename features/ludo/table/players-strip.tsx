@@ -1,7 +1,9 @@
 import { memo, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrankTarget } from '@/features/table-games/player-cards';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { useServerTime } from '@/hooks/use-server-time';
+import { serverNow } from '@/lib/server-clock';
 import type { LudoPlayer } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -176,9 +178,9 @@ interface TurnBannerProps extends Turn {
 /** Whose turn it is, above the board. */
 export function TurnBanner(props: TurnBannerProps) {
   const { color, name = '', mine, canMove, survive, round, startedAt, duration } = props;
-  const now = useServerTime();
+  const patientUntil = Date.parse(startedAt ?? '') + duration * 1000 + PATIENCE_MS;
+  const isCutOff = useEverySecond(() => serverNow() > patientUntil);
   if (!color) return null;
-  const isCutOff = now > Date.parse(startedAt ?? '') + duration * 1000 + PATIENCE_MS;
   const { border, text } = paletteOf(color);
   const call = mine
     ? `YOUR TURN · ${canMove ? 'PICK A PAWN' : 'TAP THE DICE'}`

@@ -1,9 +1,8 @@
 import { emit } from '../errors';
 import { type Crossing, host } from '../lent';
 import { answers } from '../modules';
-import { files } from './files';
+import { files, fromBase64 } from './files';
 
-const fromBase64 = (text: string) => Uint8Array.from(atob(text), (one) => one.charCodeAt(0));
 const blobs = new Map<string, string>();
 const sockets = new Set<number>();
 
