@@ -3,7 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
-import { invalidateWallet, normalizeWalletBalances, useWallet } from './use-wallet';
+import { hasSpent, invalidateWallet, normalizeWalletBalances, useWallet } from './use-wallet';
 
 const nothing = { goldCoins: 0, superCoins: 0, diamonds: 0, superDiamonds: 0 };
 
@@ -21,6 +21,16 @@ test.each([
   ],
 ])('%o holds %o', (record, balances) => {
   expect(normalizeWalletBalances(record as object)).toEqual(balances);
+});
+
+test('an exchange is told from other payments of the same amount by what it brought', async () => {
+  const movement = { createdAt: new Date().toISOString(), superDiamondsDelta: -500, goldCoinsDelta: 500 };
+  fakeBackend({ 'GET /me/wallet': () => ({ body: { recentActivity: [movement] } }) });
+  const found = [];
+  for (const bought of ['goldCoins', 'superCoins', undefined] as const)
+    found.push(await hasSpent('superDiamonds', 500, Date.now(), bought));
+  expect(found).toEqual([true, false, false]);
+  queryClient.clear();
 });
 
 test('a reload asked for during a load never ends in the older answer', async () => {

@@ -34,38 +34,45 @@ export function normalizeWalletBalances(record?: WalletRecord | null): WalletBal
   };
 }
 
-/** What the signed-in user owns: the same figures on every screen. */
+/** What the signed-in user owns: the same figures on every screen. All are undefined until they have been read. */
 export function useWallet() {
   const userId = useAuthStore((s) => s.userId);
-  const { data, isLoading, isFetching, error, refetch } = useQuery({
+  const { data, isError, isFetching, refetch } = useQuery({
     queryKey: WALLET_QUERY_KEY,
     queryFn: getWallet,
     enabled: userId !== null,
     staleTime: FRESH_MS,
     refetchOnWindowFocus: false,
   });
-  const balances = useMemo(() => normalizeWalletBalances(data), [data]);
+  const balances: Partial<WalletBalances> = useMemo(
+    () => (data ? normalizeWalletBalances(data) : {}),
+    [data],
+  );
   return {
     ...balances,
-    /** Whether the figures have ever been read; before that they are nothing. */
-    isKnown: data !== undefined,
-    hasRecharged: data?.hasRecharged ?? false,
-    canWithdraw: data?.canWithdraw ?? false,
-    isAgencyMember: data?.isAgencyMember ?? false,
-    agencyId: data?.agencyId ?? null,
+    hasRecharged: data && !!data.hasRecharged,
+    canWithdraw: data && !!data.canWithdraw,
+    isAgencyMember: data && !!data.isAgencyMember,
+    agencyId: data && (data.agencyId ?? null),
     recentActivity: Array.isArray(data?.recentActivity) ? data.recentActivity : NO_ACTIVITY,
-    isLoading,
+    data,
+    isError,
     isFetching,
-    error,
     refetch,
   };
 }
 
-/** Whether so much was spent since then, by the server's clock: the truth about a payment whose answer was lost. */
+const CURRENCIES = ['goldCoins', 'superCoins', 'diamonds', 'superDiamonds'] as const;
+
+/**
+ * Whether so much was spent since then, by the server's clock: the truth about a payment whose answer was lost.
+ * `bought` is the currency that an exchange brings: other payments of the same amount bring none, or another.
+ */
 export async function hasSpent(
   currency: keyof WalletBalances,
   amount: number,
   since: number,
+  bought?: keyof WalletBalances,
 ): Promise<boolean> {
   const wallet = await queryClient.fetchQuery({
     queryKey: WALLET_QUERY_KEY,
@@ -74,7 +81,9 @@ export async function hasSpent(
     retry: false,
   });
   const isPayment = (movement: WalletActivity) =>
-    movement[`${currency}Delta`] === -amount && isSince(movement.createdAt, since);
+    movement[`${currency}Delta`] === -amount &&
+    CURRENCIES.find((one) => (movement[`${one}Delta`] ?? 0) > 0) === bought &&
+    isSince(movement.createdAt, since);
   return wallet.recentActivity?.some(isPayment) ?? false;
 }
 

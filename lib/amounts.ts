@@ -13,6 +13,12 @@ export function formatNumber(value: number | null | undefined): string {
   return grouping.format(value);
 }
 
+/** An amount that may not be known yet: nobody reads 0 then. */
+export const formatKnown = (
+  value: number | null | undefined,
+  write: (value: number) => string = formatNumber,
+): string => (value == null ? '—' : write(value));
+
 const AMOUNT = /\b\d{1,3}(?:,\d{2,3})*,\d{3}\b/g;
 
 /** The amounts within a text, grouped like all others. */

@@ -29,6 +29,8 @@ export interface ApiOptions {
   signal?: AbortSignal;
   /** Of a write, which is done once: the key of a deed that has its own, or false for what may come twice. */
   key?: string | false;
+  /** Of a POST: each press is meant, and a second time can't hurt. */
+  isAnew?: boolean;
 }
 
 const UPDATE_DIALOG_PAUSE_MS = 300_000;
@@ -80,7 +82,8 @@ function attempt(path: string, options: ApiOptions): Promise<Answer> {
     ...options.headers,
   };
   const request = { method, headers, body: body === undefined ? undefined : JSON.stringify(body) };
-  return readServerClock(fetchWithTimeout(env.apiBaseUrl + path, request, timeoutMs, signal));
+  const answer = fetchWithTimeout(env.apiBaseUrl + path, request, timeoutMs, signal);
+  return readServerClock(answer, method === 'GET');
 }
 
 function askForUpdate(error: ApiError): void {

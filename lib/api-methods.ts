@@ -1,9 +1,8 @@
 // What the calls of every feature are written with.
 import { ApiError, apiFetch } from './api-client';
 import { type Like, listOf, shaped } from './json';
-import { randomUuid } from './random-text';
 
-/** A request with a JSON body; without one it carries neither body nor content type. It is done once (`once.ts`). */
+/** A request with a JSON body; without one it carries neither body nor content type. A POST is done once (`once.ts`). */
 const send =
   (method: string) =>
   <T = void>(path: string, body?: unknown, timeoutMs?: number): Promise<T> =>
@@ -26,9 +25,9 @@ export const postOnce = <T = void>(
   timeoutMs?: number,
 ): Promise<T> => apiFetch<T>(path, { method: 'POST', body, timeoutMs, key });
 
-/** A POST that is meant anew each time: a move at a table, where the same in the next turn is another one. */
+/** A POST that is meant anew each time: what sets a state, and a move at a table, where the same in the next turn is another one. */
 export const postAnew = <T = void>(path: string, body?: unknown, timeoutMs?: number): Promise<T> =>
-  postOnce<T>(randomUuid(), path, body, timeoutMs);
+  apiFetch<T>(path, { method: 'POST', body, timeoutMs, isAnew: true });
 
 interface Reading<T> {
   signal?: AbortSignal;

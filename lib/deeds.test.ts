@@ -1,3 +1,4 @@
+import { useInAppToastStore } from './alert';
 import { ApiError } from './api-client';
 import { doOnce, stopTelling, tellUntilHeard, whenAllTold } from './deeds';
 
@@ -22,7 +23,7 @@ function server(...answers: (string | Error)[]) {
     if (answer instanceof Error) throw answer;
     return answer;
   };
-  return { ask, keys };
+  return { ask, keys, answers };
 }
 
 /** How a deed ends when nobody presses anything meanwhile. */
@@ -71,6 +72,29 @@ test('what can be looked up is asked for again only when it was not done', async
   // It reached the server only after it was looked for.
   look.mockResolvedValueOnce(undefined);
   expect(await endOf(doOnce({ name: 'table', ask: server(LOST, REFUSED).ask, look }))).toBe('table 7');
+});
+
+test('what ended without an answer is found out and told once the line is back, and is over then', async () => {
+  const notice = () => useInAppToastStore.getState().currentToast;
+  const dead = server(LOST);
+  const sell = (ask: typeof dead.ask) => doOnce({ name: 'sale', ask, mayRepeat: true, called: 'For Ravi' });
+  const deed = sell(dead.ask).catch((error) => error);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(await deed).toBe(LOST);
+  dead.answers.push('sold');
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(notice()).toMatchObject({ title: 'For Ravi', body: 'It went through.' });
+  const alive = server('sold');
+  await sell(alive.ask);
+  expect(dead.keys).not.toContain(alive.keys[0]);
+
+  // Nobody asks again for what can only be looked up.
+  const unsure = server(LOST);
+  const ring = doOnce({ name: 'ring', ask: unsure.ask, look: async () => undefined, called: 'A ring' });
+  await endOf(ring);
+  const tries = unsure.keys.length;
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect([unsure.keys.length, notice()?.body]).toEqual([tries, 'It did not go through. Nothing was taken.']);
 });
 
 test('an end is told until it is heard, at once when the network is back, and never after it was taken back', async () => {

@@ -1,9 +1,12 @@
 // What costs money, takes a place or ends something, on networks that lose answers. Every write is done once (`once.ts`);
 // these also find out by themselves how they ended, where that can do no harm, before anybody is told.
+import { useInAppToastStore } from './alert';
 import { postOnce } from './api-methods';
-import { Unanswered } from './once';
+import { t } from './i18n/i18n';
+import { MEMORY_MS, type Question, Unanswered } from './once';
 import { onNetworkChange } from './platform/network';
-import { isOpenQuestion, noteOpenDeed } from './server-error';
+import { queryClient } from './query-client';
+import { isOpenQuestion, noteDoneBefore } from './server-error';
 import { session } from './session';
 import { sleep } from './sleep';
 
@@ -22,6 +25,11 @@ interface Deed<Answer> {
    * backend is known to honour its key (gifts, bets, merchants' transfers).
    */
   mayRepeat?: boolean;
+  /**
+   * What a notice calls it ("Royal Crown for Ravi"). With it nobody has to press again after the last try was lost: once
+   * the line is back it is found out how it ended, and told.
+   */
+  called?: string;
 }
 
 /** The clocks of the phone and the server agree no better than this. */
@@ -41,7 +49,8 @@ const unanswered = new Unanswered();
  * Does something once, however many answers are lost. Rejects with the refusal, or with an open question
  * (`isOpenQuestion`) when nobody could find out: the same deed asked for again is then still the same.
  */
-export async function doOnce<Answer>({ name, ask, look, mayRepeat }: Deed<Answer>): Promise<Answer> {
+export async function doOnce<Answer>(deed: Deed<Answer>): Promise<Answer> {
+  const { name, ask, look, mayRepeat } = deed;
   const user = session.userId();
   const question = `${user} ${name}`;
   const asked = unanswered.take(question);
@@ -62,6 +71,7 @@ export async function doOnce<Answer>({ name, ask, look, mayRepeat }: Deed<Answer
         // "You are at a table already" may be told of the very table that was asked for.
         const done = isOpen ? await lookLast() : undefined;
         if (done !== undefined) return done;
+        if (isOpen && !look) noteDoneBefore(error);
         throw error;
       }
       isOpen = true;
@@ -69,14 +79,44 @@ export async function doOnce<Answer>({ name, ask, look, mayRepeat }: Deed<Answer
       if (pause === undefined || Date.now() - startedAt + pause > PATIENCE_MS) {
         const done = mayRepeat ? await lookLast() : undefined;
         if (done !== undefined) return done;
-        unanswered.keep(question, asked);
-        noteOpenDeed(error);
+        unanswered.lose(question, asked, error);
+        if (deed.called && (look || mayRepeat)) void settle(deed, question, asked);
         throw error;
       }
       await onlineOrAfter(pause);
       // The next user of the phone would do it in their own name.
       if (session.userId() !== user) throw error;
     }
+  }
+}
+
+/** Finds out how a deed ended whose user was told that nobody knows, unless they ask again or see it before. */
+async function settle<Answer>(
+  { ask, look, called = '' }: Deed<Answer>,
+  question: string,
+  asked: Question,
+): Promise<void> {
+  const user = session.userId();
+  const isOpen = () => session.userId() === user && unanswered.isLost(question, asked);
+  const until = Date.now() + MEMORY_MS;
+  for (let pause = 2_000; isOpen() && Date.now() < until; pause *= 2) {
+    await onlineOrAfter(Math.min(pause, LONGEST_PAUSE_MS));
+    if (!isOpen()) return;
+    let isDone: boolean;
+    try {
+      const done = look ? await look(asked.since, asked.key) : await ask(asked.key);
+      isDone = !look || done !== undefined;
+    } catch (error) {
+      if (look || isOpenQuestion(error)) continue;
+      isDone = false;
+    }
+    if (!isOpen()) return;
+    unanswered.forget(question);
+    const body = t(isDone ? 'errors:wentThrough' : 'errors:notDone');
+    useInAppToastStore.getState().showToast({ type: 'general', title: called, body });
+    // Whatever is on the screen may show it.
+    await queryClient.invalidateQueries();
+    return;
   }
 }
 

@@ -4,7 +4,7 @@ import i18n from './i18n/i18n';
 import { getLanguageMeta } from './i18n/languages';
 import { relativeText } from './relative-text';
 
-export { formatNumber } from './amounts';
+export { formatKnown, formatNumber } from './amounts';
 
 const SUFFIXES = [
   [1e9, 'B'],

@@ -1,3 +1,7 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { isDeepStrictEqual } from 'node:util';
+import ts from 'typescript';
 import { type Like, parseMessage, shaped } from './json';
 
 test('a record that the server could not write leaves no hole in its list', () => {
@@ -39,4 +43,31 @@ test('what a screen relies on is there, of its kind, and nothing else is touched
     leader: {},
     tags: [],
   });
+});
+
+test('no field that holds a record, a list or a number is taken for words', () => {
+  const folder = join(__dirname, '../shared/wire');
+  const files = readdirSync(folder).map((name) => join(folder, name));
+  const program = ts.createProgram(files, {
+    strict: true,
+    noEmit: true,
+    types: [],
+    paths: { '@/*': ['./*'] },
+  });
+  const checker = program.getTypeChecker();
+  const spared = [checker.getStringType(), checker.getBooleanType()];
+  const mangled = new Set<string>();
+  const read = (node: ts.Node): void => {
+    ts.forEachChild(node, read);
+    if (!ts.isPropertySignature(node) || !node.type) return;
+    const name = node.name.getText().replace(/^'|'$/g, '');
+    const type = checker.getNonNullableType(checker.getTypeAtLocation(node.type));
+    const kinds = type.isUnion() ? type.types : [type];
+    const isWords = kinds.every((kind) => spared.some((one) => checker.isTypeAssignableTo(kind, one)));
+    const sent = { [name]: { a: 1 } };
+    if (!isWords && !isDeepStrictEqual(parseMessage(JSON.stringify(sent)), sent))
+      mangled.add(`${name}: ${checker.typeToString(type)}`);
+  };
+  for (const file of files) read(program.getSourceFile(file)!);
+  expect([...mangled]).toEqual([]);
 });

@@ -3,7 +3,7 @@ const HOLE = /[[,]\s*null\s*[,\]]/;
 /** What these fields hold is drawn, trimmed and compared as words everywhere. */
 const WORDS = `(?:${[
   '[uU]rl|[nN]ame|[cC]ountry|Key|StyleId|[tT]ag',
-  '"(?:key|type|gameType|game|category|title|text|content|description|label|officialTier|displayId|customId|location)',
+  '"(?:key|type|gameType|category|title|text|content|description|label|officialTier|displayId|customId|location)',
   '"(?:avatarFrame|chatBubble|micWave|entryRide|activeRide|profileTheme|roomTheme)',
 ].join('|')})"`;
 const IS_WORDS = new RegExp(`${WORDS}$`);

@@ -9,8 +9,8 @@ const DONE: Reply = { body: {} };
 
 /** A server whose answers are lost while `isLossy`. */
 function server() {
-  const state = { isLossy: true };
-  const answer = () => (state.isLossy ? LOST : DONE);
+  const state: { isLossy: boolean; refusal?: Reply } = { isLossy: true };
+  const answer = () => state.refusal ?? (state.isLossy ? LOST : DONE);
   const routes = Object.fromEntries(
     ['POST', 'PUT', 'PATCH', 'DELETE'].flatMap((method) =>
       ['/a', '/b'].map((path) => [`${method} ${path}`, answer]),
@@ -24,9 +24,6 @@ const missed = (request: Promise<unknown>) => request.catch((error) => error);
 
 describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
   ['post', post],
-  ['put', put],
-  ['patch', patch],
-  ['del', del],
   ['apiFetch', (path, body) => apiFetch(path, { method: 'POST', body })],
 ])('whatever is sent by %s', (_, send) => {
   test('is the same until it was answered, and meant anew after that', async () => {
@@ -53,6 +50,24 @@ describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
     expect(keys()[1]).toBeUndefined();
   });
 });
+
+test.each([
+  ['put', put],
+  ['patch', patch],
+  ['del', del],
+  ['postAnew', postAnew],
+])(
+  'what is sent by %s sets a state: each press is meant, and what it has done already is no failure',
+  async (_, send) => {
+    const { state, keys } = server();
+    await missed(send('/a'));
+    await missed(send('/a'));
+    expect(new Set(keys()).size).toBe(2);
+    state.refusal = { status: 404, body: { message: 'This is gone.' } };
+    expect(failureText(await missed(send('/a')))).toMatch(/first try/);
+    expect(failureText(await missed(send('/a')))).toBe('This is gone.');
+  },
+);
 
 test('a move is another one each time, and the next user of the phone means their own', async () => {
   const { keys } = server();

@@ -2,36 +2,61 @@
 // never answered is asked for again with the same one. Nothing is repeated here, so that a backend without keys is no worse off.
 import { randomUuid } from './random-text';
 import { serverNow } from './server-clock';
-import { isOpenQuestion, noteOpenDeed } from './server-error';
+import { isOpenQuestion, noteDoneBefore, noteOpenDeed } from './server-error';
 import { session } from './session';
 
 export const KEY_HEADER = 'x-idempotency-key';
 
 /** The same so much later is meant as another one. */
-const MEMORY_MS = 10 * 60_000;
+export const MEMORY_MS = 10 * 60_000;
 
-interface Question {
+export interface Question {
   key: string;
   /** When it was first asked, by the server's clock. */
   since: number;
   isAgain: boolean;
 }
 
-/** Questions that got no answer, as they were first asked. */
-export class Unanswered {
-  private readonly questions = new Map<string, { asked: Question; lostAt: number }>();
+interface Lost {
+  asked: Question;
+  lostAt: number;
+  /** Whether the user has seen since how it ended. */
+  isSeen: () => boolean;
+}
 
-  /** How to ask it. It is forgotten until it is kept again. */
+/**
+ * Questions that got no answer, as they were first asked. A press means the same deed again only as long as its user
+ * doesn't know how the first one ended.
+ */
+export class Unanswered {
+  private readonly questions = new Map<string, Lost>();
+
+  /** How to ask it. It is forgotten until it is lost again. */
   take(question: string): Question {
-    const { asked, lostAt = 0 } = this.questions.get(question) ?? {};
+    const lost = this.questions.get(question);
     this.questions.delete(question);
-    return asked && Date.now() - lostAt < MEMORY_MS
-      ? { ...asked, isAgain: true }
+    return lost && Date.now() - lost.lostAt < MEMORY_MS && !lost.isSeen()
+      ? { ...lost.asked, isAgain: true }
       : { key: randomUuid(), since: serverNow(), isAgain: false };
   }
 
-  keep(question: string, asked: Question): void {
-    this.questions.set(question, { asked, lostAt: Date.now() });
+  /** The answer is lost; `error` is what the user is told by. */
+  lose(question: string, asked: Question, error: unknown): void {
+    const lost: Lost = { asked, lostAt: Date.now(), isSeen: () => false };
+    this.questions.set(question, lost);
+    noteOpenDeed(error, (isSeen) => {
+      lost.isSeen = isSeen;
+    });
+  }
+
+  /** Whether it is still open: nobody has asked again, nor seen its end. */
+  isLost(question: string, asked: Question): boolean {
+    const lost = this.questions.get(question);
+    return lost?.asked === asked && !lost.isSeen();
+  }
+
+  forget(question: string): void {
+    this.questions.delete(question);
   }
 
   forgetUntil(moment: number): void {
@@ -57,6 +82,8 @@ export interface Write {
   body?: unknown;
   /** Of a deed that has its own; false for what may come twice. */
   key?: string | false;
+  /** Each press is meant: a second time can't hurt. So it is with whatever sets a state, all but POST. */
+  isAnew?: boolean;
 }
 
 /**
@@ -64,7 +91,7 @@ export interface Write {
  * again means both.
  */
 export async function writeOnce<Answer>(
-  { method, path, body, key }: Write,
+  { method, path, body, key, isAnew = method !== 'POST' }: Write,
   send: (key?: string) => Promise<Answer>,
 ): Promise<Answer> {
   if (key === false) return send();
@@ -72,14 +99,13 @@ export async function writeOnce<Answer>(
   const startedAt = Date.now();
   const asked = unanswered.take(question);
   try {
-    const answer = await send(key ?? asked.key);
+    const answer = await send(key ?? (isAnew ? randomUuid() : asked.key));
     if (!asked.isAgain) unanswered.forgetUntil(startedAt);
     return answer;
   } catch (error) {
-    if (isOpenQuestion(error)) {
-      unanswered.keep(question, asked);
-      noteOpenDeed(error);
-    }
+    if (isOpenQuestion(error)) unanswered.lose(question, asked, error);
+    // A deed that has its own key finds out by itself how it ended (`deeds.ts`).
+    else if (asked.isAgain && !key) noteDoneBefore(error);
     throw error;
   }
 }

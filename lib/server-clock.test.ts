@@ -29,6 +29,14 @@ test.each([
   for (let wait = 40; wait < 60; wait++) await ask(wait, 60);
   expect(error()).toBeLessThan(150);
 
+  const kept = {
+    status: 200,
+    text: '',
+    headers: new Headers({ date: new Date(trueNow() - 3_600_000).toUTCString() }),
+  };
+  await readServerClock(Promise.resolve(kept), true);
+  expect(error()).toBeLessThan(150);
+
   jest.setSystemTime(Date.now() + 600_000);
   ahead += 600_000;
   await ask(40, 60);

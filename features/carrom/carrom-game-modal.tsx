@@ -71,7 +71,7 @@ const BESIDE_POCKET = 34;
 const RULING_GAP = 34;
 
 function Carrom(props: CarromGameModalProps) {
-  const { visible, roomId, roomMembers = [], walletCoins = 0, initialMatchId, autoJoin, onClose } = props;
+  const { visible, roomId, roomMembers = [], walletCoins, initialMatchId, autoJoin, onClose } = props;
   const { t } = useTranslation('games');
   const pictures = useCarromPictures();
   const [slotHeight, setSlotHeight] = useState(0);

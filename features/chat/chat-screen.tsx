@@ -64,7 +64,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const { wanted, jumpTo, onArrived } = useJump(chat.find);
   const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
   const openGifts = () => setSheet('gifts');
-  const unblock = () => void blocking.unblock().catch(() => {});
+  const unblock = () => void blocking.unblock();
   const isBlocked = blockState !== 'none';
   const canWrite = !isBlocked && !chat.isOutside;
 
@@ -172,7 +172,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             visible={sheet === 'block'}
             name={title}
             busy={blocking.busy}
-            onConfirm={() => void blocking.block().then(closeSheet, () => {})}
+            onConfirm={() => void blocking.block().then(closeSheet)}
             onCancel={closeSheet}
           />
           <UserProfilePopoutModal

@@ -75,21 +75,11 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
     notify(failed, block ? t(block) : failureText(error, otherwise));
   };
   const block = async () => {
-    try {
-      await blocking.block();
-      notify(t('block_success_title'), t('block_success_body', { name: title }));
-    } catch (error) {
-      notify(t('block_label'), failureText(error, t('block_failed')));
-    }
+    if (await blocking.block()) notify(t('block_success_title'), t('block_success_body', { name: title }));
     closeSheet();
   };
   const unblock = async () => {
-    try {
-      await blocking.unblock();
-      notify(t('unblock_action'), t('unblock_success', { name: title }));
-    } catch (error) {
-      notify(t('unblock_action'), failureText(error, t('unblock_failed')));
-    }
+    if (await blocking.unblock()) notify(t('unblock_action'), t('unblock_success', { name: title }));
   };
   const openStarred = () => router.push('/(tabs)/messages/starred');
 

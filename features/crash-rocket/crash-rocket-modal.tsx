@@ -34,7 +34,7 @@ interface CrashRocketModalProps {
 }
 
 /** The rocket that everybody rides together: whoever leaves it before it bursts is paid. */
-export const CrashRocketModal = memo(({ visible, walletCoins = 0, onClose }: CrashRocketModalProps) => (
+export const CrashRocketModal = memo(({ visible, walletCoins, onClose }: CrashRocketModalProps) => (
   <AppModal
     visible={visible}
     onClose={onClose}
@@ -49,7 +49,7 @@ export const CrashRocketModal = memo(({ visible, walletCoins = 0, onClose }: Cra
   </AppModal>
 ));
 
-function Game({ walletCoins, onClose }: Required<Omit<CrashRocketModalProps, 'visible'>>) {
+function Game({ walletCoins, onClose }: Omit<CrashRocketModalProps, 'visible'>) {
   const layout = useCanvasLayout();
   const rocket = useRocket(walletCoins);
   const [sheet, setSheet] = useState<HeaderSheet | null>(null);

@@ -31,7 +31,7 @@ interface DrawingRoomEntryProps {
 export const DrawingRoomEntry = (props: DrawingRoomEntryProps) =>
   props.visible ? <Entry key={props.initialMatchId} {...props} /> : null;
 
-function Entry({ visible, roomId, walletCoins = 0, initialMatchId, onClose }: DrawingRoomEntryProps) {
+function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: DrawingRoomEntryProps) {
   const currentUserId = useAuthStore((s) => s.userId) ?? '';
   const [matchId, setMatchId] = useState(initialMatchId ?? null);
   const { isLooking, other, show } = useOwnTable(!initialMatchId, setMatchId);

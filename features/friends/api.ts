@@ -1,6 +1,6 @@
 // Friends are users who follow each other; the server keeps the list. And whom a user has blocked.
 import { apiPath } from '@/lib/api-client';
-import { del, getList, getPage, type PageOptions, post, queryOf } from '@/lib/api-methods';
+import { del, getList, getPage, type PageOptions, postAnew, queryOf } from '@/lib/api-methods';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 export interface Friend extends UserIdentity {
@@ -24,6 +24,6 @@ export type BlockedUser = Pick<
 export const listBlockedUsers = ({ cursor, q, limit }: PageOptions & { q?: string } = {}) =>
   getPage<BlockedUser>(`/me/blocked${queryOf({ cursor, q, limit })}`);
 
-export const blockUser = (userId: string) => post(apiPath`/me/blocked/${userId}`);
+export const blockUser = (userId: string) => postAnew(apiPath`/me/blocked/${userId}`);
 
 export const unblockUser = (userId: string) => del(apiPath`/me/blocked/${userId}`);

@@ -1,6 +1,8 @@
-import { useQueryClient } from '@tanstack/react-query';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useTranslation } from 'react-i18next';
+import { useDeed } from '@/hooks/use-deed';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
+import { roomServices } from '@/lib/room-services';
+import { showOutcome } from '@/lib/server-error';
 import { blockUser, unblockUser } from './api';
 
 /** What a block changes: lists, inbox, and the profile of the other user. */
@@ -17,22 +19,24 @@ const staleKeys = (userId: string) => [
 ];
 
 /**
- * Blocks and unblocks one user. Both answer whether it was done: not without a user, nor while one is under way. A
- * refusal rejects.
+ * Blocks and unblocks one user, and tells of a failure. Both answer whether it was done: not without a user, nor while
+ * one is under way.
  */
 export function useBlockActions(userId?: string | null, onChange?: (isBlocked: boolean) => void) {
-  const queryClient = useQueryClient();
-  const { busy, run } = useOneAtATime();
-
-  const change = async (isBlocked: boolean): Promise<boolean> => {
-    if (!userId) return false;
-    const isDone = await run(async () => {
-      await (isBlocked ? blockUser(userId) : unblockUser(userId));
-      await Promise.all(staleKeys(userId).map((queryKey) => queryClient.invalidateQueries({ queryKey })));
-      onChange?.(isBlocked);
-      return true;
-    });
-    return isDone ?? false;
-  };
+  const { t } = useTranslation('chat');
+  const { busy, run } = useDeed(
+    (id: string, isBlocked: boolean) =>
+      // The room's snapshot says whose lines and voices are left out there.
+      (isBlocked ? blockUser(id) : unblockUser(id)).finally(() => void roomServices.requestResync()),
+    {
+      changes: staleKeys,
+      onDone: (_, _id, isBlocked) => onChange?.(isBlocked),
+      failure: (error, _, isBlocked) =>
+        isBlocked
+          ? showOutcome(error, t('blockUser'), t('block_failed'))
+          : showOutcome(error, t('unblock'), t('unblock_failed')),
+    },
+  );
+  const change = async (isBlocked: boolean) => !!userId && !!(await run(userId, isBlocked));
   return { busy, block: () => change(true), unblock: () => change(false) };
 }

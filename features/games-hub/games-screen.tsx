@@ -40,7 +40,7 @@ type Opened =
 /** The fourth tab: everything that can be played. */
 export default function GamesScreen() {
   const { t } = useTranslation('games');
-  const { goldCoins, isKnown } = useWallet();
+  const { goldCoins } = useWallet();
   const { scale, s, width } = useScale();
   const bottom = useBottomInset() + TAB_BAR;
   const pausedGames = usePausedGames();
@@ -61,7 +61,7 @@ export default function GamesScreen() {
   return (
     <AppBackground>
       <TabHeader
-        goldCoins={isKnown ? goldCoins : null}
+        goldCoins={goldCoins}
         onOpenCasualRanks={() => setOpened({ what: 'casual-ranks' })}
         onOpenLuckyRanks={() => setOpened({ what: 'lucky-ranks' })}
       />
@@ -144,7 +144,7 @@ export default function GamesScreen() {
 
 interface OpenProps {
   opened: Opened;
-  walletCoins: number;
+  walletCoins?: number;
   onClose: () => void;
 }
 

@@ -5,7 +5,7 @@ import type { LuckyGameId } from './tab/lists';
 
 interface LuckyGameProps {
   visible: boolean;
-  walletCoins: number;
+  walletCoins?: number;
   onClose: () => void;
 }
 

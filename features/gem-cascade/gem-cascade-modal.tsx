@@ -31,8 +31,8 @@ export const GemCascadeModal = ({ visible, ...props }: GemCascadeModalProps) =>
   visible ? <Game {...props} /> : null;
 
 function Game({ onClose, walletCoins }: Omit<GemCascadeModalProps, 'visible'>) {
-  const { goldCoins, isKnown } = useWallet();
-  const balance = walletCoins || (isKnown ? goldCoins : undefined);
+  const { goldCoins } = useWallet();
+  const balance = walletCoins ?? goldCoins;
   const insets = useSafeAreaInsetsInModal();
   const window = useWindowDimensions();
   const spins = useGemSpins(balance);

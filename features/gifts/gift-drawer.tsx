@@ -54,7 +54,7 @@ export interface GiftDrawerProps extends GiftListeners {
 
 interface PurseProps {
   isSuper: boolean;
-  amount: number;
+  amount?: number;
   styles: GiftDrawerStyles;
 }
 
@@ -99,11 +99,13 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   if (!visible) return null;
 
   const { tab, gift, isSuperCoin } = choice;
-  const gold = props.walletCoins || wallet.goldCoins;
-  const superCoins = props.walletSuperCoins || wallet.superCoins;
+  const gold = props.walletCoins ?? wallet.goldCoins;
+  const superCoins = props.walletSuperCoins ?? wallet.superCoins;
   const chosen = recipients.selected.flatMap((id) => people.find(({ userId }) => userId === id) ?? []);
   const total = gift ? costOf({ gift, isSuperCoin, quantity, people: chosen.length }) : 0;
   const balance = isSuperCoin ? superCoins : gold;
+  // Of a balance that is not known the server judges.
+  const shortfall = Math.max(0, total - (balance ?? total));
   const bill: Bill = {
     gift,
     people: chosen.length,
@@ -111,11 +113,9 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
     total,
     isSuperCoin,
     isFree: !!gift && unitPrice(gift, isSuperCoin) === 0,
-    // Of a balance that is not known the server judges.
-    canAfford: !wallet.isKnown || balance >= total,
+    canAfford: shortfall === 0,
     pause,
   };
-  const shortfall = bill.canAfford ? 0 : total - balance;
   const isShort = shortfall > 0 && chosen.length > 0;
 
   const send = () => {

@@ -75,11 +75,8 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
   const { icon, title, text, action } = FOLDERS.find(({ key }) => key === folder)!;
 
   const block = async () => {
-    try {
-      if (await blocking.block()) setTarget(null);
-    } catch {
-      // The question stays: it can be confirmed again.
-    }
+    await blocking.block();
+    setTarget(null);
   };
   const renderItem = ({ item }: ListRenderItemInfo<InboxItem>) => (
     <InboxRow

@@ -60,7 +60,7 @@ function Ludo({
   visible,
   roomId,
   roomMembers = [],
-  walletCoins = 0,
+  walletCoins,
   initialMatchId,
   autoJoin,
   betOptions,

@@ -13,7 +13,7 @@ import {
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatCompact } from '@/lib/format-compact';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -135,7 +135,7 @@ interface HeaderProps {
 }
 
 function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
-  const { goldCoins, isKnown } = useWallet();
+  const { goldCoins } = useWallet();
   return (
     <View style={styles.header}>
       <View style={styles.line}>
@@ -155,7 +155,7 @@ function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
       <View style={styles.line}>
         <View style={styles.wallet}>
           <CurrencyIcon type="coins" size={14} />
-          <Text style={styles.coins}>{isKnown ? formatCompact(goldCoins) : '—'}</Text>
+          <Text style={styles.coins}>{formatKnown(goldCoins, formatCompact)}</Text>
         </View>
         <View style={styles.space} />
         <Pressable

@@ -13,7 +13,7 @@ interface FruitLucky77ModalProps {
 }
 
 /** 77 Deza: a wheel of nine fields, and three targets to stake on. */
-export const FruitLucky77Modal = memo(({ visible, walletCoins = 0, onClose }: FruitLucky77ModalProps) => (
+export const FruitLucky77Modal = memo(({ visible, walletCoins, onClose }: FruitLucky77ModalProps) => (
   <AppModal
     visible={visible}
     onClose={onClose}

@@ -10,7 +10,7 @@ interface FruitSlotModalProps {
   onClose: () => void;
 }
 
-export const FruitSlotModal = memo(({ visible, walletCoins = 0, onClose }: FruitSlotModalProps) => (
+export const FruitSlotModal = memo(({ visible, walletCoins, onClose }: FruitSlotModalProps) => (
   <AppModal
     visible={visible}
     onClose={onClose}

@@ -14,7 +14,7 @@ interface GreedyGameModalProps {
 
 /** The wheel that everybody bets on together, in one of its skins. */
 export const GreedyGameModal = memo((props: GreedyGameModalProps) => {
-  const { visible, walletCoins = 0, skin = GREEDY_SKIN, onClose } = props;
+  const { visible, walletCoins, skin = GREEDY_SKIN, onClose } = props;
   return (
     <AppModal
       visible={visible}

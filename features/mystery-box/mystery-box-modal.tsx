@@ -7,7 +7,7 @@ import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-mo
 import { GameInfoModal } from '@/features/minigames/game-info-modal';
 import { GreedyStyleBackdrop } from '@/features/minigames/round-decor';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -41,7 +41,7 @@ function shortBalance(coins: number): string {
 export const MysteryBoxModal = ({ visible, ...props }: MysteryBoxModalProps) =>
   visible ? <Sheet {...props} /> : null;
 
-function Sheet({ walletCoins = 0, onClose }: Omit<MysteryBoxModalProps, 'visible'>) {
+function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) {
   const { scale, s } = useScale();
   const styles = createMysteryBoxModalStyles(scale);
   const paddingBottom = useBottomInset(spacing.xl);
@@ -72,7 +72,7 @@ function Sheet({ walletCoins = 0, onClose }: Omit<MysteryBoxModalProps, 'visible
         <View style={styles.tools}>
           <View style={styles.wallet}>
             <CurrencyIcon type="gold" amount={walletCoins} size={s(22)} />
-            <Text style={styles.walletText}>{shortBalance(walletCoins)}</Text>
+            <Text style={styles.walletText}>{formatKnown(walletCoins, shortBalance)}</Text>
           </View>
           <View style={styles.titles} />
           <SkipButton visible={isBusy} onPress={skip} />

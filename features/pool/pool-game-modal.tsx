@@ -79,7 +79,7 @@ function Pool({
   visible,
   roomId,
   roomMembers = [],
-  walletCoins = 0,
+  walletCoins,
   initialMatchId,
   autoJoin,
   onClose,

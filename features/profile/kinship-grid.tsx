@@ -8,7 +8,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -40,7 +40,7 @@ interface KinshipGridProps {
 
 export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps) {
   const { t } = useTranslation(['friends', 'common']);
-  const { superCoins, isKnown } = useWallet();
+  const { superCoins } = useWallet();
   const [isPicking, setPicking] = useState(false);
   const [ending, setEnding] = useState<string | null>(null);
   const { busy: isUnlocking, run: unlockOne } = useOneAtATime();
@@ -61,7 +61,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
   const unlock = () =>
     unlockOne(async () => {
       // Of a balance that is not known the server judges.
-      if (isKnown && superCoins < price)
+      if ((superCoins ?? price) < price)
         return tell(
           'Insufficient Super Coins',
           `You need ${formatNumber(price)} SC to unlock an extra slot.`,
@@ -156,7 +156,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
                             <Text style={styles.priceText}>{`${formatNumber(price)} SC`}</Text>
                           </View>
                           <Text numberOfLines={1} style={styles.balance}>
-                            {t('superCoinBalance', { balance: isKnown ? formatNumber(superCoins) : '—' })}
+                            {t('superCoinBalance', { balance: formatKnown(superCoins) })}
                           </Text>
                         </>
                       )

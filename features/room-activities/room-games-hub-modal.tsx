@@ -4,7 +4,7 @@ import type { ComponentType } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
 import { usePausedGames } from '@/features/start-up/use-paused-games';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -29,7 +29,7 @@ export interface RoomGamesHubModalProps {
 }
 
 export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
-  const { visible, isOwnerOrAdmin, walletCoins = 0, onClose, onSelectPk, onSelectTeamPk } = props;
+  const { visible, isOwnerOrAdmin, walletCoins, onClose, onSelectPk, onSelectTeamPk } = props;
   const { t } = useTranslation('common');
   const pausedGames = usePausedGames();
   const { scale, s } = useScale();
@@ -69,7 +69,7 @@ export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
           </View>
           <View style={styles.balance}>
             <CurrencyIcon type="gold" amount={walletCoins} size={s(22)} />
-            <Text style={styles.balanceText}>{formatNumber(walletCoins)}</Text>
+            <Text style={styles.balanceText}>{formatKnown(walletCoins)}</Text>
           </View>
         </View>
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.body}>

@@ -8,7 +8,7 @@ import { hasSpent } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { doOnce } from '@/lib/deeds';
 import { digitsOnly } from '@/lib/digits';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { showOutcome } from '@/lib/server-error';
 import { LUCKY_POCKET_MIN_COINS } from '@/shared/events';
@@ -43,14 +43,14 @@ interface LuckyPocketModalProps {
 export const LuckyPocketModal = ({ visible, ...props }: LuckyPocketModalProps) =>
   visible ? <DropSheet {...props} /> : null;
 
-function useDrop({ roomId, walletCoins = 0, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
+function useDrop({ roomId, walletCoins, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
   const { busy, run } = useOneAtATime();
 
   const drop = (totalCoins: number, totalPackets: number, greeting: string) =>
     run(async () => {
       if (totalCoins < LUCKY_POCKET_MIN_COINS)
         return AppAlert.alert('Minimum Limit', `Minimum Lucky Pocket value is ${LEAST} coins.`);
-      if (walletCoins < totalCoins)
+      if (walletCoins !== undefined && walletCoins < totalCoins)
         return AppAlert.alert(
           'Insufficient Coins',
           `You have ${formatNumber(walletCoins)} coins, but need ${formatNumber(totalCoins)} coins.`,
@@ -72,7 +72,7 @@ function useDrop({ roomId, walletCoins = 0, onClose, onDropped }: Omit<LuckyPock
 }
 
 function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
-  const { walletCoins = 0, onClose } = props;
+  const { walletCoins, onClose } = props;
   const { t } = useTranslation('rooms');
   const paddingBottom = useBottomInset(40);
   const [coins, setCoins] = useState(LUCKY_POCKET_MIN_COINS);
@@ -134,7 +134,7 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
             <View style={styles.balance}>
               <Text style={styles.balanceText}>Wallet Balance:</Text>
               <CurrencyIcon type="gold" amount={walletCoins} size={16} />
-              <Text style={styles.balanceText}>{`${formatNumber(walletCoins)} Coins`}</Text>
+              <Text style={styles.balanceText}>{`${formatKnown(walletCoins)} Coins`}</Text>
             </View>
             <ZefaGoldButton
               title={busy ? 'Dropping...' : `🧧 Drop Pocket (${formatNumber(coins)} Gold)`}

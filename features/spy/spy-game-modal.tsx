@@ -57,7 +57,7 @@ export function SpyGameModal(props: SpyGameModalProps) {
 function Spy({
   visible,
   roomId,
-  walletCoins = 0,
+  walletCoins,
   initialMatchId,
   autoJoin,
   roomMembers,

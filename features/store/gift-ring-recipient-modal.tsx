@@ -42,7 +42,7 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
   const { height } = useWindowDimensions();
   const paddingBottom = useBottomInset(spacing.xl);
   const userId = useAuthStore((s) => s.userId);
-  const { superCoins, isKnown } = useWallet();
+  const { superCoins } = useWallet();
   const [error, setError] = useState('');
   const friends = useQuery({
     queryKey: ['intimacy-friends'],
@@ -55,7 +55,7 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
   });
   const price = ring.coinCost ?? 0;
   // A balance that has not been read says nothing; the server judges anyway.
-  const isShort = isKnown && superCoins < price;
+  const isShort = (superCoins ?? price) < price;
 
   const send = async ({ id, name }: RingFriend) => {
     setError('');

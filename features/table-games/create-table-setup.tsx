@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { GameInfoModal } from '@/features/minigames/game-info-modal';
 import { useWallet } from '@/hooks/use-wallet';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import type { PayoutMode } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -77,7 +77,7 @@ export function CreateTableSetup({
   onCreate,
 }: CreateTableSetupProps) {
   const { t } = useTranslation('games');
-  const { goldCoins, isKnown } = useWallet();
+  const { goldCoins } = useWallet();
   const modes = modesOf(gameType);
   const [gameMode, setGameMode] = useState(modes[0]!.id);
   const [fee, setFee] = useState(() => firstFee(betOptions, defaultBet));
@@ -88,8 +88,8 @@ export function CreateTableSetup({
   const [areRulesOpen, setRulesOpen] = useState(false);
 
   const isDuel = gameType === 'pool' || (playerOptions.length === 1 && playerOptions[0] === 2);
-  const balance = walletCoins || goldCoins;
-  const isShort = isKnown && fee > 0 && balance < fee;
+  const balance = walletCoins ?? goldCoins;
+  const isShort = (balance ?? fee) < fee;
 
   const create = async () => {
     if (isCreating) return;
@@ -119,7 +119,7 @@ export function CreateTableSetup({
         <View style={styles.wallet}>
           <CurrencyIcon amount={balance} size={18} />
           <Text numberOfLines={1} style={styles.balance}>
-            {isKnown ? formatNumber(balance) : '…'}
+            {formatKnown(balance)}
           </Text>
         </View>
         <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>

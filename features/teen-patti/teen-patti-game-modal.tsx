@@ -53,7 +53,7 @@ export const TeenPattiGameModal = memo(function TeenPattiGameModal(props: TeenPa
 });
 
 function TeenPatti(props: TeenPattiGameModalProps) {
-  const { walletCoins = 0, onClose } = props;
+  const { walletCoins, onClose } = props;
   const userId = useAuthStore((s) => s.userId) ?? '';
   const game = useTeenPattiMatch({ ...props, userId });
   const { session, isRoundOver, isResultShown } = game;

@@ -60,7 +60,7 @@ export const ViruGameModal = memo(function ViruGameModal(props: ViruGameModalPro
 });
 
 function Viru(props: ViruGameModalProps) {
-  const { roomMembers, walletCoins = 0, onClose } = props;
+  const { roomMembers, walletCoins, onClose } = props;
   const { t } = useTranslation('games');
   const userId = useAuthStore((s) => s.userId) ?? '';
   const game = useViruMatch({ ...props, userId });

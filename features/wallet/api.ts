@@ -11,11 +11,12 @@ const spend = <Answer extends object>(
   amount: number,
   path: string,
   body: object,
+  bought?: 'goldCoins' | 'superCoins',
 ): Promise<Partial<Answer>> =>
   doOnce({
     name: `${path} ${amount} ${JSON.stringify(body)}`,
     ask: (key) => postOnce<Partial<Answer>>(key, path, body),
-    look: async (since) => ((await hasSpent(currency, amount, since)) ? {} : undefined),
+    look: async (since) => ((await hasSpent(currency, amount, since, bought)) ? {} : undefined),
   });
 
 export const convertDiamondsToCoins = (diamondsAmount: number) =>
@@ -24,23 +25,40 @@ export const convertDiamondsToCoins = (diamondsAmount: number) =>
     diamondsAmount,
     '/wallet/convert-diamonds',
     { diamondsAmount },
+    'goldCoins',
   );
 
-const spendSd = <Answer extends object>(superDiamondsAmount: number, path: string, body = {}) =>
-  spend<Answer>('superDiamonds', superDiamondsAmount, path, { superDiamondsAmount, ...body });
+const exchangeSd = <Answer extends object>(
+  superDiamondsAmount: number,
+  bought: 'goldCoins' | 'superCoins',
+  path: string,
+) => spend<Answer>('superDiamonds', superDiamondsAmount, path, { superDiamondsAmount }, bought);
 
 export const convertSuperDiamondsToGold = (amount: number) =>
-  spendSd<{ goldCredited: number }>(amount, '/wallet/convert-super-diamonds/gold');
+  exchangeSd<{ goldCredited: number }>(amount, 'goldCoins', '/wallet/convert-super-diamonds/gold');
 
 export const convertSuperDiamondsToSuperCoins = (amount: number) =>
-  spendSd<{ superCoinsCredited: number }>(amount, '/wallet/convert-super-diamonds/super-coins');
+  exchangeSd<{ superCoinsCredited: number }>(
+    amount,
+    'superCoins',
+    '/wallet/convert-super-diamonds/super-coins',
+  );
 
 /** Converts the whole balance, which the caller names. */
 export const convertAllSd = (balance: number, to: 'gold' | 'super_coin') =>
-  spend<{ superDiamondsDebited: number; to: string }>('superDiamonds', balance, '/wallet/convert-sd', { to });
+  spend<{ superDiamondsDebited: number; to: string }>(
+    'superDiamonds',
+    balance,
+    '/wallet/convert-sd',
+    { to },
+    to === 'gold' ? 'goldCoins' : 'superCoins',
+  );
 
-export const requestWithdrawal = (amount: number, upiId: string) =>
-  spendSd<{ cashAmountInr: number }>(amount, '/wallet/withdrawals', { upiId });
+export const requestWithdrawal = (superDiamondsAmount: number, upiId: string) =>
+  spend<{ cashAmountInr: number }>('superDiamonds', superDiamondsAmount, '/wallet/withdrawals', {
+    superDiamondsAmount,
+    upiId,
+  });
 
 export interface CashfreeOrder {
   orderId: string;

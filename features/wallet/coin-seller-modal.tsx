@@ -7,6 +7,7 @@ import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -34,12 +35,12 @@ function Desk({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('common');
   const bottom = useBottomInset(LEAST_BOTTOM);
   const [tab, setTab] = useState<MerchantTab>('dashboard');
-  const { data: dashboard, refetch } = useQuery({
+  const dashboard = useQuery({
     queryKey: MERCHANT_KEYS.dashboard,
     queryFn: getMerchantDashboard,
     staleTime: FRESH_MS,
   });
-  const transfer = useTransfer(dashboard?.remaining);
+  const transfer = useTransfer(dashboard.data?.remaining);
   return (
     <AppModal
       visible
@@ -72,7 +73,7 @@ function Desk({ onClose }: { onClose: () => void }) {
             </Pressable>
           ))}
         </View>
-        {dashboard?.isLowBalance && (
+        {dashboard.data?.isLowBalance && (
           <View style={styles.warning}>
             <Icon name="warning" size={16} color="#fde68a" />
             <Text style={styles.warningText}>
@@ -81,11 +82,15 @@ function Desk({ onClose }: { onClose: () => void }) {
           </View>
         )}
         {tab === 'dashboard' && (
-          <DashboardTab
-            dashboard={dashboard}
-            onRefresh={() => void refetch()}
-            onViewAll={() => setTab('history')}
-          />
+          <Loaded of={dashboard}>
+            {(figures) => (
+              <DashboardTab
+                dashboard={figures}
+                onRefresh={() => void dashboard.refetch()}
+                onViewAll={() => setTab('history')}
+              />
+            )}
+          </Loaded>
         )}
         {tab === 'transfer' && <TransferTab {...transfer} />}
         {tab === 'history' && <HistoryTab />}

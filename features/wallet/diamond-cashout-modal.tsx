@@ -2,7 +2,7 @@
 
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
 import { failureText } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -25,10 +25,9 @@ export const DiamondCashoutModal = ({
   diamondsBalance,
   onClose,
 }: DiamondCashoutModalProps) =>
-  visible ? <Exchange available={userDiamonds ?? diamondsBalance ?? 0} onClose={onClose} /> : null;
+  visible ? <Exchange available={userDiamonds ?? diamondsBalance} onClose={onClose} /> : null;
 
-function Exchange({ available, onClose }: { available: number; onClose: () => void }) {
-  const { isKnown } = useWallet();
+function Exchange({ available, onClose }: { available?: number; onClose: () => void }) {
   const [text, setText] = useState('1000');
   const [notice, setNotice] = useState<Notice | null>(null);
   const { busy, run } = useOneAtATime();
@@ -43,7 +42,7 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
         'You must convert a minimum of 100 Diamonds (100 Diamonds = 40 Gold Coins).',
       );
     // Of a balance that is not known the server judges.
-    if (isKnown && amount > available)
+    if (available !== undefined && amount > available)
       return fail('Insufficient Diamonds', `You only have ${formatNumber(available)} Diamonds available.`);
     await run(async () => {
       try {
@@ -78,7 +77,7 @@ function Exchange({ available, onClose }: { available: number; onClose: () => vo
         value={text}
         placeholder="1000"
         max={available}
-        maxAlways={isKnown}
+        maxAlways
         accent={BLUE}
         onChange={setText}
       />

@@ -32,10 +32,10 @@ interface SuperDiamondModalProps {
   onClose: () => void;
 }
 
-export const SuperDiamondModal = ({ visible, superDiamondsBalance = 0, onClose }: SuperDiamondModalProps) =>
+export const SuperDiamondModal = ({ visible, superDiamondsBalance, onClose }: SuperDiamondModalProps) =>
   visible ? <Manage balance={superDiamondsBalance} onClose={onClose} /> : null;
 
-function Manage({ balance, onClose }: { balance: number; onClose: () => void }) {
+function Manage({ balance, onClose }: { balance?: number; onClose: () => void }) {
   const { t } = useTranslation('wallet');
   const { canWithdraw } = useWallet();
   const [chosen, setMode] = useState<Mode>('gold');
@@ -44,7 +44,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
   const [notice, setNotice] = useState<Notice | null>(null);
   const { busy, run } = useOneAtATime();
   // Who has left the agency meanwhile is paid nothing out.
-  const mode = chosen === 'cashout' && !canWithdraw ? 'gold' : chosen;
+  const mode = chosen === 'cashout' && canWithdraw === false ? 'gold' : chosen;
   const amount = wholeNumber(text);
   const isGold = mode === 'gold';
   const unit = isGold ? 'Gold' : 'SC';
@@ -103,7 +103,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
     >
       <View accessibilityRole="tablist" style={styles.tabs}>
         {(Object.keys(TABS) as Mode[])
-          .filter((tab) => tab !== 'cashout' || canWithdraw)
+          .filter((tab) => tab !== 'cashout' || canWithdraw !== false)
           .map((tab) => (
             <Pressable
               key={tab}
@@ -118,7 +118,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
             </Pressable>
           ))}
       </View>
-      {!canWithdraw && (
+      {canWithdraw === false && (
         <View style={styles.hint}>
           <Icon name="information-circle-outline" size={16} color={PURPLE} />
           <Text style={styles.hintText}>{t('cashoutJoinAgency')}</Text>
@@ -161,7 +161,7 @@ function Manage({ balance, onClose }: { balance: number; onClose: () => void }) 
             size="lg"
             title={`Convert to ${formatNumber(amount)} ${unit}`}
             loading={busy}
-            disabled={busy || amount <= 0 || amount > balance}
+            disabled={busy || amount <= 0 || amount > (balance ?? amount)}
             onPress={convert}
           />
         </>

@@ -95,7 +95,7 @@ export function WalletScreen() {
         <Icon name="chevron-forward" size={18} color="#b9a9e3" />
       </Pressable>
       <Exchange {...wallet} />
-      {(wallet.isKnown || !wallet.error) && (
+      {(wallet.data || !wallet.isError) && (
         <Text accessibilityRole="header" style={styles.section}>
           {t('recentActivity')}
         </Text>
@@ -117,13 +117,13 @@ export function WalletScreen() {
         keyboardShouldPersistTaps="handled"
         renderItem={({ item }) => <ActivityRowItem item={item} />}
         ListEmptyComponent={
-          wallet.isKnown ? (
+          wallet.data ? (
             <EmptyState
               icon={<CurrencyIcon type="gold" amount={1_000_000} size={36} />}
               title="No Activity Yet"
               description="Your gifts, top-ups, game payouts and withdrawals will show up here."
             />
-          ) : wallet.error ? null : (
+          ) : wallet.isError ? null : (
             <SkeletonList hasAction={false} />
           )
         }
@@ -133,7 +133,7 @@ export function WalletScreen() {
   );
 }
 
-const Holding = ({ currency, label, value }: { currency: Currency; label: string; value: number }) => (
+const Holding = ({ currency, label, value }: { currency: Currency; label: string; value?: number }) => (
   <View style={[styles.balance, { borderColor: `${COLORS[currency]}55` }]}>
     <CurrencyIcon type={currency} amount={value} size={34} />
     <View style={styles.grow}>
@@ -196,9 +196,9 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
       return `Withdrawal requested — ₹${formatNumber(cashAmountInr)} pending manual review & transfer`;
     }, 'Withdrawal request failed');
   };
-  const convertAll = (target: 'gold' | 'super_coin') =>
+  const convertAll = (balance: number, target: 'gold' | 'super_coin') =>
     attempt(async () => {
-      const { superDiamondsDebited = superDiamonds, to = target } = await convertAllSd(superDiamonds, target);
+      const { superDiamondsDebited = balance, to = target } = await convertAllSd(balance, target);
       const coins = to === 'gold' ? 'Gold Coins' : 'Super Coins';
       return `Successfully converted ${formatNumber(superDiamondsDebited)} Super Diamonds to ${coins}!`;
     }, 'Conversion failed');
@@ -246,17 +246,21 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
           <CashoutPackages balance={superDiamonds} busy={busy} onRedeem={withdraw} />
         </>
       ) : (
-        superDiamonds > 0 && (
+        !!superDiamonds && (
           <>
             <Heading
               title={t('convertSuperDiamonds')}
               note={`${t('cashoutJoinAgency')} · ${t('convertSdNotice')}`}
             />
             <View style={styles.line}>
-              <Choice color={colors.accent.gold} disabled={busy} onPress={() => convertAll('gold')}>
+              <Choice
+                color={colors.accent.gold}
+                disabled={busy}
+                onPress={() => convertAll(superDiamonds, 'gold')}
+              >
                 {t('convertAllGold')}
               </Choice>
-              <Choice color="#7dd3fc" disabled={busy} onPress={() => convertAll('super_coin')}>
+              <Choice color="#7dd3fc" disabled={busy} onPress={() => convertAll(superDiamonds, 'super_coin')}>
                 {t('convertAllSc')}
               </Choice>
             </View>

@@ -89,6 +89,9 @@ describe('what is worn', () => {
     expect(await wear('frame', KEY)).toBe(200);
     expect(await seen()).toEqual([asha.userId, KEY]);
 
+    // Nobody pays for what is theirs for good.
+    expect((await rent('frame_pink_roses', 7)).status).toBe(409);
+
     // Renting once more goes on from the end.
     await rent(KEY, 30);
     expect(before - walletOf(world, asha.userId).goldCoins).toBe(4 * priceOf);

@@ -5,7 +5,7 @@ import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { cosmeticsForRent, looksOf, superCoinsFor } from '../world/cosmetics';
 import { chargeFor, checkId, requireFreeId, setCustomId } from '../world/custom-ids';
-import { give } from '../world/inventory';
+import { give, holds } from '../world/inventory';
 import { perksOf } from '../world/ranks';
 import type { Person } from '../world/records';
 import { pay } from '../world/wallets';
@@ -63,6 +63,8 @@ export const routes = [
     const item = catalogue().find(({ id }) => id === params.id);
     if (!item) throw refuse(404, 'ITEM_NOT_FOUND', 'This item is no longer on sale.');
     const { name, category, assetKey, coinCost } = item;
+    if (holds(world, user.id, assetKey)?.until === null)
+      throw refuse(409, 'ALREADY_OWNED', 'This is yours for good.');
     const gold = coinCost * (days === 30 ? WEEKS_OF_A_MONTH : 1);
     charge(world, user, body, { gold, superCoins: superCoinsFor(gold) }, name);
     give(world, user.id, { category, key: assetKey, days });

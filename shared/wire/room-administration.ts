@@ -176,7 +176,7 @@ export interface FoundUser {
   _id: string;
   displayName?: string;
   username?: string;
-  displayId?: string | number;
+  displayId?: string;
   avatarUrl?: string | null;
   avatarFrame?: string | null;
   online?: boolean;

@@ -1,18 +1,36 @@
 import { useTranslation } from 'react-i18next';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Icon } from '../icon';
+import { Text } from '../text';
+import { colors, radii, tint } from '../theme';
 import { PrimaryButton } from './primary-button';
 import { StateBlock } from './state-block';
 
-interface ErrorStateProps {
+export interface ErrorStateProps {
   message?: string;
   /** Without it there is no button. */
   onRetry?: () => void;
+  /** One line, for a part of a card or a row of figures. */
+  isSmall?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Takes the place of what could not be loaded. */
-export function ErrorState({ message, onRetry, style }: ErrorStateProps) {
+export function ErrorState({ message, onRetry, isSmall, style }: ErrorStateProps) {
   const { t } = useTranslation('common');
+  if (isSmall)
+    return (
+      <Pressable
+        accessibilityRole={onRetry && 'button'}
+        disabled={!onRetry}
+        onPress={onRetry}
+        style={({ pressed }) => [styles.line, pressed && styles.pressed, style]}
+      >
+        <Icon name="warning" size={16} color={colors.status.danger} />
+        <Text style={styles.text}>{message ?? t('unableToLoad')}</Text>
+        {onRetry && <Text style={[styles.text, styles.again]}>{t('tryAgain')}</Text>}
+      </Pressable>
+    );
   return (
     <StateBlock
       tone="failed"
@@ -25,3 +43,19 @@ export function ErrorState({ message, onRetry, style }: ErrorStateProps) {
     </StateBlock>
   );
 }
+
+const styles = StyleSheet.create({
+  line: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    borderRadius: radii.md,
+    backgroundColor: tint(colors.status.danger, 0.12),
+  },
+  pressed: { opacity: 0.7 },
+  text: { flexShrink: 1, fontSize: 13.5, lineHeight: 19, color: colors.text.primary },
+  again: { flexShrink: 0, fontWeight: '800', color: colors.accent.gold },
+});

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -52,7 +52,7 @@ export function ClanConfirmFeeModal({
       <Text style={styles.lineLabel}>{label}</Text>
       <CurrencyIcon type={currency} amount={amount} size={15} />
       <Text style={styles.amount}>
-        {amount === undefined ? '—' : `${sign}${formatNumber(amount)} ${unit}`}
+        {formatKnown(amount, (known) => `${sign}${formatNumber(known)} ${unit}`)}
       </Text>
     </View>
   );

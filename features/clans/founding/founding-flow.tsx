@@ -78,8 +78,8 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
         clanTag={kept?.tag ?? ''}
         goldFee={fees.goldCoins}
         superCoinsFee={fees.superCoins}
-        goldBalance={wallet.isKnown ? wallet.goldCoins : undefined}
-        superCoinsBalance={wallet.isKnown ? wallet.superCoins : undefined}
+        goldBalance={wallet.goldCoins}
+        superCoinsBalance={wallet.superCoins}
       />
       {founded && <FoundedCelebration family={founded} onClose={() => setFounded(null)} />}
     </>

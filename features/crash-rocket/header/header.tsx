@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CanvasLayout } from '@/features/minigames/round-title';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
@@ -54,7 +54,7 @@ export function Header({ layout, pool, soundEnabled, onToggleSound, onOpen, onCl
         </Text>
         <View style={scaled.pill}>
           <Text allowFontScaling={false} style={scaled.pool}>
-            {`POOL: ${pool === undefined ? '—' : formatNumber(pool)}`}
+            {`POOL: ${formatKnown(pool)}`}
           </Text>
         </View>
       </View>

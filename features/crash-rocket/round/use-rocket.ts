@@ -10,7 +10,7 @@ import { FIRST_STAKE, type StakeControl } from '../tray/stake';
 import { GAME, RocketRounds } from './rocket-rounds';
 
 /** The round, the player's stake in it, and all that can be done with them. */
-export function useRocket(walletCoins: number) {
+export function useRocket(walletCoins?: number) {
   const [rounds] = useState(() => new RocketRounds());
   const state = useSyncExternalStore(rounds.subscribe, rounds.getState);
   const [selectedChip, setSelectedChip] = useState(FIRST_STAKE);

@@ -11,11 +11,13 @@ export const chipLabel = (value: number) => formatBet(value).replace('.0', '');
 export interface StakeControl {
   label: string;
   color?: string;
-  change: (stake: number, walletCoins: number) => number;
+  change: (stake: number, walletCoins?: number) => number;
 }
 
-export const addition = (amount: number) => (stake: number, walletCoins: number) =>
-  Math.min(walletCoins, stake + amount);
+export const addition =
+  (amount: number) =>
+  (stake: number, walletCoins = Number.POSITIVE_INFINITY) =>
+    Math.min(walletCoins, stake + amount);
 
 export const QUICK_BAR: StakeControl[] = [
   ...[1_000, 10_000, 50_000, 100_000].map((amount) => ({
@@ -23,7 +25,7 @@ export const QUICK_BAR: StakeControl[] = [
     change: addition(amount),
   })),
   { label: '1/2', change: (stake) => Math.max(LEAST_HALF, Math.floor(stake / 2)) },
-  { label: '2X', change: (stake, walletCoins) => Math.min(walletCoins, stake * 2) },
-  { label: 'MAX', color: '#f59e0b', change: (_, walletCoins) => walletCoins },
+  { label: '2X', change: (stake, walletCoins) => addition(stake)(stake, walletCoins) },
+  { label: 'MAX', color: '#f59e0b', change: (stake, walletCoins = stake) => walletCoins },
   { label: 'CLEAR', color: '#ef4444', change: () => 0 },
 ];

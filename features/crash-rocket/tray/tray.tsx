@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CHIP_COLORS, ChipArt } from '@/features/minigames/round-decor';
 import { type CanvasLayout, RoundGameLoadingOverlay } from '@/features/minigames/round-title';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
@@ -96,7 +96,7 @@ export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: 
 
 interface FigureProps {
   label: string;
-  amount: number;
+  amount?: number;
   unit: string;
   color?: string;
   styles: ReturnType<typeof stylesFor>;
@@ -110,7 +110,7 @@ const Figure = ({ label, amount, unit, color = '#ffffff', styles }: FigureProps)
     <View style={styles.amount}>
       <CurrencyIcon type="gold" amount={amount} size={14} />
       <Text allowFontScaling={false} style={[styles.figure, { color }]}>
-        {`${formatNumber(amount)} ${unit}`}
+        {`${formatKnown(amount)} ${unit}`}
       </Text>
     </View>
   </View>

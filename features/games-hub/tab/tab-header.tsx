@@ -1,4 +1,5 @@
 import { Pressable, View } from 'react-native';
+import { formatKnown } from '@/lib/amounts';
 import { formatCompact } from '@/lib/format-compact';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -9,8 +10,7 @@ import { Text } from '@/ui/text';
 import { tabStyles } from './styles';
 
 interface TabHeaderProps {
-  /** Null while nobody knows. */
-  goldCoins: number | null;
+  goldCoins?: number;
   onOpenCasualRanks: () => void;
   onOpenLuckyRanks: () => void;
 }
@@ -30,9 +30,9 @@ export function TabHeader({ goldCoins, onOpenCasualRanks, onOpenLuckyRanks }: Ta
         </Text>
       </View>
       <View style={styles.gold}>
-        <CurrencyIcon type="gold" amount={goldCoins ?? undefined} size={15} />
+        <CurrencyIcon type="gold" amount={goldCoins} size={15} />
         <Text maxFontSizeMultiplier={1.25} style={styles.goldText}>
-          {goldCoins === null ? '—' : formatCompact(goldCoins)}
+          {formatKnown(goldCoins, formatCompact)}
         </Text>
       </View>
       <RoundButton

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { STAKE_CHIPS } from '@/shared/gem-cascade';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -143,7 +143,7 @@ const ReadOut = ({ label, value, color = '#ffffff' }: { label: string; value?: n
   <View style={styles.fill}>
     <Text style={styles.readOutLabel}>{label}</Text>
     <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.readOutValue, { color }]}>
-      {value === undefined ? '—' : formatNumber(value)}
+      {formatKnown(value)}
     </Text>
   </View>
 );

@@ -180,6 +180,7 @@ export async function sendGifts(
     const currency = isSuperCoin ? 'superCoins' : 'goldCoins';
     const deed = doOnce<GiftSendResult | undefined>({
       name,
+      called: order.gift.name,
       ask: (key) => request(order, ids, key),
       mayRepeat: true,
       // The room may show it already: nobody is told then that there is no answer. What a lucky gift won stands in it alone.

@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, Switch, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -42,7 +42,7 @@ const SAVED = 20;
 const HURRY_S = 3;
 
 interface DezaBoardProps {
-  walletCoins: number;
+  walletCoins?: number;
   onClose: () => void;
 }
 
@@ -106,7 +106,7 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
 
         <View style={styles.chips}>
           {CHIPS.map(({ value, label, art }) => {
-            const isOff = !deza.canBet || value > deza.balance;
+            const isOff = !deza.canBet || value > (deza.balance ?? value);
             return (
               <Pressable
                 key={value}
@@ -201,7 +201,7 @@ function Header({ deza: { balance, sounds }, styles, onOpen, onClose }: HeaderPr
       <View style={styles.wallet}>
         <CurrencyIcon type="gold" amount={balance} size={13} />
         <Text allowFontScaling={false} style={styles.walletText}>
-          {walletText(balance)}
+          {formatKnown(balance, walletText)}
         </Text>
       </View>
       {button(sounds.soundEnabled ? 'volume-high' : 'volume-mute', 'Toggle sound', () =>
@@ -239,7 +239,7 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
         <>
           <CurrencyIcon type="gold" size={14} />
           <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
-            {todayTotalWagered === undefined ? '—' : formatNumber(todayTotalWagered)}
+            {formatKnown(todayTotalWagered)}
           </Text>
         </>,
       )}

@@ -5,7 +5,7 @@ import { queryClient } from '@/lib/query-client';
 import type { TileBets } from '@/shared/wire/minigames';
 import { get77SpinStatus, spin77 } from '../api';
 import { TitleRounds } from '../frame/title-rounds';
-import { mergeDisplayBets } from '../rounds/bet-book';
+import { leftToStake, mergeDisplayBets } from '../rounds/bet-book';
 import { useGameHaptics } from '../use-game-haptics';
 import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
 import { MOST_TARGETS, stakesOf, type TargetKey } from './targets';
@@ -31,7 +31,7 @@ function takeBack(warning: string): void {
 }
 
 /** The rounds of 77 Deza, the player's stakes, and what is heard and felt of them. */
-export function useDeza(walletCoins: number) {
+export function useDeza(walletCoins?: number) {
   const [title] = useState(() => new TitleRounds(GAME, (read) => new TurningWheel(read), send(false)));
   const { engine, results, light } = title;
   const { book, ...round } = useSyncExternalStore(engine.subscribe, engine.getView);
@@ -78,7 +78,6 @@ export function useDeza(walletCoins: number) {
   const stakes = stakesOf(mergeDisplayBets(book.bets, book.confirmedBets));
   const canBet = !round.isLocked && round.phase === 'betting' && round.roundId !== '' && !wheel.isTurning;
   const isFull = Object.values(stakes).filter((coins) => coins > 0).length >= MOST_TARGETS;
-  const atHand = Math.min(walletCoins, book.serverBalance ?? walletCoins);
 
   const bet = (key: TargetKey, coins: number) => {
     if (!engine.book.addBet(key, coins, walletCoins, send(isAuto), MOST_TARGETS)) return;
@@ -99,7 +98,7 @@ export function useDeza(walletCoins: number) {
     setAuto,
     sounds,
     jackpot: status?.dailyRankingJackpot ?? 0,
-    balance: Math.max(0, atHand - book.unconfirmedDelta),
+    balance: leftToStake(walletCoins, book),
     placed: Math.max(book.totalConfirmedBet, book.totalVisualBet),
     refreshKey: [round.roundId, book.totalConfirmedBet, round.phase].join(':'),
     loading: {

@@ -128,7 +128,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   }
 
   /** Stakes as many coins on each of the tiles. */
-  bet(tiles: readonly string[], coins: number, walletCoins: number): void {
+  bet(tiles: readonly string[], coins: number, walletCoins?: number): void {
     const { phase, roundId, isLocked } = this.engine.getView();
     if (isLocked || phase !== 'betting' || !roundId || coins < 1) return;
     const { book } = this.engine;

@@ -1,6 +1,6 @@
 import { useEffect, useInsertionEffect, useRef, useState, useSyncExternalStore } from 'react';
 import type { TurningGame } from '@/shared/round-rules';
-import type { BetCall } from '../rounds/bet-book';
+import { type BetCall, leftToStake } from '../rounds/bet-book';
 import { useGameHaptics } from '../use-game-haptics';
 import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
 import { type Ring, RunningLight } from './running-light';
@@ -11,7 +11,7 @@ const STEP_SOUND_MS = 90;
 const SLOW_STEP_MS = 160;
 
 /** The rounds of a title with their sounds, for as long as its window is mounted. */
-export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, walletCoins: number) {
+export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, walletCoins?: number) {
   const [title] = useState(
     () => new TitleRounds(game, (read) => new RunningLight(game, ring, read), sendBet),
   );
@@ -60,7 +60,6 @@ export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, 
     title.setOnMoment((moment) => moments[moment]());
   });
 
-  const atHand = Math.min(walletCoins, book.serverBalance ?? walletCoins);
   return {
     ...round,
     ...view,
@@ -69,7 +68,7 @@ export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, 
     sounds,
     haptics,
     canBet: !round.isLocked && round.phase === 'betting' && round.roundId !== '',
-    balance: Math.max(0, atHand - book.unconfirmedDelta),
+    balance: leftToStake(walletCoins, book),
     loading: {
       isLoading: loading !== 'ready',
       isTimeout: loading === 'timeout',

@@ -56,6 +56,17 @@ const keysOf = (...books: TileBets[]): string[] => [...new Set(books.flatMap((bo
 const without = (book: TileBets): TileBets =>
   Object.fromEntries(Object.entries(book).filter(([, amount]) => amount > 0));
 
+/** What the wallet still allows; undefined while nobody knows, and then the server judges. */
+export function leftToStake(
+  walletCoins: number | undefined,
+  { serverBalance, unconfirmedDelta }: Pick<BetBookView, 'serverBalance' | 'unconfirmedDelta'>,
+): number | undefined {
+  const atHand = walletCoins ?? serverBalance;
+  return atHand === null
+    ? undefined
+    : Math.max(0, Math.min(atHand, serverBalance ?? atHand) - unconfirmedDelta);
+}
+
 /** The larger amount of the two books: a stake shows from the tap on, and stays once it is accepted. */
 export const mergeDisplayBets = (bets: TileBets = {}, confirmed: TileBets = {}): TileBets =>
   Object.fromEntries(
@@ -179,7 +190,7 @@ export class RoundGameDeltaEngine {
   addBet(
     tile: string,
     stake: number,
-    walletCoins: number,
+    walletCoins: number | undefined,
     sendBet?: BetCall,
     maxTiles = MOST_TILES,
   ): boolean {
@@ -188,16 +199,17 @@ export class RoundGameDeltaEngine {
     const inPlay = Object.keys(without(this.bets));
     if (!inPlay.includes(tile) && inPlay.length >= maxTiles)
       return this.refuse(`Maximum ${maxTiles} tiles allowed per round!`);
-    const atHand = Math.min(walletCoins, this.serverBalance ?? walletCoins);
-    if (sum(this.unconfirmed()) + stake > atHand) return this.refuse('Not enough Coins in wallet.');
+    const { serverBalance } = this;
+    const left = leftToStake(walletCoins, { serverBalance, unconfirmedDelta: sum(this.unconfirmed()) });
+    if (left !== undefined && stake > left) return this.refuse('Not enough Coins in wallet.');
     this.take({ ...this.bets, [tile]: (this.bets[tile] ?? 0) + stake }, sendBet);
     return true;
   }
 
-  doubleBets(walletCoins: number, sendBet?: BetCall): boolean {
+  doubleBets(walletCoins: number | undefined, sendBet?: BetCall): boolean {
     const total = sum(this.bets);
     if (!this.isOpen() || total === 0) return false;
-    if (total * 2 - sum(this.confirmedBets) > walletCoins)
+    if (total * 2 - sum(this.confirmedBets) > (walletCoins ?? Number.POSITIVE_INFINITY))
       return this.refuse('Not enough Coins to double your bets.');
     this.take(
       Object.fromEntries(Object.entries(this.bets).map(([tile, amount]) => [tile, amount * 2])),

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useDeferredValue, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { ROUND_PRIZES } from '@/shared/game-odds';
 import type { TileBets } from '@/shared/wire/minigames';
@@ -29,7 +29,7 @@ import { ChipButton, ComboButton, GreedyBubble, TopIcon } from './pieces';
 import { Backdrop, FrameBulbs, SpokesLayer } from './scenery';
 
 interface GreedyBoardProps {
-  walletCoins: number;
+  walletCoins?: number;
   onClose: () => void;
   skin: WheelSkin;
 }
@@ -123,7 +123,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
         </Text>
         <View style={styles.jackpotPill}>
           <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.jackpotSum}>
-            {rounds.todayTotalWagered === undefined ? '—' : formatNumber(rounds.todayTotalWagered)}
+            {formatKnown(rounds.todayTotalWagered)}
           </Text>
         </View>
       </View>
@@ -212,7 +212,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           styles={styles}
           chip={one}
           isSelected={one.value === chip}
-          disabled={!canBet || one.value > balance}
+          disabled={!canBet || one.value > (balance ?? one.value)}
           onSelect={choose}
         />
       ))}
@@ -221,7 +221,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           Remaining coins
         </Text>
         <Text allowFontScaling={false} numberOfLines={1} style={[styles.panelSum, styles.balance]}>
-          {formatNumber(balance)}
+          {formatKnown(balance)}
         </Text>
       </View>
       <LinearGradient colors={['#fff3b0', '#ffc21f', '#d97a00']} style={styles.plus}>

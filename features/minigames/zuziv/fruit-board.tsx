@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -41,7 +41,7 @@ const CHIP = 50;
 const MOST_RESULTS = 14;
 
 interface FruitBoardProps {
-  walletCoins: number;
+  walletCoins?: number;
   onClose: () => void;
 }
 
@@ -113,7 +113,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
                 minimumFontScale={0.7}
                 style={styles.jackpotSum}
               >
-                {rounds.todayTotalWagered === undefined ? '—' : formatNumber(rounds.todayTotalWagered)}
+                {formatKnown(rounds.todayTotalWagered)}
               </Text>
             </View>
           </View>
@@ -176,7 +176,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
             <View style={styles.figure}>
               <CurrencyIcon type="gold" amount={rounds.balance} size={15} />
               <Text allowFontScaling={false} style={styles.sum}>
-                {`${formatNumber(rounds.balance)} >`}
+                {`${formatKnown(rounds.balance)} >`}
               </Text>
             </View>
           </View>

@@ -23,7 +23,7 @@ async function playFromStart(player: AudioPlayer): Promise<void> {
   }
 }
 
-export function useChestOpening(tier: BoxTier, walletCoins: number) {
+export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   const [state, setState] = useState<ChestState>('idle');
   const [result, setResult] = useState<ChestPrize | null>(null);
   const haptics = useGameHaptics();
@@ -51,7 +51,7 @@ export function useChestOpening(tier: BoxTier, walletCoins: number) {
   );
 
   function open() {
-    if (walletCoins < tier.cost) {
+    if (walletCoins !== undefined && walletCoins < tier.cost) {
       AppAlert.alert(
         'Insufficient Balance',
         `You need ${formatNumber(tier.cost)} Gold Coins to open this chest. Your balance: ${formatNumber(walletCoins)}`,

@@ -6,7 +6,7 @@ import { setFollowed } from '@/features/social/relations';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { openChat } from '@/lib/navigation';
-import { failureText, showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
@@ -52,11 +52,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
     ]);
   };
   const liftBlock = async () => {
-    try {
-      if (await unblock()) onNotice(t('chat:unblock_success', { name }), false);
-    } catch (error) {
-      onNotice(failureText(error, t('chat:unblock_failed')), false);
-    }
+    if (await unblock()) onNotice(t('chat:unblock_success', { name }), false);
   };
   const look = relation && LOOKS[relation];
   return (

@@ -11,7 +11,6 @@ import { getUserById } from '@/features/users/api';
 import { AppAlert } from '@/lib/alert';
 import type { ChatTarget } from '@/lib/navigation';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { showOutcome } from '@/lib/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
@@ -38,11 +37,7 @@ function PersonHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) 
   const title = peer?.displayName || peer?.username || 'Direct Message';
 
   const confirmed = async () => {
-    try {
-      if (await block()) onClose();
-    } catch (error) {
-      showOutcome(error, 'Error', 'Failed to block user');
-    }
+    if (await block()) onClose();
   };
   const ask = () =>
     AppAlert.alert('Block User', `Are you sure you want to block ${title}?`, [

@@ -11,7 +11,7 @@ interface TableGameProps {
   visible: boolean;
   roomId: string;
   roomMembers: UserIdentity[];
-  walletCoins: number;
+  walletCoins?: number;
   /** Null: the user chooses, or opens a table. */
   initialMatchId: string | null;
   autoJoin: boolean;

@@ -19,7 +19,7 @@ type RoomNews = Pick<
 
 /** All that the room has to offer to its sheets. */
 export interface SheetHost extends RoomModel {
-  wallet: WalletBalances;
+  wallet: Partial<WalletBalances>;
   news: RoomNews;
   /** What the open sheet is about. */
   opened: RoomModalsState;

@@ -15,13 +15,13 @@ import type {
 const pageQuery = (options: PageOptions = {}) => queryOf({ limit: options.limit, cursor: options.cursor });
 
 export const setRoomAdmin = async (roomId: string, targetUserId: string, isAdmin: boolean) =>
-  post(apiPath`/rooms/${roomId}/admins`, { targetUserId, isAdmin });
+  postAnew(apiPath`/rooms/${roomId}/admins`, { targetUserId, isAdmin });
 
 export const getRoomAdmins = async (roomId: string, options?: PageOptions) =>
   apiFetch<unknown>(apiPath`/rooms/${roomId}/admins` + pageQuery(options));
 
 export const setModerator = async (roomId: string, targetUserId: string, promote: boolean) =>
-  post(apiPath`/rooms/${roomId}/moderators`, { targetUserId, promote });
+  postAnew(apiPath`/rooms/${roomId}/moderators`, { targetUserId, promote });
 
 export const getRoomModerators = async (roomId: string, options?: PageOptions) =>
   apiFetch<unknown>(apiPath`/rooms/${roomId}/moderators` + pageQuery(options));
@@ -31,10 +31,10 @@ export const getRoomSubscribers = async (roomId: string, options?: PageOptions) 
 
 /** For good; `kickUserFromRoom` bars for five minutes. */
 export const banFromRoom = async (roomId: string, targetUserId: string) =>
-  post(apiPath`/rooms/${roomId}/ban`, { targetUserId });
+  postAnew(apiPath`/rooms/${roomId}/ban`, { targetUserId });
 
 export const unbanFromRoom = async (roomId: string, targetUserId: string) =>
-  post(apiPath`/rooms/${roomId}/unban`, { targetUserId });
+  postAnew(apiPath`/rooms/${roomId}/unban`, { targetUserId });
 
 export const getBannedUsers = async (roomId: string, options?: PageOptions) =>
   apiFetch<BannedUser[] | { users?: BannedUser[]; nextCursor?: string | null }>(
@@ -42,7 +42,7 @@ export const getBannedUsers = async (roomId: string, options?: PageOptions) =>
   );
 
 export const kickUserFromRoom = async (roomId: string, targetUserId: string) =>
-  post(apiPath`/rooms/${roomId}/kick`, { targetUserId });
+  postAnew(apiPath`/rooms/${roomId}/kick`, { targetUserId });
 
 export const getRoomChatBans = async (roomId: string) =>
   apiFetch<{ bans: RoomChatBan[] }>(apiPath`/rooms/${roomId}/chat-bans`);
@@ -52,7 +52,7 @@ export const createRoomChatBan = async (
   targetUserId: string,
   durationMinutes: number,
   reason?: string,
-) => post(apiPath`/rooms/${roomId}/chat-bans`, { targetUserId, durationMinutes, reason });
+) => postAnew(apiPath`/rooms/${roomId}/chat-bans`, { targetUserId, durationMinutes, reason });
 
 export const removeRoomChatBan = async (roomId: string, userId: string) =>
   del(apiPath`/rooms/${roomId}/chat-bans/${userId}`);
@@ -68,7 +68,7 @@ export const getRoomModerationLogs = async (
 export const clearRoomChat = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/clear-chat`);
 
 export const kickUserFromActiveRoom = (targetUserId: string, reason: string) =>
-  post<{ message: string }>('/moderation/kick-from-room', { targetUserId, reason });
+  postAnew<{ message: string }>('/moderation/kick-from-room', { targetUserId, reason });
 
 export const tempBanUser = (
   targetUserId: string,
@@ -80,9 +80,9 @@ export const tempBanUser = (
 export const tempMuteUser = (targetUserId: string, durationMinutes: number, reason: string) =>
   post('/moderation/temp-mute', { targetUserId, durationMinutes, reason });
 
-export const unbanUser = (targetUserId: string) => post('/moderation/unban', { targetUserId });
+export const unbanUser = (targetUserId: string) => postAnew('/moderation/unban', { targetUserId });
 
-export const unmuteUser = (targetUserId: string) => post('/moderation/unmute', { targetUserId });
+export const unmuteUser = (targetUserId: string) => postAnew('/moderation/unmute', { targetUserId });
 
 /** By display id or user name. */
 export const lookupModerationUser = (q: string) =>

@@ -9,23 +9,23 @@ export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/ro
 
 /** "matched" when an opponent was found at once; otherwise the room waits. */
 export const enterPk = async (roomId: string) =>
-  post<{ status: string; battle?: PkBattle }>(apiPath`/rooms/${roomId}/pk/enter`);
+  postAnew<{ status: string; battle?: PkBattle }>(apiPath`/rooms/${roomId}/pk/enter`);
 
 export const startPk = async (roomId: string) =>
-  post<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/start`);
+  postAnew<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/start`);
 
-export const cancelPk = async (roomId: string) => post(apiPath`/rooms/${roomId}/pk/cancel`);
+export const cancelPk = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/pk/cancel`);
 
-export const leavePkQueue = async (roomId: string) => post(apiPath`/rooms/${roomId}/pk/leave`);
+export const leavePkQueue = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/pk/leave`);
 
 export const startTeamPk = async (roomId: string, durationMinutes: number) =>
-  post<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/team/start`, { durationMinutes });
+  postAnew<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/team/start`, { durationMinutes });
 
 export const getBottleStateApi = async (roomId: string) =>
   apiFetch<unknown>(apiPath`/rooms/${roomId}/bottle`);
 
 export const toggleBottleModeApi = async (roomId: string, enabled?: boolean) =>
-  post(apiPath`/rooms/${roomId}/bottle/toggle`, { enabled });
+  postAnew(apiPath`/rooms/${roomId}/bottle/toggle`, { enabled });
 
 export const spinBottleApi = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/bottle/spin`);
 

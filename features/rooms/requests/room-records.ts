@@ -1,7 +1,7 @@
 // Reading, making and entering rooms.
 
 import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { getList, patch, post, put, tell } from '@/lib/api-methods';
+import { getList, patch, post, postAnew, put, tell } from '@/lib/api-methods';
 import { listOf } from '@/lib/json';
 import { dedupeInflight } from '@/lib/query-client';
 import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room';
@@ -80,7 +80,7 @@ export const updateRoom = async (roomId: string, body: Omit<NewRoom, 'maxSeats'>
   patch<RoomSnapshot>(apiPath`/rooms/${roomId}`, body);
 
 export const updateRoomSettings = async (roomId: string, body: RoomSettings) =>
-  post(apiPath`/rooms/${roomId}/settings`, body);
+  postAnew(apiPath`/rooms/${roomId}/settings`, body);
 
 /** A text sets the PIN, null removes it. */
 export const setRoomPassword = async (roomId: string, password: string | null) =>
@@ -95,7 +95,7 @@ export async function getSubscribedRooms(): Promise<RoomListItem[]> {
 
 /** Follows the room, or stops following it. */
 export const subscribeRoom = async (roomId: string) =>
-  post<{ subscribed: boolean; subscribersCount: number }>(apiPath`/rooms/${roomId}/subscribe`);
+  postAnew<{ subscribed: boolean; subscribersCount: number }>(apiPath`/rooms/${roomId}/subscribe`);
 
 export const joinRoom = async (roomId: string, password?: string | null) =>
   tell(apiPath`/rooms/${roomId}/join`, { password: password || undefined });
@@ -117,4 +117,4 @@ export const getRoomLeaderboard = (roomId: string, period: LeaderboardPeriod) =>
 export const getRoomCpLinks = async (roomId: string) => getList<CpLink>(apiPath`/rooms/${roomId}/cp-links`);
 
 export const inviteFriendToRoomApi = async (roomId: string, targetUserId: string) =>
-  post(apiPath`/rooms/${roomId}/invite`, { targetUserId });
+  postAnew(apiPath`/rooms/${roomId}/invite`, { targetUserId });

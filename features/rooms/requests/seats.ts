@@ -1,5 +1,5 @@
 import { ApiError, apiPath } from '@/lib/api-client';
-import { post, postAnew, tell } from '@/lib/api-methods';
+import { postAnew, tell } from '@/lib/api-methods';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { joinRoom } from './room-records';
@@ -33,7 +33,7 @@ export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomS
 export const leaveSeat = async (roomId: string) => tell(apiPath`/rooms/${roomId}/seats/leave`);
 
 export const inviteUserToSeat = async (roomId: string, targetUserId: string, seatIndex?: number) =>
-  post(apiPath`/rooms/${roomId}/seats/invite`, { targetUserId, seatIndex });
+  postAnew(apiPath`/rooms/${roomId}/seats/invite`, { targetUserId, seatIndex });
 
 export const kickFromSeat = async (roomId: string, seatIndex: number) =>
   postAnew(apiPath`/rooms/${roomId}/seats/${seatIndex}/kick`);
@@ -49,10 +49,10 @@ export const setSuperSeat = async (roomId: string, enabled: boolean) =>
 
 /** Asks the room's hosts for a seat, a certain one or any. */
 export const raiseHand = async (roomId: string, seatIndex?: number) =>
-  post(apiPath`/rooms/${roomId}/raise-hand`, seatIndex === undefined ? undefined : { seatIndex });
+  postAnew(apiPath`/rooms/${roomId}/raise-hand`, seatIndex === undefined ? undefined : { seatIndex });
 
 export const approveRaisedHand = async (roomId: string, targetUserId: string, seatIndex: number) =>
-  post(apiPath`/rooms/${roomId}/seat-requests/approve`, { targetUserId, seatIndex });
+  postAnew(apiPath`/rooms/${roomId}/seat-requests/approve`, { targetUserId, seatIndex });
 
 export const declineSeatRequest = async (roomId: string, targetUserId: string) =>
-  post(apiPath`/rooms/${roomId}/seat-requests/decline`, { targetUserId });
+  postAnew(apiPath`/rooms/${roomId}/seat-requests/decline`, { targetUserId });

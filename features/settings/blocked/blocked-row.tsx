@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { BlockedUser } from '@/features/friends/api';
 import { useBlockActions } from '@/features/friends/use-block-actions';
-import { showOutcome } from '@/lib/server-error';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
@@ -12,9 +11,6 @@ export function BlockedRow({ user }: { user: BlockedUser }) {
   const { t } = useTranslation('chat');
   const { busy, unblock } = useBlockActions(user.userId);
   const name = user.displayName || user.username || 'User';
-
-  const press = () =>
-    unblock().catch((error: unknown) => showOutcome(error, t('unblock_action'), t('unblock_failed')));
 
   return (
     <View style={styles.row}>
@@ -48,7 +44,7 @@ export function BlockedRow({ user }: { user: BlockedUser }) {
         accessibilityState={{ disabled: busy, busy }}
         disabled={busy}
         hitSlop={6}
-        onPress={press}
+        onPress={unblock}
         style={({ pressed }) => [styles.unblock, (busy || pressed) && styles.pressed]}
       >
         {busy ? (

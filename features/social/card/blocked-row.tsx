@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
-import { failureText } from '@/lib/server-error';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { Notice } from './notice';
@@ -17,12 +16,8 @@ export function BlockedRow({ userId, name, onDone }: BlockedRowProps) {
   const { t } = useTranslation('chat');
   const { busy, unblock } = useBlockActions(userId);
   const lift = async () => {
-    const title = t('unblock_action');
-    try {
-      if (await unblock()) onDone({ type: 'success', title, message: t('unblock_success', { name }) });
-    } catch (error) {
-      onDone({ type: 'warning', title, message: failureText(error, t('unblock_failed')) });
-    }
+    if (await unblock())
+      onDone({ type: 'success', title: t('unblock_action'), message: t('unblock_success', { name }) });
   };
   return (
     <View style={styles.row}>

@@ -41,11 +41,10 @@ export const Price = ({ type, amount, unit = '', size = 14, color, isShort, befo
 
 /** What the user has to pay with, written like the prices. Nobody reads 0 of what is not known. */
 export function Purse({ type, size = 14, ...look }: Omit<PriceProps, 'amount' | 'isShort' | 'before'>) {
-  const { isKnown, goldCoins, superCoins } = useWallet();
-  if (!isKnown) return <Skeleton width={64} height={size} />;
-  return (
-    <Price type={type} amount={type === 'gold' ? goldCoins : superCoins} size={size} isShort {...look} />
-  );
+  const { goldCoins, superCoins } = useWallet();
+  const amount = type === 'gold' ? goldCoins : superCoins;
+  if (amount === undefined) return <Skeleton width={64} height={size} />;
+  return <Price type={type} amount={amount} size={size} isShort {...look} />;
 }
 
 const styles = StyleSheet.create({

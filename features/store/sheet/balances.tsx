@@ -9,12 +9,12 @@ import { Purse } from '../parts/price';
 
 export function Balances({ onRecharge }: { onRecharge: () => void }) {
   const { t } = useTranslation('store');
-  const { isKnown, error } = useWallet();
+  const { data, isError } = useWallet();
   return (
     <View style={styles.row}>
       {/* Always there: what mounts when a load has failed begins it anew, without end. */}
       <WalletFailure />
-      {(isKnown || !error) && (
+      {(data || !isError) && (
         <>
           <View style={styles.chip}>
             <Purse type="gold" unit="Gold" size={12} />

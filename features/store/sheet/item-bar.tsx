@@ -2,6 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { StoreItem } from '@/shared/wire/store';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { priceOf } from '../shelves';
@@ -10,6 +11,8 @@ import { CurrencyPicker, DaysPicker, type Terms } from './terms';
 interface ItemBarProps {
   item: StoreItem;
   isOwned: boolean;
+  /** Nothing is sold before it is known whether they have it. */
+  proof: readonly Load[];
   busy: boolean;
   terms: Terms;
   onChangeTerms: (terms: Terms) => void;
@@ -19,18 +22,19 @@ interface ItemBarProps {
 }
 
 /** What can be done with the chosen item. */
-export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress, onRenew }: ItemBarProps) {
+export function ItemBar(props: ItemBarProps) {
+  const { item, isOwned, proof, busy, terms, onChangeTerms, onPress, onRenew } = props;
   const price = priceOf(item, terms.days);
   const isGold = terms.currency === 'gold';
   const cost = isGold ? `${formatNumber(price.gold)} Gold` : `${formatNumber(price.superCoins)} SC`;
   const owned = item.category === 'room_theme' ? 'Theme Unlocked ✓' : `Equip ${item.name} ✨`;
+  const action = {
+    label: isOwned ? owned : `Buy for ${cost} (${terms.days}d)`,
+    tone: isOwned ? 'green' : isGold ? 'gold' : 'amber',
+    onPress,
+  } as const;
   return (
-    <ActionBar
-      label={isOwned ? owned : `Buy for ${cost} (${terms.days}d)`}
-      tone={isOwned ? 'green' : isGold ? 'gold' : 'amber'}
-      busy={busy}
-      onPress={onPress}
-    >
+    <View style={styles.bar}>
       {(!isOwned || onRenew) && (
         <>
           <DaysPicker terms={terms} onChange={onChangeTerms} monthLabel="30 Days (3×)" />
@@ -46,7 +50,10 @@ export function ItemBar({ item, isOwned, busy, terms, onChangeTerms, onPress, on
           testID="store-renew"
         />
       )}
-    </ActionBar>
+      <Loaded of={proof} isSmall waiting={<ActionButton {...action} busy />}>
+        <ActionButton {...action} busy={busy} />
+      </Loaded>
+    </View>
   );
 }
 

@@ -61,7 +61,7 @@ export function StoreSheet({
 
   const catalogue = useQuery({ queryKey: ['store-items'], queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
-  const { isOwned, isRented, isUnknown } = useOwnThings();
+  const { isOwned, isRented, proofOf } = useOwnThings();
   const { busy, act, renew } = useCounter(setNotice);
 
   const isShelf = tab !== 'rings' && tab !== 'custom_id';
@@ -141,7 +141,8 @@ export function StoreSheet({
         <ItemBar
           item={item}
           isOwned={isOwned(item)}
-          busy={busy || isUnknown}
+          proof={proofOf(item.category)}
+          busy={busy}
           terms={terms}
           onChangeTerms={setTerms}
           onPress={() => act(item, isOwned(item), terms)}

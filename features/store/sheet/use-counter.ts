@@ -33,7 +33,7 @@ function tooLittle({ currency }: Terms, price: number): StoreNotice {
 }
 
 export function useCounter(tell: (notice: StoreNotice) => void) {
-  const { goldCoins, superCoins, isKnown } = useWallet();
+  const { goldCoins, superCoins } = useWallet();
   const { busy, run } = useOneAtATime();
 
   const buy = async (item: StoreItem, terms: Terms, isRenewed = false) => {
@@ -41,7 +41,7 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
     const prices = priceOf(item, days);
     const [price, balance] =
       currency === 'super_coins' ? [prices.superCoins, superCoins] : [prices.gold, goldCoins];
-    if (isKnown && balance < price) return tell(tooLittle(terms, price));
+    if ((balance ?? price) < price) return tell(tooLittle(terms, price));
     try {
       // Who only renews something may wear another.
       const isWorn = await rent(item, { currency, days, isToWear: !isRenewed });

@@ -1,19 +1,23 @@
 import { useQuery } from '@tanstack/react-query';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { getThemes } from '@/features/rooms/api';
+import type { StoreCategory } from '@/shared/wire/store';
 import { inventoryQuery } from '../inventory';
 import { ownershipOf } from '../shelves';
 
 /** What the user need not rent now. */
 export function useOwnThings() {
-  const { data: inventory, isPending, isFetching, dataUpdatedAt } = useQuery(inventoryQuery);
-  const { data: roomThemes } = useQuery({ queryKey: ['themes'], queryFn: getThemes });
+  const inventory = useQuery(inventoryQuery);
+  const roomThemes = useQuery({ queryKey: ['themes'], queryFn: getThemes });
   const ownedItemIds = useInventoryStore((s) => s.ownedItemIds);
   const activeTheme = useInventoryStore((s) => s.activeProfileTheme);
   const remembered = activeTheme ? [...ownedItemIds, activeTheme] : ownedItemIds;
   return {
-    ...ownershipOf({ inventory, roomThemes, remembered }, Math.max(Date.now(), dataUpdatedAt)),
-    /** Whoever pays now might pay for something that is theirs. */
-    isUnknown: isPending && isFetching,
+    ...ownershipOf(
+      { inventory: inventory.data, roomThemes: roomThemes.data, remembered },
+      Math.max(Date.now(), inventory.dataUpdatedAt),
+    ),
+    /** What tells whether such a thing is theirs. Whoever pays before might pay for what they have. */
+    proofOf: (category: StoreCategory) => (category === 'room_theme' ? [inventory, roomThemes] : [inventory]),
   };
 }

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -147,9 +147,7 @@ const Amount = ({ label, amount, tier, isShort }: AmountProps) => (
   <View style={styles.amount}>
     <Text style={styles.amountLabel}>{label}</Text>
     <CurrencyIcon type="superCoin" tier={tier} size={18} />
-    <Text style={[styles.amountText, isShort && styles.red]}>
-      {amount === undefined ? '—' : formatNumber(amount)}
-    </Text>
+    <Text style={[styles.amountText, isShort && styles.red]}>{formatKnown(amount)}</Text>
   </View>
 );
 

@@ -82,7 +82,7 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   return {
     offer,
     /** Undefined while nobody knows it. */
-    balance: wallet.isKnown ? wallet.superCoins : status.data?.walletSuperCoins,
+    balance: wallet.superCoins ?? status.data?.walletSuperCoins,
     busy,
     error,
     isOpen,

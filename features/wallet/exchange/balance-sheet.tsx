@@ -2,8 +2,7 @@
 
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
-import { useWallet } from '@/hooks/use-wallet';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -24,7 +23,7 @@ interface BalanceSheetProps {
   currency: 'diamonds' | 'superDiamonds';
   accent: string;
   title: string;
-  available: number;
+  available?: number;
   unit: string;
   notice: Notice | null;
   onNotice: (notice: null) => void;
@@ -34,7 +33,6 @@ interface BalanceSheetProps {
 
 export function BalanceSheet(props: BalanceSheetProps) {
   const { currency, accent, title, available, unit, notice, onNotice, onClose, children } = props;
-  const { isKnown } = useWallet();
   const bottom = useBottomInset(spacing.lg);
   const understand = () => {
     onNotice(null);
@@ -51,7 +49,7 @@ export function BalanceSheet(props: BalanceSheetProps) {
                 {title}
               </Text>
               <Text numberOfLines={1} style={[styles.available, { color: accent }]}>
-                {`Available: ${isKnown ? formatNumber(available) : '—'} ${unit}`}
+                {`Available: ${formatKnown(available)} ${unit}`}
               </Text>
             </View>
             <CloseButton onPress={onClose} />
@@ -79,7 +77,7 @@ interface AmountFieldProps {
   label: string;
   value: string;
   placeholder: string;
-  max: number;
+  max?: number;
   accent: string;
   /** Also with nothing to offer. */
   maxAlways?: boolean;
@@ -94,32 +92,35 @@ export const AmountField = ({
   accent,
   maxAlways,
   onChange,
-}: AmountFieldProps) => (
-  <View style={styles.group}>
-    <Text style={styles.label}>{label}</Text>
-    <View style={styles.field}>
-      <TextInput
-        accessibilityLabel={label}
-        value={value}
-        onChangeText={onChange}
-        placeholder={placeholder}
-        placeholderTextColor="#7d7499"
-        keyboardType="number-pad"
-        inputMode="numeric"
-        style={styles.input}
-      />
-      <Pressable
-        accessibilityRole="button"
-        disabled={!maxAlways && max <= 0}
-        hitSlop={8}
-        onPress={() => onChange(String(max))}
-        style={!maxAlways && max <= 0 && styles.dimmed}
-      >
-        <Text style={[styles.max, { color: accent }]}>MAX</Text>
-      </Pressable>
+}: AmountFieldProps) => {
+  const hasMax = max !== undefined && (maxAlways || max > 0);
+  return (
+    <View style={styles.group}>
+      <Text style={styles.label}>{label}</Text>
+      <View style={styles.field}>
+        <TextInput
+          accessibilityLabel={label}
+          value={value}
+          onChangeText={onChange}
+          placeholder={placeholder}
+          placeholderTextColor="#7d7499"
+          keyboardType="number-pad"
+          inputMode="numeric"
+          style={styles.input}
+        />
+        <Pressable
+          accessibilityRole="button"
+          disabled={!hasMax}
+          hitSlop={8}
+          onPress={() => onChange(String(max))}
+          style={!hasMax && styles.dimmed}
+        >
+          <Text style={[styles.max, { color: accent }]}>MAX</Text>
+        </Pressable>
+      </View>
     </View>
-  </View>
-);
+  );
+};
 
 interface PreviewProps {
   type: 'gold' | 'superCoins';

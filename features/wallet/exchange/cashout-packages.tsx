@@ -20,7 +20,7 @@ import { cashoutPackages, fmtSd } from './rules';
 const FRESH_MS = 300_000;
 
 interface CashoutPackagesProps {
-  balance: number;
+  balance?: number;
   busy: boolean;
   onRedeem: (sd: number, inr: number) => void;
   /** Before the way to somebody's profile. */
@@ -44,7 +44,7 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
     <View style={styles.all}>
       <View style={styles.grid}>
         {cashoutPackages(config?.packages).map((offer) => {
-          const isAffordable = balance >= offer.sd;
+          const isAffordable = (balance ?? offer.sd) >= offer.sd;
           return (
             <Pressable
               key={offer.sd}

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -9,14 +9,14 @@ import type { MerchantDashboard } from './api';
 import { TransferRow } from './transfer-row';
 
 interface DashboardTabProps {
-  dashboard?: MerchantDashboard;
+  dashboard: MerchantDashboard;
   onRefresh: () => void;
   onViewAll: () => void;
 }
 
 export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabProps) {
   const { t } = useTranslation('common');
-  const { remaining, thisMonth, today, allTime, month, recentTransactions = [] } = dashboard ?? {};
+  const { remaining, thisMonth, today, allTime, month, recentTransactions = [] } = dashboard;
   const figures = [
     [thisMonth?.transferredGold, t('monthlySent')],
     [thisMonth?.transferredSuperCoins, t('superCoinsSent')],
@@ -30,8 +30,8 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
       <View style={styles.card}>
         <Text style={styles.caption}>{t('remainingBalance')}</Text>
         <View style={styles.row}>
-          <Balance type="gold" amount={remaining?.goldCoins ?? 0} unit="Gold" />
-          <Balance type="superCoins" amount={remaining?.superCoins ?? 0} unit="Super Coins" />
+          <Balance type="gold" amount={remaining?.goldCoins} unit="Gold" />
+          <Balance type="superCoins" amount={remaining?.superCoins} unit="Super Coins" />
         </View>
       </View>
       <View style={styles.row}>
@@ -82,12 +82,12 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
   );
 }
 
-const Balance = ({ type, amount, unit }: { type: string; amount: number; unit: string }) => (
+const Balance = ({ type, amount, unit }: { type: string; amount?: number; unit: string }) => (
   <View style={styles.balance}>
     <CurrencyIcon type={type} amount={amount} size={30} />
     <View style={styles.shrink}>
       <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
-        {formatNumber(amount)}
+        {formatKnown(amount)}
       </Text>
       <Text style={styles.label}>{unit}</Text>
     </View>

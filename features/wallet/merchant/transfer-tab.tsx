@@ -1,13 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Loaded } from '@/ui/primitives/loaded';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -19,7 +20,7 @@ const FRESH_MS = 60_000;
 export function TransferTab(transfer: Transfer) {
   const { t } = useTranslation('common');
   const { query, recipient, candidates, lookupError, isLooking, quote, sent } = transfer;
-  const { data: packages = [], isLoading } = useQuery({
+  const packages = useQuery({
     queryKey: MERCHANT_KEYS.packages,
     queryFn: getMerchantPackages,
     staleTime: FRESH_MS,
@@ -84,18 +85,21 @@ export function TransferTab(transfer: Transfer) {
         <Text style={styles.small}>
           Recipient receives pack Gold, Super Coins and SVIP XP. You pay identical Gold and SC.
         </Text>
-        {isLoading && <ActivityIndicator color={colors.accent.gold} />}
-        <View style={styles.grid}>
-          {packages.map((pack) => (
-            <Package
-              key={pack.id}
-              pack={pack}
-              isAffordable={covers(transfer.stock, pack)}
-              isBusy={transfer.isPreviewing}
-              onPress={() => transfer.selectPack(pack)}
-            />
-          ))}
-        </View>
+        <Loaded of={packages} isSmall>
+          {(packs) => (
+            <View style={styles.grid}>
+              {packs.map((pack) => (
+                <Package
+                  key={pack.id}
+                  pack={pack}
+                  isAffordable={covers(transfer.stock, pack)}
+                  isBusy={transfer.isPreviewing}
+                  onPress={() => transfer.selectPack(pack)}
+                />
+              ))}
+            </View>
+          )}
+        </Loaded>
       </View>
       {quote && (
         <CenterModal visible onClose={() => {}} dismissible={false}>
@@ -141,10 +145,8 @@ export function TransferTab(transfer: Transfer) {
             >{`Sent ${sent.pack.displayName} to ${sent.recipient.displayName}`}</Text>
             <View style={styles.box}>
               <Text style={styles.caption}>New Remaining Balance</Text>
-              <Text style={styles.strong}>{`${formatNumber(sent.remaining.goldCoins ?? 0)} Gold`}</Text>
-              <Text style={styles.strong}>
-                {`${formatNumber(sent.remaining.superCoins ?? 0)} Super Coins`}
-              </Text>
+              <Text style={styles.strong}>{`${formatKnown(sent.remaining.goldCoins)} Gold`}</Text>
+              <Text style={styles.strong}>{`${formatKnown(sent.remaining.superCoins)} Super Coins`}</Text>
             </View>
             <ZefaGoldButton title="Done" onPress={transfer.finish} />
           </View>

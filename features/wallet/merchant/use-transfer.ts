@@ -2,14 +2,15 @@
 
 import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { doOnce } from '@/lib/deeds';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
+import { refreshAfter } from '@/lib/perform';
 import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
-import { failureText, showOutcome } from '@/lib/server-error';
+import { failureText, isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import {
   findMerchantRecipient,
@@ -26,7 +27,7 @@ const LOOKUP_ERRORS: Record<string, string> = {
   SELF_ACTION: 'Cannot transfer coins to yourself.',
   RATE_LIMIT_EXCEEDED: 'Lookup limit reached (30/min). Please wait.',
 };
-const CHANGED = [['merchant-dashboard'], ['merchant-history'], ['user']];
+const CHANGED = [['merchant-dashboard'], ['merchant-history'], ['user'], WALLET_QUERY_KEY];
 
 interface Quote {
   recipient: MerchantUser;
@@ -40,8 +41,9 @@ export interface Sent {
   remaining: Partial<Stock>;
 }
 
+/** Of a stock that is not known the server judges. */
 export const covers = (stock: Partial<Stock> | undefined, { totalGold, superCoins }: TopUpPack): boolean =>
-  (stock?.goldCoins ?? 0) >= totalGold && (stock?.superCoins ?? 0) >= superCoins;
+  (stock?.goldCoins ?? totalGold) >= totalGold && (stock?.superCoins ?? superCoins) >= superCoins;
 
 export function useTransfer(stock: Partial<Stock> | undefined) {
   const [query, setQuery] = useState('');
@@ -95,7 +97,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
     if (!recipient)
       return AppAlert.alert('Recipient Required', 'Please find and select a recipient user first.');
     if (!covers(stock, pack)) {
-      const [gold, superCoins] = [stock?.goldCoins ?? 0, stock?.superCoins ?? 0].map((n) => formatNumber(n));
+      const [gold, superCoins] = [formatKnown(stock?.goldCoins), formatKnown(stock?.superCoins)];
       return AppAlert.alert(
         'Insufficient Balance',
         `You need ${formatNumber(pack.totalGold)} Gold and ${formatNumber(pack.superCoins)} Super Coins. You have ${gold} Gold and ${superCoins} Super Coins.`,
@@ -116,6 +118,8 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
   const refuse = (error: unknown) => {
     tapFailure();
     const code = error instanceof ApiError ? error.code : undefined;
+    // Whoever confirms a sale anew has seen how this one ended.
+    if (isOpenQuestion(error)) setQuote(null);
     if (code === 'INSUFFICIENT_BALANCE') return showOutcome(error, "Can't send: insufficient balance");
     if (code === 'QUOTE_STALE') {
       setQuote(null);
@@ -138,14 +142,15 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
           name: `transfer ${JSON.stringify(order)}`,
           ask: (idempotencyKey) => transferPackage({ ...order, idempotencyKey, quoteToken: token }),
           mayRepeat: true,
+          called: `${pack.displayName} for ${to.displayName || to.username || 'this user'}`,
         });
         tapSuccess();
         setQuote(null);
         setSent({ recipient: to, pack, remaining: sellerRemaining ?? {} });
         void refreshAll(CHANGED);
-        invalidateWallet();
       } catch (error) {
         refuse(error);
+        await refreshAfter(error, CHANGED);
       }
     });
 

@@ -1,0 +1,68 @@
+import { QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
+import { post } from '@/lib/api-methods';
+import { queryClient } from '@/lib/query-client';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { useDeed } from './use-deed';
+
+const LOST: Reply = { status: 502, body: '<html>' };
+const REFUSED: Reply = { status: 403, body: { message: 'Not you' } };
+
+/** A button that changes a list, on a line that gives these answers. */
+async function button(...answers: Reply[]) {
+  queryClient.clear();
+  const { calls } = fakeBackend({ 'POST /ban': () => answers.shift() ?? { body: {} } });
+  const load = jest.fn().mockResolvedValue('before');
+  const takeBack = jest.fn();
+  const { result } = await renderHook(
+    () => ({
+      list: useQuery({ queryKey: ['list'], queryFn: load, retry: false }),
+      ban: useDeed(() => post('/ban'), {
+        changes: [['list']],
+        failure: ['Ban Failed'],
+        foresee: () => takeBack,
+      }),
+    }),
+    { wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider> },
+  );
+  await waitFor(() => expect(result.current.list.data).toBe('before'));
+  return {
+    load,
+    takeBack,
+    isBusy: () => result.current.ban.busy,
+    press: () => act(async () => void (await result.current.ban.run())),
+    pressTwice: () =>
+      act(async () => {
+        void result.current.ban.run();
+        void result.current.ban.run();
+      }),
+    keys: () => calls.map(({ headers }) => headers['x-idempotency-key']),
+  };
+}
+
+test.each<[string, Reply, string, number]>([
+  ['whose answer was lost is no failure', LOST, 'No answer yet', 0],
+  ['that was refused is taken back', REFUSED, 'Ban Failed', 1],
+])('a deed %s, and its button waits for the truth', async (_, answer, title, takenBack) => {
+  const { load, takeBack, isBusy, pressTwice, keys } = await button(answer);
+  const truth = later<string>();
+  load.mockReturnValueOnce(truth.promise);
+  await pressTwice();
+  expect(keys()).toHaveLength(1);
+  expect(useDialogStore.getState().currentDialog?.title).toBe(title);
+  expect(takeBack).toHaveBeenCalledTimes(takenBack);
+  expect(isBusy()).toBe(true);
+  await act(async () => truth.give('after'));
+  expect(isBusy()).toBe(false);
+});
+
+test('a press means the same deed until its user has seen how the first one ended', async () => {
+  const { load, press, keys } = await button(LOST, LOST);
+  load.mockRejectedValueOnce(new Error('Nothing came'));
+  await press();
+  await press();
+  await press();
+  const [first, unseen, seen] = keys();
+  expect([unseen === first, seen === first]).toEqual([true, false]);
+});
