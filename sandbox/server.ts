@@ -7,6 +7,7 @@ import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import { registerCdn } from './cdn/serve';
 import { controls } from './controls';
 import { fromWire, toWire } from './http/addresses';
+import { answerTo, entering } from './http/door';
 import type { Body } from './http/input';
 import { Refusal, refuse } from './http/refusal';
 import type { Call, Route } from './http/route';
@@ -204,17 +205,17 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     const origin = originOf(request);
     const file = Buffer.isBuffer(request.body) ? request.body : null;
     const body = !file && request.body && typeof request.body === 'object' ? (request.body as Body) : {};
+    const { params, query } = request;
+    const routeName = `${route.method} ${route.path}`;
     const call = {
       world,
       user,
       deviceId,
       origin,
-      body,
       file,
       reply,
       headers: request.headers,
-      params: request.params,
-      query: request.query,
+      ...entering(world, user, routeName, { params, query, body }),
     };
     const run = () => route.handler(call as unknown as Call<never, never>);
     const key = request.headers['x-idempotency-key'];
@@ -224,7 +225,8 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     if (lost.has(request)) return breakOff(request, reply);
     if (result === reply || reply.sent) return reply;
     if (result === undefined) return reply.code(204).send();
-    return reply.type('application/json; charset=utf-8').send(toWire(result, origin));
+    const answer = answerTo(world, user, routeName, result);
+    return reply.type('application/json; charset=utf-8').send(toWire(answer, origin));
   };
 
   const add = (target: FastifyInstance, route: Route) => {

@@ -2,6 +2,7 @@
 import { manifest } from '../rest/assets';
 import { GIFTS } from '../world/gift-catalogue';
 import { celebrate } from '../world/gifts';
+import { roomOf } from '../world/people';
 import { realPeople } from '../world/real-people';
 import type { Person, Room } from '../world/records';
 import { bottleOf, clap, finishAnswer } from '../world/room-bottle';
@@ -12,7 +13,7 @@ import { match, pkOf } from '../world/room-pk';
 import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { isSilenced, seatOf, sit, stand } from '../world/room-seats';
 import { tablesOf } from '../world/room-tables';
-import { enterRoom, exitRoom, roomOf } from '../world/rooms';
+import { enterRoom, exitRoom } from '../world/rooms';
 import { openGuestTable, seatGuest, TABLE_GAMES } from '../world/table-guests';
 import { inviteToTable } from '../world/table-invitations';
 import { activeTableOf, openTablesIn } from '../world/table-matches';

@@ -1,5 +1,6 @@
 // Simulated guests: they come, sit, talk, play and leave, but only where a real client looks on.
 import { Refusal } from '../http/refusal';
+import { isUnseen } from '../world/ghosts';
 import { realPeople } from '../world/real-people';
 import type { Person, Room } from '../world/records';
 import { say } from '../world/room-chat';
@@ -107,7 +108,7 @@ function answer(scene: Scene, to: Person, lines: string[], afterMs: number) {
 }
 
 onRoom('entered', (world, room, user) => {
-  if (!guests(world).isOn || !realPeople(world).has(user.id)) return;
+  if (!guests(world).isOn || !realPeople(world).has(user.id) || isUnseen(world, user.id)) return;
   const scene = sceneOf(world, room) ?? openScene(world, room);
   for (let count = scene.random.int(1, 2); count > 0; count--)
     answer(scene, user, WELCOMES, scene.random.int(1_800, 6_000));

@@ -46,7 +46,7 @@ export const newSid = (prefix: string) => `${prefix}_${randomBytes(6).toString('
 interface Company {
   readonly info: RoomInfo;
   others: (participant: Participant) => Participant[];
-  broadcast: (message: ResponseMessage) => void;
+  tellOthers: (participant: Participant) => void;
   remove: (participant: Participant, reason?: DisconnectReason) => void;
 }
 
@@ -60,6 +60,7 @@ interface Track {
 
 export class Participant {
   readonly info: ParticipantInfo;
+  private readonly shownId: string | null;
   readonly tracks = new Map<string, Track>();
   isSpeaking = false;
   private readonly publisher: Publisher;
@@ -83,6 +84,7 @@ export class Participant {
       joinedAtMs: BigInt(now),
       permission: this.permission(),
     });
+    this.shownId = ticket.shownId();
     this.publisher = new Publisher(address, (cid, packet, level) => this.relay(cid, packet, level));
     this.subscriber = new Subscriber(address, (sdp, id) =>
       this.send({ case: 'offer', value: new SessionDescription({ type: 'offer', sdp, id }) }),
@@ -95,6 +97,14 @@ export class Participant {
 
   get sid(): string {
     return this.info.sid;
+  }
+
+  /** As the others know this person; nothing when they don't. */
+  get shown(): ParticipantInfo[] {
+    if (this.shownId === null) return [];
+    const info = this.info.clone();
+    info.identity = this.shownId;
+    return [info];
   }
 
   send(message: ResponseMessage): void {
@@ -126,7 +136,7 @@ export class Participant {
       value: new JoinResponse({
         room: this.room.info,
         participant: this.info,
-        otherParticipants: others.map(({ info }) => info),
+        otherParticipants: others.flatMap(({ shown }) => shown),
         serverInfo,
         serverVersion: serverInfo.version,
         subscriberPrimary: true,
@@ -139,7 +149,7 @@ export class Participant {
   }
 
   private greetAgain(): void {
-    const participants = [this, ...this.room.others(this)].map(({ info }) => info);
+    const participants = [this.info, ...this.room.others(this).flatMap(({ shown }) => shown)];
     this.send({ case: 'reconnect', value: new ReconnectResponse({ serverInfo }) });
     this.send({ case: 'update', value: new ParticipantUpdate({ participants }) });
     this.subscriber.resendPendingOffer();
@@ -246,6 +256,11 @@ export class Participant {
       this.room.remove(this, DisconnectReason[removal]);
       return;
     }
+    // Who has become somebody else to the others comes in anew.
+    if (this.ticket.shownId() !== this.shownId) {
+      this.room.remove(this);
+      return;
+    }
     const permission = this.permission();
     if (permission.canPublish === this.info.permission?.canPublish) return;
     this.info.permission = permission;
@@ -261,7 +276,8 @@ export class Participant {
   private announce(): void {
     this.info.tracks = [...this.tracks.values()].map(({ info }) => info);
     this.info.version += 1;
-    this.room.broadcast({ case: 'update', value: new ParticipantUpdate({ participants: [this.info] }) });
+    this.send({ case: 'update', value: new ParticipantUpdate({ participants: [this.info] }) });
+    this.room.tellOthers(this);
   }
 
   /** The loudness since the last call, from 0 to 1. */

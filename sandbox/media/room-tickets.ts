@@ -1,4 +1,6 @@
 // Voice in party rooms: who sits may talk, unless the seat is muted.
+import { keptId } from '../world/anonymity';
+import { isUnseen } from '../world/ghosts';
 import type { Person, Room } from '../world/records';
 import { onRoom } from '../world/room-happenings';
 import { isSilenced, seatOf } from '../world/room-seats';
@@ -22,6 +24,7 @@ function removal(world: World, room: Room, user: Person): ReturnType<Ticket['rem
 export const roomTicket = (world: World, room: Room, user: Person): Ticket => ({
   room: nameOf(room),
   userId: user.id,
+  shownId: () => (isUnseen(world, user.id) ? null : keptId(user)),
   mayPublish: () => seatOf(room, user.id) !== undefined,
   isSilenced: () => {
     const seat = seatOf(room, user.id);

@@ -6,6 +6,8 @@ import { type World, worldState } from '../world/world';
 export interface Ticket {
   room: string;
   userId: string;
+  /** The bearer's id for the others, who match voices with seats by it; null while the others don't know of them. */
+  shownId: () => string | null;
   // Asked anew whenever it matters: rights change while people talk.
   mayPublish: () => boolean;
   isSilenced: () => boolean;

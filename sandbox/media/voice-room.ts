@@ -7,7 +7,7 @@ import {
   SpeakersChanged,
 } from '@livekit/protocol';
 import type { WebSocket } from 'ws';
-import { newSid, type Participant, type ResponseMessage } from './participant';
+import { newSid, type Participant } from './participant';
 
 const SPEAKERS_MS = 300;
 
@@ -32,16 +32,19 @@ export class VoiceRoom {
     return [...this.participants.values()].filter((other) => other !== participant);
   }
 
-  broadcast(message: ResponseMessage): void {
-    for (const participant of this.participants.values()) participant.send(message);
-  }
-
   add(participant: Participant, socket: WebSocket): void {
     const previous = this.participants.get(participant.userId);
     this.participants.set(participant.userId, participant);
     if (previous) this.release(previous, DisconnectReason.DUPLICATE_IDENTITY);
     participant.attach(socket, false);
-    const update = new ParticipantUpdate({ participants: [participant.info] });
+    this.tellOthers(participant);
+  }
+
+  /** How somebody is now. */
+  tellOthers(participant: Participant): void {
+    const participants = participant.shown;
+    if (participants.length === 0) return;
+    const update = new ParticipantUpdate({ participants });
     for (const other of this.others(participant)) other.send({ case: 'update', value: update });
   }
 
@@ -63,11 +66,9 @@ export class VoiceRoom {
     void participant.close(reason);
     participant.info.state = ParticipantInfo_State.DISCONNECTED;
     participant.info.version += 1;
-    const update = new ParticipantUpdate({ participants: [participant.info] });
-    for (const other of this.others(participant)) {
-      other.send({ case: 'update', value: update });
+    this.tellOthers(participant);
+    for (const other of this.others(participant))
       for (const sid of participant.tracks.keys()) other.loseTrack(sid);
-    }
   }
 
   refreshRights(): void {
@@ -86,6 +87,7 @@ export class VoiceRoom {
       participant.isSpeaking = active;
     }
     if (speakers.length > 0)
-      this.broadcast({ case: 'speakersChanged', value: new SpeakersChanged({ speakers }) });
+      for (const participant of this.participants.values())
+        participant.send({ case: 'speakersChanged', value: new SpeakersChanged({ speakers }) });
   }
 }

@@ -4,6 +4,7 @@ import type { FastifyRequest } from 'fastify';
 import type { WebSocket } from 'ws';
 import type { ClientMessage } from '@/shared/wire/event';
 import { toWire } from '../http/addresses';
+import { entering, frameTo } from '../http/door';
 import { type Connection, REFUSED } from '../world/connections';
 import { logRequest } from '../world/faults';
 import type { Person } from '../world/records';
@@ -56,7 +57,7 @@ export function connect(
     deviceId: deviceId || (world.sessions.verify(token)?.deviceId ?? ''),
     origin,
     roomId,
-    send: (frame) => socket.send(toWire(frame, origin)),
+    send: (frame) => socket.send(toWire(frameTo(world, connection, frame), origin)),
     close(code, reason) {
       connections.all.delete(connection);
       socket.close(code, fitting(reason));
@@ -82,7 +83,7 @@ export function connect(
     if (typeof message?.type !== 'string') return;
     if (message.type === 'PING') return connections.deliver(connection, { type: 'PONG' });
     try {
-      onMessage(connection, message);
+      onMessage(connection, entering(world, user, `room ${message.type}`, message));
     } catch (error) {
       console.error(`The socket message ${message.type} failed:`, error);
     }

@@ -1,7 +1,7 @@
 // Who is looking for somebody: an opponent or a blind date, one search for each user.
 import { randomUUID } from 'node:crypto';
 import type { ActiveSearch } from '@/shared/wire/matching';
-import { areApart } from './people';
+import { hasBlocked, requireAge } from './people';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
@@ -43,6 +43,7 @@ const isSame = (one: Wish, other: Wish) =>
 
 /** A new search takes the place of another one. Asking twice for the same changes nothing. */
 export function beginSearch(world: World, user: Person, wish: Wish): Search {
+  requireAge(user);
   const held = searchOf(world, user.id);
   if (held && isSame(held, wish)) return held;
   if (held) {
@@ -67,6 +68,7 @@ export const partnerFor = (
       (other) =>
         other !== search &&
         isSame(other, search) &&
-        !areApart(search.user, other.user) &&
+        !hasBlocked(search.user, other.user) &&
+        !hasBlocked(other.user, search.user) &&
         mayMeet(other.user),
     );

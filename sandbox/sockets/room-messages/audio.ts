@@ -1,4 +1,5 @@
 // Microphones and loudspeakers. Clients compare the two states of a user, so both are counted together.
+import { isUnseen } from '../../world/ghosts';
 import { onRoom } from '../../world/room-happenings';
 import { isSilenced, seatOf } from '../../world/room-seats';
 import { worldState } from '../../world/world';
@@ -25,6 +26,7 @@ export const handlers: RoomMessageHandlers = {
     // "Off" is repeated with each beacon: whoever came since then has not heard of it.
     if (!isMuted && !deaf(world).delete(user.id)) return;
     if (isMuted) deaf(world).add(user.id);
+    if (isUnseen(world, user.id)) return;
     const seq = ++counters(world).last;
     const micMuted = seatOf(room, user.id)?.micMuted;
     const payload = { userId: user.id, isMuted, micMuted, seq };
@@ -34,6 +36,7 @@ export const handlers: RoomMessageHandlers = {
   SPEAKING_STATE({ world, room, user, message }) {
     const seat = seatOf(room, user.id);
     const isSpeaking = message.isSpeaking === true;
+    if (isUnseen(world, user.id)) return;
     if (isSpeaking && (!seat || isSilenced(world, seat) || seat.micMuted)) return;
     const payload = { userId: user.id, isSpeaking };
     world.broadcast(room.id, 'SPEAKING_STATE', payload, { numbered: false, except: user.id });

@@ -1,0 +1,344 @@
+/** @jest-environment node */
+// People who hide go about their evening, while others call whatever there is to call and listen everywhere.
+import WebSocket from 'ws';
+import type { MediaToken } from '@/shared/wire/voice';
+import { routes } from './rest';
+import { createSandbox, type Sandbox } from './server';
+import { caller, signedIn, type TestSocket } from './test-client';
+import { anonymousId } from './world/anonymity';
+import { families } from './world/families';
+import { found } from './world/family-life';
+import { ghosts } from './world/ghosts';
+import { demoPasswordHash } from './world/passwords';
+import { newPerson } from './world/people';
+import type { Person, Room } from './world/records';
+import { newRoom } from './world/rooms';
+import { walletOf } from './world/wallets';
+import type { World } from './world/world';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+const MINUTE_MS = 60_000;
+const NAMES = ['host', 'hider', 'friend', 'stranger'] as const;
+type Name = (typeof NAMES)[number];
+type Told = [from: string, text: string][];
+
+interface Evening {
+  world: World;
+  room: Room;
+  /** The family of the one who hides and their friend. */
+  familyId: string;
+  people: Record<Name, Person>;
+  pass(ms: number): Promise<unknown>;
+  /** Signs somebody in who listens to their own socket, and to the room's when they are in it. */
+  join(name: Name, isInside?: boolean): Promise<Guest>;
+}
+interface Guest extends Awaited<ReturnType<typeof signedIn>> {
+  sockets: TestSocket[];
+  /** POSTs that must work: a deed that fails would tell nobody anything. */
+  act(path: string, body?: object): Promise<Record<string, string>>;
+}
+
+/** A small world: a room, its host, somebody who hides, their friend and a stranger. */
+async function evening(name: string): Promise<Evening> {
+  await caller(sandbox).call('POST', '/sandbox/worlds', { name, scenario: 'empty' });
+  const world = sandbox.world(name);
+  // Nothing else in the world reads like what these are known by.
+  const made = NAMES.map((username, index) => {
+    const person = newPerson(world, {
+      username,
+      displayName: `Called ${username}`,
+      avatarUrl: `/cdn/avatars/${username}.jpg`,
+      bio: `Bio of ${username}`,
+      country: username === 'hider' ? 'NP' : 'IN',
+      blueLevel: 7100 + index,
+      pinkLevel: 8100 + index,
+      passwordHash: demoPasswordHash(),
+      owes: { language: false, dateOfBirth: false, profile: false },
+    });
+    Object.assign(walletOf(world, person.id), { goldCoins: 9e8, superCoins: 9e6 });
+    return [username, person];
+  });
+  const people = Object.fromEntries(made) as Record<Name, Person>;
+  const { host, hider, friend } = people;
+  for (const [one, other] of [[hider, friend] as const, [friend, hider] as const]) {
+    one.friends.add(other.id);
+    one.follows.add(other.id);
+  }
+  found(world, friend, { name: 'Family of friends', tag: 'FOF', image: '', description: '' }, 'goldCoins');
+  const family = [...families(world).values()][0]!;
+  family.members.set(hider.id, { role: 'member', contributionCoins: 0, joinedAt: 0 });
+  const room = newRoom(world, { name: 'The Attic', ownerId: host.id });
+  return {
+    world,
+    room,
+    familyId: family.id,
+    people,
+    pass: (advanceMs) => caller(sandbox, name).call('POST', '/sandbox/clock', { advanceMs }),
+    async join(username, isInside = true) {
+      const own = await signedIn(sandbox, username, name);
+      const paths = ['/ws/me', ...(isInside ? [`/ws/rooms/${room.id}`] : [])];
+      const act: Guest['act'] = async (path, body = {}) => {
+        const answer = await own.call('POST', path, body);
+        if (answer.status >= 300) throw new Error(`${path}: ${JSON.stringify(answer.body)}`);
+        return answer.body;
+      };
+      return { ...own, act, sockets: await Promise.all(paths.map(own.socket)) };
+    },
+  };
+}
+
+/** Every GET there is, with each of the ids in each place for one. */
+const pathsWith = (ids: string[]): string[] =>
+  routes
+    .filter(({ method, page }) => method === 'GET' && !page)
+    .flatMap(({ path }) =>
+      path
+        .split('/')
+        .map((part) => (part.startsWith(':') ? ids : [part]))
+        .reduce((paths, parts) => paths.flatMap((held) => parts.map((part) => `${held}/${part}`))),
+    );
+
+/** All that a guest can get to know: by path, or by the type of an event. */
+async function toldTo({ call, sockets }: Guest, ids: string[], query = ''): Promise<Told> {
+  const told: Told = [];
+  const ask = async (method: string, path: string, body?: object) =>
+    told.push([`${method} ${path}`, JSON.stringify((await call(method, path, body)).body)]);
+  const paths = pathsWith(ids);
+  while (paths.length > 0) await Promise.all(paths.splice(0, 50).map((path) => ask('GET', path + query)));
+  for (const path of ['/users/batch', '/users/room-presence']) await ask('POST', path, { ids });
+  for (const { heard } of sockets) for (const frame of heard) told.push([frame.type, JSON.stringify(frame)]);
+  return told;
+}
+
+const marksOf = ({ id, displayName, username, avatarUrl, displayId, bio, blueLevel, pinkLevel }: Person) => [
+  id,
+  displayName,
+  `"${username}"`,
+  displayId,
+  `${avatarUrl}`,
+  bio,
+  `evel":${blueLevel}`,
+  `evel":${pinkLevel}`,
+];
+
+const has = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
+
+/** Answers in which somebody is known, and that lead to where they are. */
+const joining = (told: Told, person: Person, places: string[]): string[] =>
+  told
+    .filter(([from, text]) => has(text, marksOf(person)) && has(from + text, places))
+    .map(([from, text]) => `${from}: ${text.slice(0, 1_000)}`);
+
+/** What the voice server tells somebody, as it comes: ids stand in it as they are. */
+async function listen({ call }: Guest, { id }: Room): Promise<string[]> {
+  const { token, wsUrl } = (await call<MediaToken>('POST', `/media/rooms/${id}/token`)).body;
+  const socket = new WebSocket(`${wsUrl}/rtc?access_token=${token}`);
+  const heard: string[] = [];
+  await new Promise<void>((resolve, reject) => {
+    socket.on('message', (data) => void resolve(void heard.push(String(data))));
+    socket.on('error', reject);
+  });
+  return heard;
+}
+
+/** Asks with the filters that would find the one who hides, too. */
+const roomsOfFriends = async ({ call }: Guest) =>
+  (await call('GET', '/discovery/rooms?friends=true')).body.rooms.map(({ _id }: { _id: string }) => _id);
+
+it('lets nobody find out who is anonymous', async () => {
+  const { room, familyId, people, join, pass } = await evening('veil');
+  Object.assign(people.hider, { vipTier: 4, isGlobalModerator: true });
+  const [hider, friend, stranger] = [await join('hider'), await join('friend'), await join('stranger')];
+  const [roomId, receiverId] = [room.id, friend.userId];
+  const here = `/rooms/${roomId}`;
+  const gift = { giftId: 'gift_golden_ring_box', quantity: 9, roomId };
+  // She comes by name, and becomes anonymous on her seat.
+  await hider.act(`${here}/seats/3/take`);
+  await hider.act('/gifts/send', { ...gift, receiverId });
+  await hider.act(`${here}/music`, { isPlaying: true, title: 'Song', url: '/m/song.mp3' });
+  expect((await hider.call('PATCH', '/users/me', { isAnonymous: true })).status).toBe(200);
+  for (const socket of [...friend.sockets, ...stranger.sockets]) {
+    socket.send({ type: 'PING' });
+    await socket.next('PONG');
+    socket.heard.length = 0;
+  }
+  const voices = [await listen(friend, room), await listen(hider, room), await listen(stranger, room)];
+  const deeds: [path: string, body?: object][] = [
+    [`${here}/seats/4/take`],
+    [`${here}/raise-hand`, { seatIndex: 3 }],
+    [`${here}/subscribe`],
+    [`${here}/chat`, { text: 'Good evening' }],
+    [`${here}/clear-chat`],
+    [`${here}/seats/invite`, { targetUserId: receiverId, seatIndex: 5 }],
+    [`${here}/seats/5/lock`, { locked: true }],
+    [`${here}/chat-bans`, { targetUserId: stranger.userId, durationMinutes: 1 }],
+    [`${here}/prank`, { targetUserId: receiverId, emoteKey: 'bomb' }],
+    [`${here}/soundboard/play`, { padId: 'gong' }],
+    [`${here}/watch/start`, { urlOrId: 'lastover_04' }],
+    [`${here}/lucky-pocket`, { totalCoins: 200_000, totalPackets: 5 }],
+    ['/gifts/send', { ...gift, receiverId }],
+    ['/gifts/send', { ...gift, receiverId: stranger.userId }],
+    ['/games/trivia/room/start', { roomId }],
+    ['/moments', { text: 'For friends', privacy: 'friends' }],
+    ['/blind-date/queue/join'],
+  ];
+  for (const [path, body] of deeds) await hider.act(path, body);
+  await hider.act(`${here}/lucky-pocket/${room.luckyPockets[0]!.pocketId}/grab`);
+  const { _id: tableId = '' } = await hider.act('/games/carrom/create', { roomId });
+  for (const [guest, step] of [
+    [friend, 'join'] as const,
+    [hider, 'start'] as const,
+    [friend, 'quit'] as const,
+  ])
+    await guest.act(`/games/carrom/${tableId}/${step}`);
+  for (const type of ['SPEAKING_STATE', 'MIC_STATE', 'SPEAKER_STATE', 'LUCKY_EMOJI', 'EMOJI_REACTION'])
+    hider.sockets[1]!.send({ type, isSpeaking: true, isMuted: true, kind: 'dice', emojiKey: 'heart' });
+  await hider.call('PATCH', '/users/me', { bio: people.hider.bio });
+  await pass(5 * MINUTE_MS);
+
+  const standIn = anonymousId(people.hider);
+  for (const heard of [voices[0]!, voices[2]!]) {
+    expect(heard.join()).toContain(standIn);
+    expect(heard.join()).not.toContain(hider.userId);
+  }
+  const places = [roomId, room.name, standIn, tableId];
+  const known = await toldTo(friend, [roomId, tableId, standIn, hider.userId, familyId]);
+  expect(joining(known, people.hider, places)).toEqual([]);
+  expect(await roomsOfFriends(friend)).toEqual([]);
+  // To whom she isn't known, nothing names her at all.
+  const strange = await toldTo(stranger, [roomId, tableId, standIn], '?gameType=carrom');
+  expect(joining(strange, people.hider, [''])).toEqual([]);
+  expect(strange.filter(([, text]) => text.includes(standIn)).length).toBeGreaterThan(20);
+});
+
+it('reaches "Anonymous" by the stand-in alone, and never tells who it was', async () => {
+  const { room, people, join } = await evening('reached');
+  people.hider.isAnonymous = true;
+  const [host, friend, hider] = [await join('host'), await join('friend'), await join('hider')];
+  const here = `/rooms/${room.id}`;
+  const { _id: tableId } = await host.act('/games/carrom/create', { roomId: room.id });
+  const standIn = anonymousId(people.hider);
+  const deeds: [path: string, body: (id: string) => object][] = [
+    [
+      '/gifts/send',
+      (receiverId) => ({ receiverId, giftId: 'gift_sweet_kiss', quantity: 1, roomId: room.id }),
+    ],
+    [`${here}/prank`, (targetUserId) => ({ targetUserId, emoteKey: 'bomb' })],
+    [`${here}/seats/invite`, (targetUserId) => ({ targetUserId })],
+    [`/games/carrom/${tableId}/invite`, (inviteeUserId) => ({ inviteeUserId })],
+    [`${here}/chat-bans`, (targetUserId) => ({ targetUserId, durationMinutes: 5 })],
+    [`${here}/kick`, (targetUserId) => ({ targetUserId })],
+  ];
+  // A block by name changes nothing for who sits there without one.
+  await host.act(`/me/blocked/${hider.userId}`);
+  expect((await hider.call('GET', here)).status).toBe(200);
+  for (const [path, body] of deeds) {
+    const { code } = (await host.call('POST', path, body(hider.userId))).body;
+    expect([path, code]).toEqual([path, 'TARGET_NOT_IN_ROOM']);
+    await host.act(path, body(standIn));
+  }
+  await host.act('/reports', { targetType: 'user', targetId: standIn, reason: 'Rude' });
+  await friend.act(`/me/blocked/${standIn}`);
+  // Whoever is missing among the friends would be the one who was blocked.
+  expect((await friend.call('GET', '/me/friends')).body).toHaveLength(1);
+  expect((await friend.call('GET', here)).body.blockedIds).toEqual([standIn]);
+
+  people.hider.isAnonymous = false;
+  const lists = await Promise.all([
+    host.call('GET', `${here}/chat-bans`),
+    host.call('GET', `${here}/moderation-logs`),
+    friend.call('GET', '/me/blocked'),
+  ]);
+  for (const { body } of lists) {
+    expect(JSON.stringify(body)).toContain('Anonymous');
+    expect(has(JSON.stringify(body), marksOf(people.hider))).toBe(false);
+  }
+  expect((await host.call('DELETE', `${here}/chat-bans/${standIn}`)).status).toBe(200);
+  expect(room.chatBans.size).toBe(0);
+});
+
+it('remembers of each gift whether it was anonymous', async () => {
+  const { room, people, join } = await evening('given');
+  const [hider, friend] = [await join('hider'), await join('friend')];
+  const give = (quantity: number) =>
+    hider.act('/gifts/send', {
+      receiverId: friend.userId,
+      giftId: 'gift_masala_chai',
+      quantity,
+      roomId: room.id,
+    });
+  const asked = async () => {
+    const { entries } = (await friend.call('GET', `/rooms/${room.id}/leaderboard`)).body;
+    const { item } = (await friend.call('GET', `/social/intimacy/with/${people.hider.id}`)).body;
+    const { topGifter } = (await friend.call('GET', `/users/${friend.userId}/gift-wall/gift_masala_chai/top`))
+      .body;
+    const sums = entries.map(({ displayName, value }: Record<string, unknown>) => `${displayName} ${value}`);
+    return [...sums, item.intimacyXp, topGifter.name];
+  };
+  await give(100);
+  const xp = (await asked()).at(-2);
+  expect(await asked()).toEqual(['Called hider 19900', xp, 'Called hider']);
+  people.hider.isAnonymous = true;
+  await give(200);
+  people.hider.isAnonymous = false;
+  expect(await asked()).toEqual(['Anonymous 39800', 'Called hider 19900', xp, 'Anonymous']);
+});
+
+it('lets nobody find an administrator who moves about unseen', async () => {
+  const { world, room, familyId, people, join } = await evening('ghost');
+  people.hider.isAdmin = true;
+  ghosts(world).add(people.hider.id);
+  const guests = [await join('friend'), await join('stranger')];
+  const hider = await join('hider');
+  for (const isMuted of [true, false]) hider.sockets[1]!.send({ type: 'SPEAKER_STATE', isMuted });
+  hider.sockets[1]!.send({ type: 'SPEAKING_STATE', isSpeaking: true });
+  await hider.call('PATCH', '/users/me', { bio: people.hider.bio });
+  expect((await hider.call('POST', `/rooms/${room.id}/raise-hand`)).body.code).toBe('GHOST_MODE');
+  for (const guest of guests) {
+    const told = await toldTo(guest, [room.id, hider.userId, familyId]);
+    expect(joining(told, people.hider, [room.id, room.name])).toEqual([]);
+    expect(await roomsOfFriends(guest)).toEqual([]);
+  }
+});
+
+it('leads nobody to the one who has blocked them', async () => {
+  const { room, familyId, people, join } = await evening('apart');
+  const [hider, friend] = [await join('hider'), await join('friend', false)];
+  await hider.act(`/rooms/${room.id}/seats/3/take`);
+  await hider.act('/games/carrom/create', { roomId: room.id });
+  // Who asks for the room itself may see who is in it.
+  const told = async () => {
+    const all = await toldTo(friend, [room.id, hider.userId, familyId], '?gameType=carrom');
+    return all.filter(([from]) => !from.includes(room.id));
+  };
+  expect(joining(await told(), people.hider, [room.id]).length).toBeGreaterThan(4);
+  await friend.act('/messages', { receiverId: hider.userId, content: 'Where are you?', type: 'text' });
+  people.hider.blocked.add(friend.userId);
+  expect(joining(await told(), people.hider, [room.id])).toEqual([]);
+  // Nor do they learn that the other one looks at them.
+  for (const path of [`/users/${friend.userId}/visit`, `/messages/${friend.userId}/read`])
+    await hider.act(path);
+  expect((await friend.call('GET', '/users/me/visitors')).body).toEqual({ visitors: [] });
+  expect((await friend.call('GET', `/messages/${hider.userId}`)).body.at(-1).status).toBe('sent');
+});
+
+it('keeps a hidden country hidden', async () => {
+  const { room, people, join } = await evening('abroad');
+  people.hider.hideCountry = true;
+  const [hider, friend] = [await join('hider'), await join('friend')];
+  for (const path of [`/rooms/${room.id}/seats/3/take`, `/rooms/${room.id}/chat`, '/moments'])
+    await hider.act(path, { text: 'Namaste' });
+  const asked = async (country: string) => {
+    const told = await toldTo(friend, [room.id, hider.userId], `?tab=trending&country=${country}`);
+    return told.filter(([, text]) => has(text, marksOf(people.hider)));
+  };
+  const told = await asked('NP');
+  expect(told.filter(([, text]) => text.includes('"NP"'))).toEqual([]);
+  const pathsOf = (answers: Told) => answers.map(([from]) => from.replace(/country=../, '')).sort();
+  expect(pathsOf(told)).toEqual(pathsOf(await asked('LK')));
+});
