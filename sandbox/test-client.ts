@@ -15,6 +15,8 @@ export interface Answer<T> {
 export interface TestSocket {
   /** Waits for the next frame of a type; frames that came before count, each once. */
   next<Payload = Record<string, unknown>>(type: string): Promise<EventEnvelope<Payload>>;
+  /** Every frame so far. */
+  heard: EventEnvelope[];
   /** The types of all frames that nobody asked for yet. */
   waiting(): string[];
   send(message: object): void;
@@ -47,9 +49,11 @@ export function caller(sandbox: Sandbox, world = 'main', headers: Record<string,
       const address = `${sandbox.url.replace('http', 'ws')}${path}${path.includes('?') ? '&' : '?'}token=${token}`;
       const socket = new WebSocket(address, { headers: common });
       const frames: EventEnvelope[] = [];
+      const heard: EventEnvelope[] = [];
       const wanted: { type: string; take(frame: EventEnvelope): void }[] = [];
       socket.on('message', (data) => {
         const frame = JSON.parse(data.toString()) as EventEnvelope;
+        heard.push(frame);
         const index = wanted.findIndex(({ type }) => type === frame.type);
         if (index < 0) frames.push(frame);
         else wanted.splice(index, 1)[0]!.take(frame);
@@ -66,6 +70,7 @@ export function caller(sandbox: Sandbox, world = 'main', headers: Record<string,
             if (index < 0) wanted.push({ type, take });
             else take(frames.splice(index, 1)[0]!);
           }),
+        heard,
         waiting: () => frames.map(({ type }) => type),
         send: (message) => socket.send(JSON.stringify(message)),
         close: () => socket.close(),

@@ -48,3 +48,11 @@ export interface GemCascadeOdds {
   maxMultiplier?: number;
   catalogueVersion?: string;
 }
+
+/** Counted over millions of spins. */
+export const GEM_ODDS = {
+  exactRtp: 0.88,
+  hitFrequency: 0.302,
+  maxMultiplier: 500,
+  catalogueVersion: 'v1.0.0',
+} satisfies GemCascadeOdds;

@@ -20,3 +20,6 @@ export const LUCKY_GIFT_ODDS: readonly LuckyGiftChance[] = [
 
 /** From here on the whole application hears of a win. */
 export const BIG_WIN_MULTIPLIER = 50;
+
+/** More than that, beyond what they gave for them, nobody wins with lucky gifts in a day. */
+export const LUCKY_GIFT_DAY_CAP = 20_000_000;

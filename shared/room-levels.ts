@@ -14,6 +14,9 @@ export const DEFAULT_ROOM_ADMIN_SLOTS: readonly number[] = DEFAULT_ROOM_LEVEL_TH
   (_, index) => index + 3,
 );
 
+/** The owner of a room at the top may hang a picture of their own in it, whatever their rank. */
+export const unlocksWallpaper = (level: number): boolean => level >= TOP_LEVEL;
+
 const clamp = (level: number, top: number) => Math.min(Math.max(Math.floor(level), 1), top);
 
 export function adminSlotsFor(level: number, slots = DEFAULT_ROOM_ADMIN_SLOTS): number {

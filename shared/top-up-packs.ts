@@ -65,6 +65,8 @@ export interface RewardItem {
   type: RewardKind;
   /** The cosmetic that it is. */
   assetKey?: string;
+  /** Of what it consists, where that is several things. */
+  parts?: string[];
   isPermanent?: boolean;
 }
 
@@ -122,7 +124,10 @@ export const FIRST_RECHARGE_TIERS: Record<RechargeTier, FirstRechargeTier> = {
       item('frame_gold_patron', 'Gold Patron Frame', '60 days', 'frame', 'gold_patron_frame'),
       item('ride_gold_patron', 'Gold Patron Ride', '60 days', 'ride', 'gold_patron_ride'),
       item('bubble_gold_patron', 'Gold Patron Bubble', '60 days', 'bubble', 'gold_patron_bubble'),
-      item('theme_gold_patron', 'Room Theme & Mic Wave', '30 days', 'theme', 'gold_patron_room_theme'),
+      {
+        ...item('theme_gold_patron', 'Room Theme & Mic Wave', '30 days', 'theme', 'gold_patron_room_theme'),
+        parts: ['royal-gold', 'gold_patron_mic_wave'],
+      },
       item('voucher_vip3', 'Prince (VIP 3) Trial Card', '15 days', 'voucher'),
       item('voucher_svip2', 'Noble SVIP 2 Trial Card', '15 days', 'voucher'),
     ],
@@ -142,7 +147,10 @@ export const FIRST_RECHARGE_TIERS: Record<RechargeTier, FirstRechargeTier> = {
       item('bubble_sovereign', 'Sovereign Chat Bubble', FOREVER, 'bubble', 'sovereign_bubble'),
       item('theme_sovereign_mic', 'Sovereign Mic Theme & Wave', FOREVER, 'theme', 'sovereign_mic_wave'),
       item('theme_sovereign_bg', 'Name Card & Profile Theme', FOREVER, 'theme', 'sovereign_profile_theme'),
-      item('badge_founder', 'Founder Badge & Gold Name', FOREVER, 'badge', 'founder_badge'),
+      {
+        ...item('badge_founder', 'Founder Badge & Gold Name', FOREVER, 'badge', 'founder_badge'),
+        parts: ['founder_badge', 'sovereign_gold_name'],
+      },
       item('voucher_vip6', 'President (VIP 6) Trial Card', '30 days', 'voucher'),
       item('voucher_svip6', 'Noble SVIP 6 Trial Card', '30 days', 'voucher'),
       item('daily_gold_chest', 'Sovereign Daily Chest (500K Gold/day)', '30 days', 'daily_gold'),

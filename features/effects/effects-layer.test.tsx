@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { ensureEffect, getCachedEffectUri } from '@/lib/assets';
+import { ensureAsset, ensureEffect, getCachedEffectUri } from '@/lib/assets';
 import '@/lib/i18n/i18n';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { useRoomStore } from '@/store/room.store';
@@ -163,6 +163,16 @@ describe.each<Kind>(['gift', 'ride', 'crown', 'rocket'])('a %s', (kind) => {
       expect(mockPlayer).toMatchObject({ src: 'file:///effects/ride.mp4', muted });
     },
   );
+});
+
+test('a ride that is a moving picture is fetched, rides in with its banner, and ends', async () => {
+  jest.mocked(getCachedEffectUri).mockReturnValue(null);
+  jest.mocked(ensureAsset).mockResolvedValueOnce('file:///effects/ride.webp');
+  await render(<EffectsLayer />);
+  await enqueue(effect('ride', { asset: { ...asset, format: 'webp' } }));
+  expect(screen.getByText('joined the room')).toBeTruthy();
+  await pass(5500);
+  expect(playingId()).toBeUndefined();
 });
 
 test('new effects wait while the result of a rocket comes up', async () => {

@@ -1,6 +1,7 @@
 // What the invite screen tells by itself: the steps, the badges, and how far a friend has come.
 import { listOf } from '@/lib/json';
-import type { InvitedFriend, InviteSummary, RecruiterMilestone } from '@/shared/wire/invites';
+import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
+import type { InvitedFriend, InviteSummary } from '@/shared/wire/invites';
 import type { IconName } from '@/ui/icon';
 
 export const STEPS: { icon: IconName; title: string; note?: string; gold: number }[] = [
@@ -19,30 +20,18 @@ export const STEPS: { icon: IconName; title: string; note?: string; gold: number
 
 export const GOLD_PER_FRIEND = STEPS.reduce((sum, { gold }) => sum + gold, 0);
 
-const MILESTONES: RecruiterMilestone[] = [
-  { count: 1, gold: 25_000 },
-  { count: 3, gold: 75_000 },
-  { count: 5, gold: 150_000 },
-  { count: 10, gold: 300_000 },
-  { count: 25, gold: 1_000_000 },
-];
-
-interface Badge {
-  label: string;
-  icon: IconName;
-  color: string;
-}
-
-const BADGES: Record<number, Badge> = {
-  1: { label: 'Scout Badge', icon: 'shield-checkmark', color: '#10b981' },
-  3: { label: 'Royal Frame', icon: 'sparkles', color: '#a855f7' },
-  5: { label: 'Neon Ride', icon: 'car-sport', color: '#38bdf8' },
-  10: { label: 'Super Title', icon: 'ribbon', color: '#f59e0b' },
-  25: { label: 'Master Badge', icon: 'trophy', color: '#ffd700' },
+const LOOKS: Record<number, { icon: IconName; color: string }> = {
+  1: { icon: 'shield-checkmark', color: '#10b981' },
+  3: { icon: 'sparkles', color: '#a855f7' },
+  5: { icon: 'car-sport', color: '#38bdf8' },
+  10: { icon: 'ribbon', color: '#f59e0b' },
+  25: { icon: 'trophy', color: '#ffd700' },
 };
 
-export const badgeOf = (count: number): Badge =>
-  BADGES[count] ?? { label: 'Reward', icon: 'gift', color: '#ffd700' };
+export const badgeOf = (count: number): { label: string; icon: IconName; color: string } => ({
+  label: RECRUITER_REWARDS.find((one) => one.count === count)?.reward ?? 'Reward',
+  ...(LOOKS[count] ?? { icon: 'gift', color: '#ffd700' }),
+});
 
 /** Fields that are missing have their usual value; an empty list stays empty. */
 export const withDefaults = (record?: InviteSummary | null) => ({
@@ -50,7 +39,7 @@ export const withDefaults = (record?: InviteSummary | null) => ({
   monthlyCount: record?.monthlyCount ?? 0,
   monthlyCap: record?.monthlyCap ?? 10,
   claimedMilestones: listOf(record?.claimedMilestones),
-  milestones: Array.isArray(record?.recruiterMilestones) ? record.recruiterMilestones : MILESTONES,
+  milestones: Array.isArray(record?.recruiterMilestones) ? record.recruiterMilestones : RECRUITER_REWARDS,
   invites: listOf(record?.invites),
 });
 

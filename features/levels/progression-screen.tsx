@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { listOf } from '@/lib/json';
@@ -12,7 +12,7 @@ import { MILESTONES, milestoneKey } from '@/shared/level-rewards';
 import { selectNormalizedProgression } from '@/shared/levels';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -43,7 +43,7 @@ export function ProgressionScreen() {
   const { user } = useOwnRecord();
   const levels = useQuery({ queryKey: ['progression'], queryFn: getProgression });
   const record = levels.data;
-  const { data: rewards } = useQuery({
+  const rewards = useQuery({
     queryKey: ['level-rewards'],
     queryFn: getLevelRewards,
     staleTime: REWARDS_FRESH_MS,
@@ -52,7 +52,7 @@ export function ProgressionScreen() {
   const look = TRACKS[name];
   const { track } = look;
   const progress = selectNormalizedProgression(record, name);
-  const byLevel = rewardsByLevel(rewards?.[track]);
+  const byLevel = rewardsByLevel(rewards.data?.[track]);
   const { currentLevel, claimedMilestones } = progress;
 
   return (
@@ -65,33 +65,28 @@ export function ProgressionScreen() {
     >
       <FlatList
         key={name}
-        // Nobody's level is told before it is known.
-        data={record ? MILESTONES : NOTHING}
+        // Neither a level nor its gold is told before it is known.
+        data={record && rewards.data ? MILESTONES : NOTHING}
         keyExtractor={String}
         initialNumToRender={4}
         windowSize={7}
-        extraData={[record, rewards, claiming, user]}
+        extraData={[record, rewards.data, claiming, user]}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
         ListHeaderComponent={
           <View style={styles.top}>
             <TrackSwitch chosen={name} onChoose={setName} />
-            {record ? (
-              <>
-                <Hero look={look} progress={progress} onCelebrate={() => setCelebrated(currentLevel)} />
-                <Formula look={look} />
-                <View style={styles.heading}>
-                  <Text accessibilityRole="header" style={styles.title}>
-                    {t('privilegeRoadmap')}
-                  </Text>
-                  <Text style={styles.hint}>{t('tapAnyItemToPreview')}</Text>
-                </View>
-              </>
-            ) : levels.isError ? (
-              <ErrorState onRetry={() => void levels.refetch()} />
-            ) : (
-              <ActivityIndicator size="large" color={look.color} style={styles.loading} />
-            )}
+            <Loaded of={levels}>
+              <Hero look={look} progress={progress} onCelebrate={() => setCelebrated(currentLevel)} />
+              <Formula look={look} />
+              <View style={styles.heading}>
+                <Text accessibilityRole="header" style={styles.title}>
+                  {t('privilegeRoadmap')}
+                </Text>
+                <Text style={styles.hint}>{t('tapAnyItemToPreview')}</Text>
+              </View>
+              <Loaded of={rewards} />
+            </Loaded>
           </View>
         }
         renderItem={({ item: level }) => {
@@ -205,7 +200,6 @@ export const ProgressionScreenWithErrorBoundary = () => (
 const styles = StyleSheet.create({
   list: { gap: 12, paddingHorizontal: 14 },
   top: { gap: 14, paddingTop: 4 },
-  loading: { marginTop: 80 },
   tabs: {
     flexDirection: 'row',
     gap: 6,

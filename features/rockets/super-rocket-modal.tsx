@@ -1,17 +1,17 @@
 // The one rocket that the gifts of all rooms fuel together, and the rains of lucky bags that it brings.
 
-import { useQueryClient } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useMemo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useEverySecond } from '@/hooks/use-every-second';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import type { SuperRocketStatus } from '@/shared/wire/room-activity';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -24,7 +24,7 @@ import type { RankingMode } from './super/rank-list';
 import { SUPER_ROCKET_HELP } from './super/super-rocket-help';
 import { SuperRocketRankingSheet } from './super/super-rocket-ranking-sheet';
 import { useDrop } from './super/use-drop';
-import { SUPER_ROCKET_KEY, useSuperRocketStatus } from './super/use-super-rocket-status';
+import { useSuperRocketStatus } from './super/use-super-rocket-status';
 import { SuperRocketLaunchModal } from './super-rocket-launch-modal';
 
 export { SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
@@ -41,8 +41,8 @@ interface SuperRocketModalProps {
 }
 
 export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketModalProps) {
-  const { status, refetch } = useSuperRocketStatus(visible);
-  const queryClient = useQueryClient();
+  const query = useSuperRocketStatus(visible);
+  const status = query.data;
   const [rankingMode, setRankingMode] = useState<RankingMode | null>(null);
   const [areRulesOpen, setRulesOpen] = useState(false);
   const { drop, endDrop, pending, handleMilestoneClick } = useDrop(roomId);
@@ -55,8 +55,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
 
   const closeDrop = () => {
     endDrop();
-    void refetch();
-    void queryClient.invalidateQueries({ queryKey: SUPER_ROCKET_KEY });
+    void query.refetch();
   };
   return (
     <AppModal visible onClose={onClose} animationType="slide" contentStyle={styles.page}>
@@ -91,9 +90,13 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
             style={StyleSheet.absoluteFill}
           />
           <View style={styles.gauge}>
-            <Text numberOfLines={1} style={styles.fuel}>
-              {formatNumber(status?.fuel ?? 0)}
-            </Text>
+            <Loaded of={query} isSmall>
+              {({ fuel }) => (
+                <Text numberOfLines={1} style={styles.fuel}>
+                  {formatNumber(fuel)}
+                </Text>
+              )}
+            </Loaded>
           </View>
         </View>
         <ScrollView
@@ -108,7 +111,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
               {...milestone}
               isPending={milestone.row.milestone === pending}
               isLast={milestone === milestones.at(-1)}
-              onPress={() => handleMilestoneClick(milestone)}
+              onPress={() => status && handleMilestoneClick(milestone)}
             />
           ))}
           <View style={styles.jackpot}>
@@ -201,7 +204,7 @@ function OwnStanding({ standing, paddingBottom, onPress }: OwnStandingProps) {
       <Text numberOfLines={1} style={styles.ownName}>
         {name}
       </Text>
-      <Text style={styles.ownFuel}>{`🔥 ${formatNumber(standing?.fuel ?? 0)}`}</Text>
+      <Text style={styles.ownFuel}>{`🔥 ${formatKnown(standing?.fuel)}`}</Text>
       <Icon name="chevron-forward" size={18} color="#cfc3ea" />
     </Pressable>
   );

@@ -1,12 +1,9 @@
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { redeemRoomLamp } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -24,26 +21,18 @@ interface RoomLampSheetProps {
   onClose: () => void;
 }
 
-async function redeem(roomId: string): Promise<void> {
-  try {
-    const { redeemed } = await redeemRoomLamp(roomId);
-    // The answer may come when the user is in the next room, whose lamp is another.
-    if (useRoomStore.getState().activeRoomId === roomId) useRoomStore.getState().setLampBalance(0);
-    invalidateWallet();
-    AppAlert.alert('Lamp redeemed', `${formatNumber(redeemed)} Gold Coins were added to your wallet.`);
-  } catch (error) {
-    showOutcome(error, "Couldn't redeem", 'Please try again.');
-    if (!isOpenQuestion(error)) return;
-    // It may have been paid all the same.
-    invalidateWallet();
-    await queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.lamp(roomId) });
-  }
-}
-
 /** What the room's gifts have left in the lamp, and the way to take it. */
 export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) {
   const balance = useRoomStore((s) => s.lampBalance);
-  const { busy, run } = useOneAtATime();
+  const { busy, run } = useDeed(redeemRoomLamp, {
+    changes: [APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.room.lamp(roomId)],
+    failure: ["Couldn't redeem", 'Please try again.'],
+    onDone({ redeemed }) {
+      // The answer may come when the user is in the next room, whose lamp is another.
+      if (useRoomStore.getState().activeRoomId === roomId) useRoomStore.getState().setLampBalance(0);
+      AppAlert.alert('Lamp redeemed', `${formatNumber(redeemed)} Gold Coins were added to your wallet.`);
+    },
+  });
   const { scale, s } = useScale();
   const styles = getRoomLampStyles(scale);
   const isLit = balance > 0;
@@ -73,7 +62,7 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
             accessibilityRole="button"
             accessibilityState={{ disabled: isOff, busy }}
             disabled={isOff}
-            onPress={() => void run(() => redeem(roomId))}
+            onPress={() => void run(roomId)}
             style={({ pressed }) => [styles.redeem, isOff && styles.off, pressed && styles.pressed]}
           >
             {busy ? (

@@ -2,16 +2,12 @@
 import { apiPath } from '@/lib/api-client';
 import { getRecord } from '@/lib/api-methods';
 import { claimOnce } from '@/lib/deeds';
-import type { DailyRoomTasks } from '@/shared/wire/room-tasks';
-
-interface GoldAwarded {
-  goldAwarded?: number;
-}
+import type { DailyRoomTasks, LampOpened } from '@/shared/wire/room-tasks';
 
 export const getDailyRoomTasks = () =>
   getRecord<DailyRoomTasks>('/economy/room-tasks', { like: { tasks: [{ id: '' }], derizedLamp: {} } });
 
 export const claimDailyRoomTask = async (taskId: string) =>
-  claimOnce<GoldAwarded | undefined>(apiPath`/economy/room-tasks/${taskId}/claim`);
+  claimOnce<{ goldAwarded?: number } | undefined>(apiPath`/economy/room-tasks/${taskId}/claim`);
 
-export const claimDerizedLamp = () => claimOnce<GoldAwarded | undefined>('/economy/derized-lamp/claim');
+export const claimDerizedLamp = () => claimOnce<LampOpened | undefined>('/economy/derized-lamp/claim');

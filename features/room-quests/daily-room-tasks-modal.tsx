@@ -2,9 +2,13 @@ import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { logger } from '@/lib/logger';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { LAMP_GOLD } from '@/shared/room-quests';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { claimDailyRoomTask, claimDerizedLamp, getDailyRoomTasks } from './api';
@@ -15,12 +19,13 @@ import { ClaimCelebration } from './parts/claim-celebration';
 import { QuestHero } from './parts/quest-hero';
 import { QuestRow } from './parts/quest-row';
 import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
-import { MissingRows, TaskPanel } from './parts/task-panel';
-import { useClaims } from './parts/use-claims';
+import { TaskPanel } from './parts/task-panel';
 
 const TASKS_KEY = ['room-tasks'];
 const POLL_MS = 15_000;
-const LAMP_GOLD = 15_000;
+/** What a claim changes. */
+const CHANGED = [TASKS_KEY, APP_QUERY_KEYS.user.wallet];
+const GOLD = formatNumber(LAMP_GOLD);
 
 interface DailyRoomTasksModalProps {
   visible: boolean;
@@ -30,6 +35,8 @@ interface DailyRoomTasksModalProps {
 interface Won {
   gold: number;
   title?: string;
+  /** What the week's chest held besides. */
+  chest?: number;
 }
 
 /** What the user can do in rooms today, and the lamp that waits for who does it all. */
@@ -48,29 +55,34 @@ export const DailyRoomTasksModal = ({ visible, onClose }: DailyRoomTasksModalPro
 
 function DailyTasks({ onClose }: { onClose: () => void }) {
   const query = useQuery({ queryKey: TASKS_KEY, queryFn: getDailyRoomTasks, refetchInterval: POLL_MS });
-  const taskClaims = useClaims({ list: TASKS_KEY, otherwise: 'Could not claim task reward' });
-  const lampClaims = useClaims({ list: TASKS_KEY, otherwise: "Could not open Derized's Lamp" });
   const [won, setWon] = useState<Won | null>(null);
   const [areRulesOpen, setRulesOpen] = useState(false);
-  const lamp = lampOf(query.data);
+  const lamp = query.data && lampOf(query.data);
+  const taskClaim = useDeed(claimDailyRoomTask, {
+    changes: CHANGED,
+    failure: ['Claim Failed', 'Could not claim task reward'],
+    onDone: (answer) => setWon({ gold: answer?.goldAwarded ?? 0 }),
+  });
+  const lampClaim = useDeed(claimDerizedLamp, {
+    changes: CHANGED,
+    failure: ['Claim Failed', "Could not open Derized's Lamp"],
+    onDone: (answer) =>
+      setWon({
+        gold: answer?.goldAwarded ?? LAMP_GOLD,
+        title: "Derized's Lamp Unlocked!",
+        chest: answer?.chestGold,
+      }),
+  });
 
   const handleLampPress = () => {
-    if (lampClaims.busy) return;
-    if (!lamp.canClaim) return tellAboutLamp(lamp);
-    void lampClaims.claim(claimDerizedLamp, (answer) =>
-      setWon({ gold: answer?.goldAwarded ?? LAMP_GOLD, title: "Derized's Lamp Unlocked!" }),
-    );
+    if (lamp?.canClaim) void lampClaim.run();
+    else if (lamp) tellAboutLamp(lamp);
   };
-  const claimTask = (id: string) =>
-    void taskClaims.claim(
-      () => claimDailyRoomTask(id),
-      (answer) => setWon({ gold: answer?.goldAwarded ?? 0 }),
-    );
 
   return (
     <LinearGradient colors={['#3b0f7e', '#240a52', '#150a2c']} style={styles.body}>
       <QuestTopBar onBack={onClose} rulesLabel="Derized's Lamp Rules" onOpenRules={() => setRulesOpen(true)}>
-        <QuestPill {...pillOf(lamp)} disabled={lampClaims.busy} onPress={handleLampPress} />
+        <QuestPill {...pillOf(lamp)} disabled={!lamp || lampClaim.busy} onPress={handleLampPress} />
       </QuestTopBar>
       <QuestHero
         picture={require('@/assets/banners/derized_lamp_art.png')}
@@ -78,11 +90,11 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
         maxHeight={220}
         ribbon="Daily Room Tasks"
         look="gold"
-        action={lamp.canClaim ? { label: "Open Derized's Lamp", onPress: handleLampPress } : null}
+        action={lamp?.canClaim ? { label: "Open Derized's Lamp", onPress: handleLampPress } : null}
       />
-      <TaskPanel isLoading={query.isPending} bottomGap={24}>
-        {listOf(query.data?.tasks).map(
-          ({ id, name, metric, gold = 0, progress = 0, target, completed, claimed }) => (
+      <TaskPanel of={query} bottomGap={24}>
+        {({ tasks }) =>
+          listOf(tasks).map(({ id, name, metric, gold = 0, progress = 0, target, completed, claimed }) => (
             <QuestRow
               key={id}
               icon={taskIconFor({ id, metric })}
@@ -93,13 +105,12 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
               target={target}
               isCompleted={completed}
               isClaimed={claimed}
-              canClaim={!taskClaims.busy}
-              onClaim={() => claimTask(id)}
+              canClaim={!taskClaim.busy}
+              onClaim={() => void taskClaim.run(id)}
               onGo={onClose}
             />
-          ),
-        )}
-        {!query.data && <MissingRows onRetry={() => void query.refetch()} />}
+          ))
+        }
       </TaskPanel>
       {won && (
         <ClaimCelebration
@@ -107,6 +118,7 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
           gold={won.gold}
           animation={LAMP_ANIMATION}
           animationSize={180}
+          banner={won.chest ? `🎁 Weekly Chest: +${formatNumber(won.chest)} Coins` : null}
           onReceive={() => setWon(null)}
         />
       )}
@@ -122,9 +134,11 @@ const LAMP_ANIMATION = {
     logger.warn('[LAMPDBG] error', error instanceof Error ? error.message : String(error)),
 };
 
-function pillOf({ isClaimed, canClaim, completed, total }: Lamp) {
-  if (isClaimed) return { mark: '✨', text: "Derized's Lamp Claimed (+15,000)", tone: 'faded' } as const;
-  if (canClaim) return { mark: '🪔', text: "Open Derized's Lamp (+15,000)", tone: 'ready' } as const;
+function pillOf(lamp: Lamp | undefined) {
+  if (!lamp) return { mark: '🪔', text: "Derized's Lamp" };
+  const { isClaimed, canClaim, completed, total } = lamp;
+  if (isClaimed) return { mark: '✨', text: `Derized's Lamp Claimed (+${GOLD})`, tone: 'faded' } as const;
+  if (canClaim) return { mark: '🪔', text: `Open Derized's Lamp (+${GOLD})`, tone: 'ready' } as const;
   return { mark: '🔒', text: `can be opened after completing the tasks (${completed}/${total})` };
 }
 
@@ -137,7 +151,7 @@ function tellAboutLamp({ isClaimed, completed, total }: Lamp): void {
   else
     AppAlert.alert(
       "Derized's Lamp Bonus",
-      `Complete all daily tasks (${completed}/${total}) to open Derized's Lamp and claim 15,000 Gold Coins!`,
+      `Complete all daily tasks (${completed}/${total}) to open Derized's Lamp and claim ${GOLD} Gold Coins!`,
     );
 }
 

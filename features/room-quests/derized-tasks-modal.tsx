@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo, useMemo, useState } from 'react';
+import { memo, useState } from 'react';
 import { claimDerizedTaskApi, getDerizedTasks } from '@/features/rooms/api';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
@@ -15,8 +16,7 @@ import { QuestHero } from './parts/quest-hero';
 import { QuestRow } from './parts/quest-row';
 import { QuestScreen } from './parts/quest-screen';
 import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
-import { MissingRows, TaskPanel } from './parts/task-panel';
-import { useClaims } from './parts/use-claims';
+import { TaskPanel } from './parts/task-panel';
 
 const POLL_MS = 15_000;
 /** Its reward comes with the theme. */
@@ -50,21 +50,15 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
     enabled: roomId !== '',
     refetchInterval: POLL_MS,
   });
-  const { busy, claim } = useClaims({
-    list,
-    others: [APP_QUERY_KEYS.room.detail(roomId)],
-    otherwise: 'Could not claim task reward',
-  });
   const [won, setWon] = useState<Won | null>(null);
+  const claim = useDeed((taskId: string) => claimDerizedTaskApi(roomId, taskId), {
+    changes: [list, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.room.detail(roomId)],
+    failure: ['Claim Failed', 'Could not claim task reward'],
+    onDone: ({ grantedGold }, taskId) => setWon({ gold: grantedGold, hasTheme: taskId === THEME_TASK }),
+  });
   const [areRulesOpen, setRulesOpen] = useState(false);
-  const tasks = useMemo(() => inOrder(listOf(query.data?.tasks)), [query.data?.tasks]);
-  const figures = figuresOf(query.data);
+  const figures = query.data && figuresOf(query.data);
 
-  const claimTask = (taskId: string) =>
-    void claim(
-      () => claimDerizedTaskApi(roomId, taskId),
-      ({ grantedGold }) => setWon({ gold: grantedGold, hasTheme: taskId === THEME_TASK }),
-    );
   const goTo = (place: QuestPlace) => {
     // One sheet at a time: the next one opens only after this one has closed.
     onClose();
@@ -81,7 +75,7 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
   return (
     <>
       <QuestTopBar onBack={onClose} rulesLabel="Newbie Tasks Rules" onOpenRules={() => setRulesOpen(true)}>
-        <QuestPill {...pillOf(figures)} onPress={() => tellFigures(figures)} />
+        <QuestPill {...pillOf(figures)} onPress={figures && (() => tellFigures(figures))} />
       </QuestTopBar>
       <QuestHero
         picture={require('@/assets/banners/newbie_tasks_art.jpg')}
@@ -89,34 +83,37 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
         ribbon="NEWBIE ROOM TASKS"
         look="violet"
       />
-      <TaskPanel isLoading={query.isLoading} bottomGap={36}>
-        <MilestoneCard figures={figures} />
-        {tasks.map(
-          ({ id, title = '', target, progress, rewardGold, rewardThemeDays, completed, claimed }) => {
-            const { icon, color, description, place } = kindOf(id);
-            return (
-              <QuestRow
-                key={id}
-                icon={icon}
-                iconColor={color}
-                discColor={`${color}33`}
-                title={title}
-                description={description}
-                gold={rewardGold}
-                tag={rewardThemeDays ? '+ 3D Theme' : undefined}
-                progress={progress}
-                target={target}
-                isCompleted={completed}
-                isClaimed={claimed}
-                claimLabel={figures.mayClaim ? 'Claim' : 'Owner Only'}
-                canClaim={figures.mayClaim && !busy}
-                onClaim={() => claimTask(id)}
-                onGo={() => goTo(place)}
-              />
-            );
-          },
+      <TaskPanel of={query} bottomGap={36}>
+        {(board) => (
+          <>
+            <MilestoneCard figures={figuresOf(board)} />
+            {inOrder(listOf(board.tasks)).map(
+              ({ id, title = '', target, progress, rewardGold, rewardThemeDays, completed, claimed }) => {
+                const { icon, color, description, place } = kindOf(id);
+                return (
+                  <QuestRow
+                    key={id}
+                    icon={icon}
+                    iconColor={color}
+                    discColor={`${color}33`}
+                    title={title}
+                    description={description}
+                    gold={rewardGold}
+                    tag={rewardThemeDays ? '+ 3D Theme' : undefined}
+                    progress={progress}
+                    target={target}
+                    isCompleted={completed}
+                    isClaimed={claimed}
+                    claimLabel={board.isOwner ? 'Claim' : 'Owner Only'}
+                    canClaim={board.isOwner && !claim.busy}
+                    onClaim={() => void claim.run(id)}
+                    onGo={() => goTo(place)}
+                  />
+                );
+              },
+            )}
+          </>
         )}
-        {query.isError && !query.data && <MissingRows onRetry={() => void query.refetch()} />}
       </TaskPanel>
       {won && (
         <ClaimCelebration
@@ -137,7 +134,9 @@ const CHEST = { assetId: 'gifts/animations/gift_treasure_chest_purple' };
 
 type Figures = ReturnType<typeof figuresOf>;
 
-function pillOf({ isAllDone, completed, total, claimedGold, totalGold }: Figures) {
+function pillOf(figures: Figures | undefined) {
+  if (!figures) return { mark: '🎁', text: 'Complete setup quests' };
+  const { isAllDone, completed, total, claimedGold, totalGold } = figures;
   const claimed = formatNumber(claimedGold);
   if (isAllDone)
     return { mark: '👑', text: `All Setup Quests Completed (+${claimed})!`, tone: 'ready' } as const;

@@ -1,10 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo, useMemo, useState } from 'react';
+import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getGeniesBounty, removeGeniePartnerApi } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
+import { msToIndiaWeekEnd } from '@/lib/india-time';
 import { listOf } from '@/lib/json';
-import { queryClient } from '@/lib/query-client';
+import { perform } from '@/lib/perform';
+import { serverNow } from '@/lib/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { Text } from '@/ui/text';
@@ -12,7 +14,7 @@ import { AddPartnerDialog } from './bounty/add-partner-dialog';
 import { bountyRules } from './bounty/bounty-rules';
 import { Milestones } from './bounty/milestones';
 import { PayoutBanner } from './bounty/payout-banner';
-import { type BountyStatus, ladderOf } from './bounty/progress';
+import { type BountyStatus, bountyKey, ladderOf } from './bounty/progress';
 import { ProgressCard } from './bounty/progress-card';
 import { type Partner, Squad } from './bounty/squad';
 import { QuestHero } from './parts/quest-hero';
@@ -20,7 +22,7 @@ import { QuestScreen } from './parts/quest-screen';
 import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
 import { TaskPanel } from './parts/task-panel';
 
-const FRESH_MS = 10_000;
+const POLL_MS = 15_000;
 
 interface GeniesBountyModalProps {
   visible: boolean;
@@ -47,19 +49,17 @@ const TABS: { tab: Tab; title: string; icon: IconName }[] = [
 ];
 
 function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visible'>) {
-  const { data: status, isLoading } = useQuery<BountyStatus>({
-    queryKey: ['genies-bounty', roomId],
+  const query = useQuery<BountyStatus>({
+    queryKey: bountyKey(roomId),
     queryFn: () => getGeniesBounty(roomId),
-    staleTime: FRESH_MS,
+    // A new week begins with its first second.
+    refetchInterval: () => Math.min(POLL_MS, msToIndiaWeekEnd(serverNow()) + 1_000),
   });
   const [tab, setTab] = useState<Tab>('squad');
   const [areRulesOpen, setRulesOpen] = useState(false);
   const [isAdding, setAdding] = useState(false);
-  const mayManage = isOwner ?? status?.isOwner ?? false;
-  const taken = useMemo(
-    () => [status?.ownerId, ...listOf(status?.partners).map(({ userId }) => userId)],
-    [status?.ownerId, status?.partners],
-  );
+  const { ownerId, partners, isOwner: isOwnRoom } = query.data ?? {};
+  const mayManage = isOwner ?? isOwnRoom ?? false;
 
   const openAdding = () => {
     if (mayManage) setAdding(true);
@@ -98,23 +98,33 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
           );
         })}
       </View>
-      <TaskPanel isLoading={isLoading} bottomGap={40}>
-        <PayoutBanner payout={status?.claimEligibility} />
-        {tab === 'squad' ? (
+      <TaskPanel of={query} bottomGap={40}>
+        {(status) => (
           <>
-            <ProgressCard status={status} onViewMilestones={() => setTab('milestones')} />
-            <Squad
-              status={status}
-              mayManage={mayManage}
-              onAdd={openAdding}
-              onRemove={(partner) => askToRemove(roomId, partner)}
-            />
+            <PayoutBanner payout={status.claimEligibility} />
+            {tab === 'squad' ? (
+              <>
+                <ProgressCard status={status} onViewMilestones={() => setTab('milestones')} />
+                <Squad
+                  status={status}
+                  mayManage={mayManage}
+                  onAdd={openAdding}
+                  onRemove={(partner) => askToRemove(roomId, partner)}
+                />
+              </>
+            ) : (
+              <Milestones tiers={ladderOf(status)} achievedLevel={status.achievedLevel ?? 0} />
+            )}
           </>
-        ) : (
-          <Milestones tiers={ladderOf(status)} achievedLevel={status?.achievedLevel ?? 0} />
         )}
       </TaskPanel>
-      {isAdding && <AddPartnerDialog roomId={roomId} taken={taken} onClose={() => setAdding(false)} />}
+      {isAdding && (
+        <AddPartnerDialog
+          roomId={roomId}
+          taken={[ownerId, ...listOf(partners).map(({ userId }) => userId)]}
+          onClose={() => setAdding(false)}
+        />
+      )}
       <InfoHelpModal visible={areRulesOpen} {...bountyRules} onClose={() => setRulesOpen(false)} />
     </>
   );
@@ -127,16 +137,12 @@ function askToRemove(roomId: string, { userId, userName }: Partner): void {
   ]);
 }
 
-async function remove(roomId: string, userId: string): Promise<void> {
-  try {
-    await removeGeniePartnerApi(roomId, userId);
-  } catch (error) {
-    AppAlert.alert('Error', (error as Error)?.message || 'Failed to remove partner');
-    return;
-  }
-  void queryClient.invalidateQueries({ queryKey: ['genies-bounty', roomId] });
-  AppAlert.alert('Partner Removed', 'Partner removed from squad.');
-}
+const remove = (roomId: string, userId: string) =>
+  perform(() => removeGeniePartnerApi(roomId, userId), {
+    changes: [bountyKey(roomId)],
+    failure: ['Error', 'Failed to remove partner'],
+    onDone: () => AppAlert.alert('Partner Removed', 'Partner removed from squad.'),
+  });
 
 const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 10, paddingTop: 10 },

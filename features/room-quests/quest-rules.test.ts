@@ -17,7 +17,6 @@ it.each([
   ],
   ['already opened', { tasks: [done], derizedLamp: { isClaimed: true } }, [1, 1, false, true]],
   ['a day without tasks', { tasks: [] }, [0, 0, false, false]],
-  ['nothing known', undefined, [0, 13, false, false]],
 ])('the lamp: %s', (_, answer, [completed, total, canClaim, isClaimed]) => {
   expect(lampOf(answer as never)).toEqual({ completed, total, canClaim, isClaimed });
 });
@@ -62,7 +61,7 @@ it.each([
 });
 
 it('takes only a room at the top for one at the top', () => {
-  expect(nextTierOf(undefined)).toMatchObject({ level: 1, ownerCoinReward: 114_000 });
+  expect(nextTierOf({})).toMatchObject({ level: 1, ownerCoinReward: 114_000 });
   expect(nextTierOf({ achievedLevel: 18 })).toMatchObject({ level: 19, ownerCoinReward: 51_300_000 });
   expect(nextTierOf({ achievedLevel: 20, nextTier: null })).toBeNull();
 });

@@ -2,6 +2,7 @@
 import { apiFetch } from '@/lib/api-client';
 import { getRecord, postOnce } from '@/lib/api-methods';
 import { claimOnce, doOnce } from '@/lib/deeds';
+import { t } from '@/lib/i18n/i18n';
 import type { SeasonAnswer, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 
 /** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
@@ -26,4 +27,5 @@ export const purchaseSeasonPremium = (seasonId: string) =>
     name: `season pass ${seasonId}`,
     ask: (key) => postOnce<unknown>(key, '/season/premium', { seasonId, currency: 'superCoins' }),
     look: async () => (await getMySeasonProgress()).premium || undefined,
+    called: t('season:title'),
   });

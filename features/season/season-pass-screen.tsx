@@ -13,6 +13,7 @@ import { goBackOrParent } from '@/lib/navigation';
 import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { ScreenHeader } from '@/ui/primitives/screen-header';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
@@ -36,14 +37,16 @@ const FOOTER_ROOM = 95;
 export function SeasonPassScreen() {
   const current = useQuery({ queryKey: ['season-current'], queryFn: getCurrentSeason });
   const mine = useQuery({ queryKey: ['season-me'], queryFn: getMySeasonProgress });
-  const view = chooseView(current, mine);
+  // A second try for the progress alone leaves the season where it is.
+  const isFirstTry = mine.errorUpdateCount === 0;
+  const view = chooseView(current, { ...mine, isPending: mine.isPending && isFirstTry });
   const retry = () => {
     void current.refetch();
     void mine.refetch();
   };
   if (view.kind !== 'season') return <StateScreen view={view} onRetry={retry} />;
   // What is open belongs to one season; a new one begins with nothing open.
-  return <Pass key={view.season.id} season={view.season} progress={view.progress} />;
+  return <Pass key={view.season.id} season={view.season} mine={mine} />;
 }
 
 interface Preview {
@@ -54,7 +57,8 @@ interface Preview {
   description: string;
 }
 
-function Pass({ season, progress }: { season: Season; progress?: SeasonProgress }) {
+function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) {
+  const progress = mine.data;
   const { t } = useTranslation('season');
   const top = useTopInset();
   const bottom = useBottomInset();
@@ -105,7 +109,10 @@ function Pass({ season, progress }: { season: Season; progress?: SeasonProgress 
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingBottom: FOOTER_ROOM + bottom }]}
       >
-        {tab === 'track' ? (
+        <Loaded of={mine} isSmall style={styles.missing}>
+          {({ quests }) => tab === 'quests' && <MissionList quests={listOf(quests)} />}
+        </Loaded>
+        {tab === 'track' && (
           <TierTrack
             season={season}
             progress={progress}
@@ -114,8 +121,6 @@ function Pass({ season, progress }: { season: Season; progress?: SeasonProgress 
             onClaim={pass.claim}
             onPreview={look}
           />
-        ) : (
-          <MissionList quests={progress && listOf(progress.quests)} />
         )}
       </ScrollView>
       <Footer
@@ -181,7 +186,7 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
     <View style={[styles.footer, { paddingBottom: 12 + bottom }]}>
       <Icon name="time-outline" size={20} color="#00f0ff" />
       <View style={styles.ends}>
-        <Text numberOfLines={1} style={styles.endsIn}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.endsIn}>
           {t('endsIn', daysLeft(season.endsAt, useServerTime()))}
         </Text>
         <Text numberOfLines={1} style={styles.seasonName}>
@@ -240,6 +245,7 @@ const styles = StyleSheet.create({
   tabText: { paddingHorizontal: 6, color: '#b8b0d4', fontSize: 14, lineHeight: 20, fontWeight: '700' },
   chosenText: { color: '#ffffff', fontWeight: '800' },
   content: { paddingHorizontal: 12, paddingTop: 14 },
+  missing: { marginBottom: 12 },
   footer: {
     position: 'absolute',
     left: 0,

@@ -13,6 +13,8 @@ test.each([
   ['asks for it when only the progress is refused', loaded({ season }), failed(refusal(426)), 'update'],
   ['tells of a failure', failed(refusal(500)), loaded(), 'failed'],
   ['tells of a lost connection', failed(new TypeError('Failed to fetch')), loaded(), 'failed'],
+  ['keeps the season that it knows', { ...loaded({ season }), error: refusal(500) }, loaded(), 'season'],
+  ['lets go of one that has ended', { ...loaded({ season }), error: refusal(404) }, loaded(), 'none'],
   ['knows that there is none', failed(refusal(404)), loaded(), 'none'],
   ['believes the progress about a pause', failed(refusal(404)), loaded({ gap }), 'gap'],
   ['pauses', loaded({ season: null, isGap: true, gap }), loaded(), 'gap'],

@@ -16,7 +16,7 @@ export type SeasonView =
   | { kind: 'failed'; message?: string }
   | { kind: 'gap'; gap: SeasonGap }
   | { kind: 'none' }
-  | { kind: 'season'; season: Season; progress?: SeasonProgress };
+  | { kind: 'season'; season: Season };
 
 const statusOf = (error: unknown) => (error instanceof ApiError ? error.status : undefined);
 
@@ -26,11 +26,12 @@ export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonPro
   const message = error ? failureText(error) : undefined;
   const isTooOld = statusOf(error) === 426 || (error instanceof ApiError && error.code === 'UPDATE_REQUIRED');
   if (isTooOld || statusOf(mine.error) === 426) return { kind: 'update', message };
-  if (error && statusOf(error) !== 404) return { kind: 'failed', message };
-  // What was known before the season went away says nothing any more.
-  const answer = error ? undefined : current.data;
+  const hasGone = statusOf(error) === 404;
+  if (error && !hasGone && !current.data) return { kind: 'failed', message };
+  // What was known before the season went away says nothing any more; after a weak line it still holds.
+  const answer = hasGone ? undefined : current.data;
   const gap = answer?.gap ?? mine.data?.gap;
   if (gap && (answer?.isGap || mine.data?.isGap || gap.isGap)) return { kind: 'gap', gap };
   if (!answer?.season) return { kind: 'none' };
-  return { kind: 'season', season: answer.season, progress: mine.data };
+  return { kind: 'season', season: answer.season };
 }

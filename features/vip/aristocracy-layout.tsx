@@ -1,14 +1,13 @@
 // The centre of the Royal Patent and the one of SVIP: one screen for both tracks.
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
 import { useEvent } from '@/lib/use-event';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
-import { colors } from '@/ui/theme';
 import { CenterHeader, type CenterTab, CenterTabs } from './center/header';
 import { type Notice, NoticeCard } from './center/notice-card';
 import { PrivilegesPage } from './center/privileges-page';
@@ -67,22 +66,22 @@ export const AristocracyLayout = memo(function AristocracyLayout({
       >
         {!isSvip && tab === 'royalCourt' ? (
           <RoyalCourtTab onGetPatent={openPurchase} />
-        ) : status.data ? (
-          <PrivilegesPage
-            {...standing}
-            data={status.data}
-            offer={offer}
-            track={track}
-            user={user}
-            onOpenPurchase={openPurchase}
-            onUnlock={unlock}
-            onOpen={setSheet}
-            onNotice={setNotice}
-          />
-        ) : status.isError ? (
-          <ErrorState onRetry={() => void status.refetch()} />
         ) : (
-          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />
+          <Loaded of={status}>
+            {(data) => (
+              <PrivilegesPage
+                {...standing}
+                data={data}
+                offer={offer}
+                track={track}
+                user={user}
+                onOpenPurchase={openPurchase}
+                onUnlock={unlock}
+                onOpen={setSheet}
+                onNotice={setNotice}
+              />
+            )}
+          </Loaded>
         )}
       </ScrollView>
 
@@ -114,6 +113,5 @@ export const AristocracyLayout = memo(function AristocracyLayout({
 
 const styles = StyleSheet.create({
   scroll: { flex: 1 },
-  waiting: { marginTop: 120 },
   page: { gap: 22, paddingHorizontal: 16, paddingTop: 12 },
 });

@@ -1,13 +1,14 @@
 // What each rank offers, as screens tell it. What somebody may really do is the server's word: `getResolvedPerks`.
-import { groupAmounts } from '@/lib/amounts';
+import { formatNumber, groupAmounts } from '@/lib/amounts';
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
+import { type Ladder, RANK_PERKS, type RankTrack, tiersOf, valueAt } from '@/shared/rank-perks';
 import type { IconName } from '@/ui/icon';
 
 export { ARISTOCRACY_RANK_NAMES };
 
 export const HIGHEST_TIER = { vip: 6, svip: 10 } as const;
 
-export type PerkTrack = keyof typeof HIGHEST_TIER;
+export type PerkTrack = RankTrack;
 
 /** Every word but "svip" means the Royal Patent; its centre says "aristocracy". */
 export const perkTrackOf = (track: string): PerkTrack => (track === 'svip' ? 'svip' : 'vip');
@@ -30,10 +31,7 @@ export const PERK_CATEGORY_LABEL: Record<PerkCategory, string> = {
   protection: 'Protection',
 };
 
-/** A value holds from its tier on, up to the next one that is named; below the first the perk is locked. */
-type Steps = Record<number, string>;
-
-export interface PerkDefinition {
+export interface PerkDefinition extends Ladder<string> {
   key: string;
   short: string;
   category: PerkCategory;
@@ -42,8 +40,6 @@ export interface PerkDefinition {
   tint: readonly [string, string];
   label: string;
   live: boolean;
-  vip: Steps;
-  svip: Steps;
 }
 
 const perk = (
@@ -53,9 +49,18 @@ const perk = (
   label: string,
   icon: IconName,
   tint: readonly [string, string],
-  vip: Steps,
-  svip: Steps,
+  { vip, svip }: Ladder<string>,
 ): PerkDefinition => ({ key, short, category, icon, tint, label, live: true, vip, svip });
+
+/** What the ranks bring, in words. */
+function told<T>({ vip, svip }: Ladder<T>, say: (value: T) => string = () => 'Included'): Ladder<string> {
+  const inWords = (steps: Readonly<Record<number, T>>) =>
+    Object.fromEntries(Object.entries(steps).map(([tier, value]) => [tier, say(value)]));
+  return { vip: inWords(vip), svip: inWords(svip) };
+}
+
+const idDiscount = told(RANK_PERKS.idDiscount, (percent) => `${percent}% off IDs`);
+const freeIds = told(RANK_PERKS.freeId, (digits) => `Free ${digits}-char ID`);
 
 export const PERKS: readonly PerkDefinition[] = [
   perk(
@@ -65,8 +70,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Frame, Ride, Chat Bubble & Badge',
     'star-circle',
     ['#ffd86f', '#f59e0b'],
-    { 1: 'Included' },
-    { 1: 'Included' },
+    told(RANK_PERKS.cosmetics),
   ),
   perk(
     'style',
@@ -75,23 +79,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Custom title',
     'card-text-outline',
     ['#ffb347', '#ff7e29'],
-    {
-      1: '8 letters, 8 colors',
-      2: '10 letters, 12 colors',
-      3: '12 letters, any color',
-      4: '14 letters, gradient',
-      5: '16 letters, shimmer',
-      6: '18 letters, glow',
-    },
-    {
-      1: '8 letters, 8 colors',
-      2: '10 letters, 12 colors',
-      4: '12 letters, any color',
-      6: '14 letters, gradient',
-      7: '16 letters, shimmer',
-      9: '17 letters, glow',
-      10: '18 letters, glow/pulse',
-    },
+    told(RANK_PERKS.customTitle, ({ letters, look }) => `${letters} letters, ${look}`),
   ),
   perk(
     'style',
@@ -100,8 +88,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Colorful nickname',
     'palette',
     ['#ff6ec7', '#7873f5'],
-    { 3: 'Included' },
-    { 3: 'Included' },
+    told(RANK_PERKS.colorNickname),
   ),
   perk(
     'style',
@@ -110,8 +97,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Custom frame with your name',
     'image-frame',
     ['#ffd86f', '#f59e0b'],
-    { 3: 'Your name on the frame' },
-    { 5: 'Your name on the frame' },
+    told(RANK_PERKS.customFrame, () => 'Your name on the frame'),
   ),
   perk(
     'style',
@@ -120,33 +106,12 @@ export const PERKS: readonly PerkDefinition[] = [
     'Animated profile picture',
     'face-man-shimmer',
     ['#5ee7df', '#3a7bd5'],
-    { 4: 'Included' },
-    { 6: 'Included' },
+    told(RANK_PERKS.animatedAvatar),
   ),
-  perk(
-    'style',
-    'customId',
-    'Custom ID',
-    'Custom ID',
-    'card-account-details-star',
-    ['#fddb92', '#d1913c'],
-    {
-      1: '20% off IDs',
-      2: 'Free 6-char ID',
-      3: 'Pick a 6-char ID',
-      4: 'Free 5-char ID',
-      5: 'Free 4-char ID',
-      6: 'Free 3-char ID',
-    },
-    {
-      1: '20% off IDs',
-      3: 'Free 6-char ID',
-      5: 'Pick a 6-char ID',
-      7: 'Free 5-char ID',
-      8: 'Free 4-char ID',
-      10: 'Free 3-char ID',
-    },
-  ),
+  perk('style', 'customId', 'Custom ID', 'Custom ID', 'card-account-details-star', ['#fddb92', '#d1913c'], {
+    vip: { ...idDiscount.vip, ...freeIds.vip, 3: 'Pick a 6-char ID' },
+    svip: { ...idDiscount.svip, ...freeIds.svip, 5: 'Pick a 6-char ID' },
+  }),
   perk(
     'limits',
     'dailyGold',
@@ -154,19 +119,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Daily free Gold',
     'treasure-chest',
     ['#ffe259', '#ffa751'],
-    {},
-    {
-      1: '15,000',
-      2: '45,000',
-      3: '105,000',
-      4: '210,000',
-      5: '375,000',
-      6: '600,000',
-      7: '780,000',
-      8: '990,000',
-      9: '1,230,000',
-      10: '1,500,000',
-    },
+    told(RANK_PERKS.dailyGold, formatNumber),
   ),
   perk(
     'limits',
@@ -175,18 +128,20 @@ export const PERKS: readonly PerkDefinition[] = [
     'Follow & friends limit',
     'account-multiple-plus',
     ['#74ebd5', '#2dbf8f'],
-    { 1: '700', 2: '900', 3: '1,200', 4: '1,600', 5: '2,000', 6: '3,000' },
     {
-      1: '700',
-      2: '850',
-      3: '1,000',
-      4: '1,200',
-      5: '1,400',
-      6: '1,700',
-      7: '2,000',
-      8: '2,400',
-      9: '2,800',
-      10: '3,500',
+      vip: { 1: '700', 2: '900', 3: '1,200', 4: '1,600', 5: '2,000', 6: '3,000' },
+      svip: {
+        1: '700',
+        2: '850',
+        3: '1,000',
+        4: '1,200',
+        5: '1,400',
+        6: '1,700',
+        7: '2,000',
+        8: '2,400',
+        9: '2,800',
+        10: '3,500',
+      },
     },
   ),
   perk(
@@ -196,30 +151,26 @@ export const PERKS: readonly PerkDefinition[] = [
     'Extra room bookmarks',
     'bookmark-multiple',
     ['#f093fb', '#f5576c'],
-    { 1: '+25', 2: '+50', 3: '+75', 4: '+100', 5: '+125', 6: '+150' },
     {
-      1: '+25',
-      2: '+40',
-      3: '+55',
-      4: '+70',
-      5: '+85',
-      6: '+100',
-      7: '+115',
-      8: '+130',
-      9: '+145',
-      10: '+170',
+      vip: { 1: '+25', 2: '+50', 3: '+75', 4: '+100', 5: '+125', 6: '+150' },
+      svip: {
+        1: '+25',
+        2: '+40',
+        3: '+55',
+        4: '+70',
+        5: '+85',
+        6: '+100',
+        7: '+115',
+        8: '+130',
+        9: '+145',
+        10: '+170',
+      },
     },
   ),
-  perk(
-    'privacy',
-    'hideLastOnline',
-    'Hide Last Seen',
-    'Hide last online',
-    'eye-off',
-    ['#a1c4fd', '#6a82fb'],
-    { 2: 'Your choice' },
-    { 2: 'Your choice' },
-  ),
+  perk('privacy', 'hideLastOnline', 'Hide Last Seen', 'Hide last online', 'eye-off', ['#a1c4fd', '#6a82fb'], {
+    vip: { 2: 'Your choice' },
+    svip: { 2: 'Your choice' },
+  }),
   perk(
     'privacy',
     'hideCountry',
@@ -227,19 +178,12 @@ export const PERKS: readonly PerkDefinition[] = [
     'Hide country (shows UNKNOWN)',
     'earth-off',
     ['#84fab0', '#37b4a0'],
-    { 3: 'Your choice' },
-    { 4: 'Your choice' },
+    { vip: { 3: 'Your choice' }, svip: { 4: 'Your choice' } },
   ),
-  perk(
-    'privacy',
-    'anonymous',
-    'Anonymous',
-    'Anonymous mode',
-    'incognito',
-    ['#c3a6e8', '#6f4a8e'],
-    { 5: 'Included' },
-    { 9: 'Included' },
-  ),
+  perk('privacy', 'anonymous', 'Anonymous', 'Anonymous mode', 'incognito', ['#c3a6e8', '#6f4a8e'], {
+    vip: { 5: 'Included' },
+    svip: { 9: 'Included' },
+  }),
   perk(
     'room',
     'customRoomTheme',
@@ -247,8 +191,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Custom room theme',
     'wallpaper',
     ['#fbc2eb', '#a18cd1'],
-    { 3: 'Your own image' },
-    { 5: 'Your own image' },
+    told(RANK_PERKS.customRoomTheme, () => 'Your own image'),
   ),
   perk(
     'room',
@@ -257,8 +200,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Animated room theme',
     'movie-open-play',
     ['#fa709a', '#fee140'],
-    { 5: 'Your video loop' },
-    { 8: 'Your video loop' },
+    told(RANK_PERKS.animatedRoomTheme, () => 'Your video loop'),
   ),
   perk(
     'protection',
@@ -267,8 +209,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Mute immunity',
     'microphone-off',
     ['#43e97b', '#18a85b'],
-    { 4: 'All rooms' },
-    { 8: 'All rooms' },
+    told(RANK_PERKS.muteImmunity, () => 'All rooms'),
   ),
   perk(
     'protection',
@@ -277,8 +218,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Chat-ban protection',
     'message-lock',
     ['#4facfe', '#2563eb'],
-    { 3: 'Room level', 5: 'Rooms + officials', 6: 'Absolute' },
-    { 4: 'Room level', 8: 'Rooms + officials', 10: 'Absolute' },
+    told(RANK_PERKS.chatBanProtection, (reach) => reach),
   ),
   perk(
     'protection',
@@ -287,21 +227,9 @@ export const PERKS: readonly PerkDefinition[] = [
     'Anti-kick & anti-unseat',
     'shield-crown',
     ['#f6d365', '#e67e22'],
-    { 6: 'Absolute' },
-    { 10: 'Absolute' },
+    told(RANK_PERKS.kickImmunity, () => 'Absolute'),
   ),
 ];
-
-/** The tiers of a perk that bring something, the lowest first. */
-const tiersOf = (steps: Steps): number[] =>
-  Object.keys(steps)
-    .map(Number)
-    .sort((a, b) => a - b);
-
-const valueAt = (steps: Steps, tier: number): string | null => {
-  const step = tiersOf(steps).findLast((from) => from <= tier);
-  return step === undefined ? null : steps[step]!;
-};
 
 export const changesAt = (perkDefinition: PerkDefinition, track: string, tier: number): boolean =>
   Object.hasOwn(perkDefinition[perkTrackOf(track)], tier);
@@ -319,7 +247,7 @@ export const getTierPerks = (track: PerkTrack, tier: number, liveKeys?: readonly
     const [unlockRank] = tiersOf(steps);
     if (unlockRank === undefined) return [];
     const live = liveKeys ? liveKeys.includes(rest.key) : rest.live;
-    return [{ ...rest, live, value: valueAt(steps, tier), unlockRank }];
+    return [{ ...rest, live, value: valueAt(steps, tier) ?? null, unlockRank }];
   });
 
 export interface PerkResolution {

@@ -50,12 +50,14 @@ const COSMETICS: [string, string][] = [
 ];
 const ALIASES = {
   new_joiner_frame: 'frame_ruby_gold_wreath',
+  welcome_frame: 'frame_pink_gold_fire_wings',
   starter_frame: 'first_recharge_frame',
   gold_patron_frame: 'frame_gold_lion_crest',
   sovereign_frame: 'frame_pink_crystal_royal',
   galaxy_orb_frame: 'level_frame_lv130_purple_gold_tiger',
   agency_host_frame: 'frame_rose_gold_ornate',
   top_host_frame: 'frame_gold_starry_halo',
+  official_frame: 'frame_gold_wings_heart',
   starter_ride: 'ride_tavrio_rickshaw',
   gold_patron_ride: 'ride_flying_carpet',
   sovereign_ride: 'ride_white_tiger',

@@ -106,7 +106,7 @@ it('stops a merchant in four ways, and takes a transfer back', async () => {
   const [meera, mitali] = await both('merchant', 'mitali');
   const buyer = await signedIn(sandbox, 'asha', 'merchant');
   const [pack] = (await mitali.call('GET', '/merchant/packages')).body;
-  const [{ displayId }] = (await meera.call('GET', '/admin/users?q=mitali')).body;
+  const [{ displayId }] = (await meera.call('GET', `/admin/users?q=${mitali.userId}`)).body;
   // By whatever the console shows of her.
   const names = [displayId, 'mitali', 'mitali@example.com', mitali.userId.slice(-6).toUpperCase()];
   const control = (name: string, body: object) => {

@@ -32,6 +32,7 @@ import { cosmeticsOf, looksOf } from '../world/cosmetics';
 import { families } from '../world/families';
 import { disband } from '../world/family-life';
 import { type MadeGift, madeGifts } from '../world/made-gifts';
+import { notify } from '../world/notifications';
 import type { Room } from '../world/records';
 import { roomPins } from '../world/room-pins';
 import { campaignThemes } from '../world/room-themes';
@@ -211,7 +212,13 @@ export const routes = forAdmins([
   del('/admin/rooms/:id/pin', ({ world, params }) => void roomPins(world).delete(params.id)),
 
   post('/admin/rooms/:id/force-close', ({ world, params }) => {
-    closeRoom(world, roomById(world, params.id), 'An administrator closed this room.');
+    const room = roomById(world, params.id);
+    closeRoom(world, room, 'An administrator closed this room.');
+    notify(world, room.ownerId, {
+      category: 'warning',
+      title: 'Your room was closed',
+      body: `An administrator closed “${room.name}”.`,
+    });
     roomPins(world).delete(params.id);
   }),
 

@@ -31,9 +31,9 @@ import {
   unbanAccount,
 } from '../world/moderation';
 import { removals } from '../world/moments';
-import { findAnybody } from '../world/people';
+import { findAnybody, roomOf } from '../world/people';
 import type { Person, Room } from '../world/records';
-import { roomById, roomOf } from '../world/rooms';
+import { roomById } from '../world/rooms';
 import { forAdmins, requireReach } from '../world/staff';
 import type { World } from '../world/world';
 import { banNow, DAY_MINUTES, FOR_GOOD_MINUTES } from './moderation';
@@ -179,6 +179,7 @@ export const routes = forAdmins([
         durationDays: Math.round(request.durationDays * 1_000) / 1_000,
         durationMinutes:
           request.durationDays < FOR_GOOD_DAYS ? Math.round(request.durationDays * DAY_MINUTES) : undefined,
+        deviceBan: request.withDevices,
         reviewedAt: request.reviewedAt === undefined ? null : iso(request.reviewedAt),
         reviewNote: request.reviewNotes,
       })),
@@ -246,9 +247,17 @@ export const routes = forAdmins([
   }),
 
   get('/admin/devices/banned', ({ world }) => ({
-    bannedDevices: deviceBans(world).map(({ id, userId, at, ...ban }): BannedDevice => {
+    bannedDevices: deviceBans(world).map(({ id, userId, at, until, ...ban }): BannedDevice => {
       const { username, email } = world.people.get(userId ?? '') ?? {};
-      return { _id: id, userId, username, email, createdAt: iso(at), ...ban };
+      return {
+        _id: id,
+        userId,
+        username,
+        email,
+        createdAt: iso(at),
+        until: until === null ? null : iso(until),
+        ...ban,
+      };
     }),
   })),
 

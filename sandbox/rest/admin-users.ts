@@ -8,6 +8,7 @@ import { type Call, get, post } from '../http/route';
 import { versionOf } from '../world/app-versions';
 import { iso } from '../world/calendar';
 import { keepRecord, unbanAccount } from '../world/moderation';
+import { setOfficial } from '../world/officials';
 import { isOnline } from '../world/people';
 import { daysOf } from '../world/presence';
 import { holdRank } from '../world/ranks';
@@ -55,10 +56,12 @@ function recordOf(world: World, person: Person): AdminUser {
 function search(world: World, wanted: string): Person[] {
   const words = wanted.toLowerCase();
   return [...world.people.values()]
-    .filter(({ id, displayId, customId, displayName, username, email }) =>
-      [displayName, username, displayId, customId, email, id.slice(-6)].some((field) =>
-        field?.toLowerCase().includes(words),
-      ),
+    .filter(
+      ({ id, displayId, customId, displayName, username, email }) =>
+        id === words ||
+        [displayName, username, displayId, customId, email, id.slice(-6)].some((field) =>
+          field?.toLowerCase().includes(words),
+        ),
     )
     .sort((a, b) => b.createdAt - a.createdAt);
 }
@@ -191,7 +194,7 @@ export const routes = forAdmins([
     const person = target(call);
     const isGlobalModerator = flag(call.body.isGlobalModerator);
     const officialTier = isGlobalModerator ? person.officialTier : null;
-    changeLooks(call.world, person, { isGlobalModerator, officialTier });
+    setOfficial(call.world, person, { isGlobalModerator, officialTier });
     keepRecord(call.world, call.user, person, {
       kind: 'role',
       reason: isGlobalModerator ? 'Moderator' : 'None',

@@ -89,8 +89,9 @@ export const routes = [
   }),
 
   post('/agencies/:id/join', ({ world, user, params }) => {
-    join(world, agencyByIdOrCode(world, params.id), user);
-    return {};
+    const agency = agencyByIdOrCode(world, params.id);
+    join(world, agency, user);
+    return { agencyId: agency.id };
   }),
   post('/agencies/:id/apply', ({ world, user, params }) => {
     apply(world, agencyById(world, params.id), user);

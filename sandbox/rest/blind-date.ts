@@ -1,5 +1,5 @@
 import { answerOnDate, expectPartner } from '../guests/partners';
-import { page, requiredText } from '../http/input';
+import { page, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
 import { issueTicket } from '../media/tickets';
 import {
@@ -21,6 +21,7 @@ import { endSearch, keepSearching, searchOf } from '../world/searches';
 import { requireFeature } from '../world/switches';
 
 const LONGEST_LINE = 200;
+const LONGEST_REASON = 500;
 
 export const routes = [
   get('/blind-date/state', ({ world, user }) => dateStateOf(world, user.id)),
@@ -45,6 +46,7 @@ export const routes = [
     const ticket = {
       room: `date:${date.id}`,
       userId: user.id,
+      shownId: () => 'partner',
       mayPublish: () => true,
       isSilenced: () => false,
       removal: () => (date.state === 'running' ? null : ('ROOM_DELETED' as const)),
@@ -63,7 +65,8 @@ export const routes = [
   }),
   post('/blind-date/:id/report', ({ world, user, params, body }) => {
     const date = dateFor(world, params.id, user);
-    const reason = requiredText(body.reason, 'reason');
+    // Who has much to tell is heard all the same.
+    const reason = requiredText(text(body.reason).slice(0, LONGEST_REASON), 'reason');
     report(world, user, { targetType: 'user', targetId: partnerOf(date, user.id).id, reason });
     reportDate(world, date, user);
   }),

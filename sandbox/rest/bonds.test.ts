@@ -3,6 +3,7 @@ import type { ServerMessage } from '@/shared/wire/chat';
 import type { CpBondStatus, FriendCpSlot, KinshipProfile, RingGift } from '@/shared/wire/social';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
+import { formCouple } from '../world/bonds';
 import { walletOf } from '../world/wallets';
 
 let sandbox: Sandbox;
@@ -16,13 +17,14 @@ async function play(name: string) {
   const person = (username: string) => [...world.people.values()].find((one) => one.username === username)!;
   const phone = async (username: string) => (await signedIn(sandbox, username, name)).call;
   /** The request that lies in the chat with somebody, newest first. */
-  const requestFrom = async (call: Awaited<ReturnType<typeof phone>>, sender: string) => {
-    const { body } = await call('GET', `/messages/${person(sender).id}`);
-    const messages: ServerMessage[] = Array.isArray(body) ? body : (body.items ?? body.messages);
-    const found = messages.filter(
-      ({ type, requestStatus }) => type === 'cp_request' && requestStatus === 'pending',
-    );
-    return found.sort((a, b) => b.createdAt.localeCompare(a.createdAt))[0]?.bondId;
+  const requestFrom = async (
+    call: Awaited<ReturnType<typeof phone>>,
+    sender: string,
+    status = 'pending',
+    kind = 'cp_request',
+  ) => {
+    const { body: messages } = await call<ServerMessage[]>('GET', `/messages/${person(sender).id}`);
+    return messages.findLast(({ type, requestStatus }) => type === kind && requestStatus === status)?.bondId;
   };
   return { world, person, phone, requestFrom };
 }
@@ -48,6 +50,8 @@ it('makes a couple of two who agree, with the ring that one of them shows, and p
   });
 
   await asha('POST', '/cp/rings/send', { ringId: 'silver_promise', targetId: raviId });
+  const { body: chat } = await ravi<ServerMessage[]>('GET', `/messages/${ashaId}`);
+  expect(chat.at(-1)).toMatchObject({ type: 'ring', ringName: 'Silver Promise', ringCost: 5_000 });
   const { body: rings } = await ravi<RingGift[]>('GET', `/cp/showcase/${ashaId}`);
   expect(
     (await phone('meera').then((meera) => meera('POST', '/cp/showcase/select', { ringGiftId: rings[0]?.id })))
@@ -61,6 +65,34 @@ it('makes a couple of two who agree, with the ring that one of them shows, and p
   await asha('POST', '/cp/unbind/pay');
   expect(walletOf(world, ashaId).goldCoins).toBe(gold - 1_000_000);
   expect((await coupleOf(raviId)).hasCp).toBe(false);
+});
+
+it('lets an old request to part end no later couple, and shows on its card what became of it', async () => {
+  const { world, person, phone, requestFrom } = await play('parting');
+  const [asha, ravi, meera] = [await phone('asha'), await phone('ravi'), await phone('meera')];
+  const [ashaId, raviId, meeraId] = ['asha', 'ravi', 'meera'].map((name) => person(name).id) as [
+    string,
+    string,
+    string,
+  ];
+  const told = jest.spyOn(world, 'pushToUser');
+  const partingFrom = (status: string) => requestFrom(ravi, 'asha', status, 'cp_break_request');
+  formCouple(world, ashaId, raviId);
+
+  await asha('POST', '/cp/unbind/request');
+  const first = await partingFrom('pending');
+  await ravi('POST', '/cp/unbind/respond', { bondId: first?.replace('break:', ''), accept: false });
+  expect(told).toHaveBeenCalledWith(ashaId, { type: 'CP_REQUEST_DECLINED', payload: { bondId: first } });
+
+  await asha('POST', '/cp/unbind/request');
+  const bondId = (await partingFrom('pending'))?.replace('break:', '');
+  await asha('POST', '/cp/unbind/pay');
+  expect(told).toHaveBeenCalledWith(ashaId, { type: 'CP_BOND_BROKEN', payload: { bondId } });
+  expect(await partingFrom('accepted')).toBe(`break:${bondId}`);
+
+  formCouple(world, raviId, meeraId);
+  expect((await ravi('POST', '/cp/unbind/respond', { bondId, accept: true })).status).toBe(404);
+  expect((await meera<CpBondStatus>('GET', `/social/cp/profile/${raviId}`)).body.hasCp).toBe(true);
 });
 
 it('fills a place for closest friends, and sells a place for kin once', async () => {

@@ -36,6 +36,7 @@ it('pays a friend and who brought them, for each step once', async () => {
   expect((await bind(kabir, inviteCode)).body.code).toBe('ALREADY_BOUND');
   expect([(await goldOf(asha)) - hers, (await goldOf(kabir)) - his]).toEqual([750_000, 50_000]);
 
+  await kabir.call('POST', '/me/onboarding/complete', { dateOfBirth: '1998-04-02' });
   const room = [...sandbox.world('friends').rooms.values()].find(({ name }) => name === 'Sunset Lounge')!;
   for (let i = 0; i < 2; i++) {
     const socket = await kabir.socket(`/ws/rooms/${room.id}`);

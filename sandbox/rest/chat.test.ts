@@ -153,6 +153,16 @@ test('a group reaches its members only, and its managers alone change it', async
   });
 });
 
+test('nobody is put into a group by whom they have blocked, and what those write in one is no news', async () => {
+  await ravi.call('POST', `/me/blocked/${asha.userId}`);
+  const found = (user: User, ...members: User[]) =>
+    user.call('POST', '/groups', { name: 'Come back', memberIds: members.map(({ userId }) => userId) });
+  expect((await found(asha, ravi)).body.code).toBe('CANNOT_ADD');
+  const { body: group } = await found(meera, asha, ravi);
+  await asha.call('POST', `/groups/${group._id}/messages`, { content: 'Hello Ravi' });
+  expect((await folder(ravi, 'groups')).find(({ groupId }) => groupId === group._id)?.unreadCount).toBe(0);
+});
+
 test('history comes page by page without losing or repeating a message', async () => {
   for (let i = 0; i < 7; i++) await write(asha, meera, `line ${i}`);
   const lines: (string | undefined)[] = [];

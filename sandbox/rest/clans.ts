@@ -25,6 +25,8 @@ import {
 } from '../world/family-life';
 import { claimQuest, questsOf } from '../world/family-quests';
 import { claimStage, treeBoards, treeRecordOf, water } from '../world/family-tree';
+import { seenIn } from '../world/ghosts';
+import { areApart, mayFind } from '../world/people';
 import type { Person } from '../world/records';
 import { requireFeature } from '../world/switches';
 import type { World } from '../world/world';
@@ -62,16 +64,17 @@ const detailsOf = (world: World, family: Family): FamilyDetails => ({
     }),
 });
 
-/** The rooms where members are. Who is there without a name is not told of. */
-function roomsOf(world: World, family: Family): FamilyRoom[] {
+/** The rooms where members are, as far as the viewer may find them there. */
+function roomsOf(world: World, family: Family, viewer: Person): FamilyRoom[] {
   return [...world.rooms.values()].flatMap((room) => {
-    const inside = [...room.occupants].flatMap((id) => {
+    const present = seenIn(world, room.occupants);
+    const inside = present.flatMap((id) => {
       const person = family.members.has(id) && id !== room.ownerId ? world.people.get(id) : undefined;
-      return person && !person.isAnonymous ? [person] : [];
+      return person && mayFind(world, person, viewer) ? [person] : [];
     });
     const owner = world.people.get(room.ownerId);
-    const isOwnerClanMember = family.members.has(room.ownerId);
-    if (room.isClosed || !owner || (inside.length === 0 && !(isOwnerClanMember && room.occupants.size > 0)))
+    const isOwnerClanMember = family.members.has(room.ownerId) && !!owner && !areApart(owner, viewer);
+    if (room.isClosed || !owner || (inside.length === 0 && !(isOwnerClanMember && present.length > 0)))
       return [];
     const seated = new Set(room.seats.map(({ userId }) => userId));
     return [
@@ -82,7 +85,7 @@ function roomsOf(world: World, family: Family): FamilyRoom[] {
         ownerId: room.ownerId,
         photoUrl: room.photoUrl,
         maxSeats: room.maxSeats,
-        totalOccupants: room.occupants.size,
+        totalOccupants: present.length,
         hasPassword: room.pin !== null,
         tags: room.tags,
         isOwnerClanMember,
@@ -177,7 +180,7 @@ export const routes = [
       return [{ id, userId, createdAt: iso(createdAt), applicant: faceOf(applicant) }];
     });
   }),
-  get('/clans/:id/rooms', ({ world, user, params }) => roomsOf(world, theirs(world, user, params.id))),
+  get('/clans/:id/rooms', ({ world, user, params }) => roomsOf(world, theirs(world, user, params.id), user)),
   get('/clans/:id/chat', ({ world, user, params }) => ({
     groupId: familyChat(world, theirs(world, user, params.id)).group.id,
   })),

@@ -3,10 +3,12 @@ import type { InboxItem, InboxRow, LegacyInbox } from '@/shared/wire/chat';
 import { flag, page, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, post } from '../http/route';
+import { personBehind, personKept } from '../world/anonymity';
 import { markAllDelivered } from '../world/chat-delivery';
 import { chatFor, chats, inboxOf, isFolder, unreadFor } from '../world/chats';
+import { roomOf } from '../world/people';
 import type { Person } from '../world/records';
-import { evictBlocked, roomOf } from '../world/rooms';
+import { evictBlocked } from '../world/rooms';
 import type { World } from '../world/world';
 
 const HOUR_MS = 3_600_000;
@@ -38,7 +40,7 @@ function toRow({ partner, lastMessage, unreadCount, updatedAt, blocked }: InboxI
 const countUnread = (world: World, user: Person, isGroup: boolean) => ({
   count: [...chats(world).values()]
     .filter((chat) => chat.members.has(user.id) && (chat.group !== null) === isGroup)
-    .reduce((sum, chat) => sum + unreadFor(chat, user.id), 0),
+    .reduce((sum, chat) => sum + unreadFor(chat, user), 0),
 });
 
 export const routes = [
@@ -78,7 +80,7 @@ export const routes = [
 
   get('/me/blocked', ({ world, user, query }) => {
     const wanted = text(query.q).toLowerCase();
-    const blocked = [...user.blocked].flatMap((id) => world.people.get(id) ?? []).reverse();
+    const blocked = [...user.blocked].flatMap((id) => personKept(world, id) ?? []).reverse();
     const items = blocked
       .filter(({ displayName, username }) => `${displayName} ${username}`.toLowerCase().includes(wanted))
       .map(({ id: userId, displayName, username, avatarUrl, avatarFrame }) => ({
@@ -92,17 +94,22 @@ export const routes = [
   }),
 
   post('/me/blocked/:userId', ({ world, user, params }) => {
-    const other = world.people.get(params.userId);
+    const unseen = personBehind(world, params.userId);
+    const other = unseen ?? world.people.get(params.userId);
     if (!other || other === user) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
-    user.blocked.add(other.id);
+    user.blocked.add(params.userId);
     // Blocking ends what there was between the two.
     for (const [one, two] of [
       [user, other],
       [other, user],
     ] as const) {
-      one.friends.delete(two.id);
-      one.follows.delete(two.id);
-      const room = roomOf(world, two.id);
+      // A friend who is gone after it would be the one who was anonymous.
+      if (!unseen) {
+        one.friends.delete(two.id);
+        one.follows.delete(two.id);
+      }
+      // By name they are not here: who had to leave now would be known.
+      const room = two === other && !unseen && other.isAnonymous ? undefined : roomOf(world, two.id);
       if (room?.ownerId === one.id) evictBlocked(world, room, two.id);
     }
   }),

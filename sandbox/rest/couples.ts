@@ -1,23 +1,25 @@
-// Couples: who may ask whom, how the bond shows to others, the rings, and the end.
-import type { CpBondStatus, EligiblePerson, IntimacyEntry, RingGift } from '@/shared/wire/social';
+// Couples: who may ask whom, how the bond shows to others, the rings, and the end. Proposals, perks and the beginning of a
+// wedding, which the client could ask for and no screen does, are left out.
+import { COUPLE_REWARDS } from '@/shared/couple-rewards';
+import type { CpBondStatus, CpPerk, EligiblePerson, IntimacyEntry, RingGift } from '@/shared/wire/social';
 import { flag, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { shownTo } from '../world/anonymity';
 import { ask, openRequest, requestTo, settle } from '../world/bond-requests';
 import {
-  bonds,
   type Couple,
   coinsGiven,
   coupleOf,
   endCouple,
+  formCouple,
   partnerOf,
   progressOf,
   xpBetween,
 } from '../world/bonds';
-import { givenRings, rings, shownRingOf, showRing } from '../world/couple-rings';
+import { givenRings, rings, shownRingOf, showRing, wearRing } from '../world/couple-rings';
+import { giftById } from '../world/gift-catalogue';
 import { areApart } from '../world/people';
-import { stableId } from '../world/random';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { pay } from '../world/wallets';
@@ -28,6 +30,26 @@ const LEAST_XP = 100;
 const LEAST_COINS = 100_000;
 const PARTING_FEE = 1_000_000;
 const XP_PER_LEVEL = 100;
+
+/** What the sheet of rewards draws of those that have no key of their own. */
+const PICTURES: Record<string, { kind: string; id: string }> = {
+  cp_link: { kind: 'link', id: 'cp_couple/on_mic_seat/cp_seat_link_hearts_heartbeat_animated_4' },
+  cp_emojis: { kind: 'emoji', id: 'emojis/cp/love-birds' },
+};
+
+const PERKS = COUPLE_REWARDS.map(
+  ({ level, title, description, perk, gives = [], gifts = [] }): CpPerk => ({
+    level,
+    title,
+    description,
+    perks: [perk],
+    previews: [
+      ...[PICTURES[perk] ?? []].flat(),
+      ...gives.flatMap(({ category, key }) => (category === 'frame' ? { kind: category, id: key } : [])),
+      ...gifts.map((id) => ({ kind: 'gift', id: giftById(id)?.iconUrl ?? '' })),
+    ],
+  }),
+);
 
 /** What lists tell of somebody. */
 export const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person) => ({
@@ -49,16 +71,6 @@ export const eligibleFor = (world: World, user: Person): EligiblePerson[] =>
     .map((friend) => ({ ...summaryOf(friend), giftedCoins: coinsGiven(world, user.id, friend.id) }))
     .filter(({ giftedCoins }) => giftedCoins >= LEAST_COINS)
     .sort((a, b) => b.giftedCoins - a.giftedCoins);
-
-/** The couple wears the ring that one of them shows. */
-function wearRing(world: World, couple: Couple): void {
-  const both = [couple.userIdA, couple.userIdB];
-  const shown = both
-    .map((id) => shownRingOf(world, id))
-    .find((ring) => ring && both.includes(ring.given.senderId) && both.includes(ring.given.receiverId));
-  couple.ringAssetId = shown?.ring.iconUrl ?? null;
-  couple.ringAnimationId = shown?.ring.animationAssetUrl ?? null;
-}
 
 function intimacyOf(world: World, user: Person, other: Person): IntimacyEntry {
   const xp = xpBetween(world, user.id, other.id);
@@ -107,19 +119,17 @@ export const routes = [
     if (!couple || !partner || isHiddenFrom(user, person) || isHiddenFrom(user, partner))
       return { hasCp: false, partner: null, cpLevel: 0, showcasedRing };
     const xp = xpBetween(world, params.id, partner.id);
-    const { progressXp, nextLevelXp } = progressOf(xp);
-    wearRing(world, couple);
     return {
       hasCp: true,
       partner: { ...summaryOf(partner), id: partner.id },
       cpLevel: couple.level,
       intimacyXp: xp,
-      progressXp,
-      nextLevelXp: nextLevelXp ?? xp,
+      ...progressOf(xp),
       confirmedAt: new Date(couple.since).toISOString(),
       linkRingAssetId: couple.ringAssetId,
       linkRingAnimationId: couple.ringAnimationId,
       showcasedRing,
+      perks: PERKS,
     };
   }),
 
@@ -155,17 +165,7 @@ export const routes = [
     const asker = personById(world, request.from);
     refuseTaken(world, asker, user);
     settle(world, request, 'accepted');
-    const couple: Couple = {
-      id: stableId(`couple:${request.id}`),
-      userIdA: asker.id,
-      userIdB: user.id,
-      level: progressOf(xpBetween(world, asker.id, user.id)).level,
-      since: world.now(),
-      ringAssetId: null,
-      ringAnimationId: null,
-    };
-    wearRing(world, couple);
-    bonds(world).push(couple);
+    wearRing(world, formCouple(world, asker.id, user.id));
     for (const [id, partnerId] of [
       [asker.id, user.id],
       [user.id, asker.id],
@@ -190,9 +190,16 @@ export const routes = [
 
   post('/cp/unbind/respond', ({ world, user, body }) => {
     const request = requestTo(world, user, text(body.bondId), 'parting');
-    const isEnding = flag(body.accept);
-    settle(world, request, isEnding ? 'accepted' : 'declined');
-    if (isEnding) endCouple(world, ownCouple(world, user));
+    if (flag(body.accept)) {
+      const couple = ownCouple(world, user);
+      if (partnerOf(world, user.id) !== request.from)
+        throw refuse(409, 'NO_CP', 'You are no couple any more.');
+      endCouple(world, couple);
+      return {};
+    }
+    settle(world, request, 'declined');
+    const bondId = `break:${request.id}`;
+    world.pushToUser(request.from, { type: 'CP_REQUEST_DECLINED', payload: { bondId } });
     return {};
   }),
 

@@ -3,7 +3,8 @@ import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
-import { claimDecree, coronationOf, courtOverviewOf, requirePatent } from '../world/court';
+import { coronationOf } from '../world/coronation';
+import { claimDecree, courtOverviewOf, requirePatent } from '../world/court';
 import { roomById } from '../world/rooms';
 
 const MOST = 50;

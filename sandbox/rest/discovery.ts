@@ -2,7 +2,7 @@
 import type { FoundUser } from '@/shared/wire/room-administration';
 import { flag, page, text } from '../http/input';
 import { get } from '../http/route';
-import { identityOf, isFindable } from '../world/people';
+import { identityOf, isBlockedOff, isFindable, mayFind } from '../world/people';
 import { roomScore } from '../world/rankings';
 import type { Person, Room } from '../world/records';
 import { roomPins } from '../world/room-pins';
@@ -34,16 +34,22 @@ const REGIONS: Record<string, string> = {
 export const flagOf = (code: string) =>
   String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + 127_397));
 
-/** Those that administrators have pinned first, then pinned by rockets, then the most popular. */
-function liveRooms(world: World): Room[] {
+/** Those that administrators have pinned first, then pinned by rockets, then the most popular; none behind a block. */
+function liveRooms(world: World, viewer: Person): Room[] {
   const placeOf = ({ id }: Room) => roomPins(world).get(id) ?? Number.MAX_SAFE_INTEGER;
   const isPinned = (room: Room) => Number((room.pagePinnedUntil ?? 0) > world.now());
   return [...world.rooms.values()]
-    .filter((room) => !room.isClosed)
+    .filter(({ isClosed, ownerId }) => !isClosed && !isBlockedOff(world, ownerId, viewer))
     .sort((a, b) => placeOf(a) - placeOf(b) || isPinned(b) - isPinned(a) || b.popularity - a.popularity);
 }
 
-function matches(room: Room, user: Person, query: Record<string, string | undefined>): boolean {
+const hasFriend = (world: World, room: Room, user: Person): boolean =>
+  [...user.friends].some((id) => {
+    const friend = room.occupants.has(id) && world.people.get(id);
+    return friend && mayFind(world, friend, user);
+  });
+
+function matches(world: World, room: Room, user: Person, query: Record<string, string | undefined>): boolean {
   const region = text(query.region) || text(query.country);
   const tag = text(query.tag).toLowerCase();
   const words = text(query.q).toLowerCase();
@@ -52,7 +58,7 @@ function matches(room: Room, user: Person, query: Record<string, string | undefi
     (!flag(query.inPk) || room.inPk) &&
     (!flag(query.hasGames) || room.hasGames) &&
     (!flag(query.activeMusic) || room.music?.isPlaying === true) &&
-    (!flag(query.friends) || [...user.friends].some((id) => room.occupants.has(id))) &&
+    (!flag(query.friends) || hasFriend(world, room, user)) &&
     (!tag || room.tags.some((candidate) => candidate.toLowerCase() === tag)) &&
     (!text(query.location) || room.location === text(query.location)) &&
     (!words || room.name.toLowerCase().includes(words))
@@ -97,7 +103,7 @@ function foundUser(world: World, person: Person, viewer: Person): FoundUser {
 
 export const routes = [
   get('/discovery/regions', ({ world, user }) => {
-    const present = new Set(liveRooms(world).map((room) => room.country));
+    const present = new Set(liveRooms(world, user).map((room) => room.country));
     const regions = Object.entries(REGIONS).filter(([id]) => present.has(id));
     return {
       regions: [
@@ -109,7 +115,7 @@ export const routes = [
   }),
 
   get('/discovery/rooms', ({ world, user, query }) => {
-    const found = liveRooms(world).filter((room) => matches(room, user, query));
+    const found = liveRooms(world, user).filter((room) => matches(world, room, user, query));
     if (query.sort === 'most-gifts-today')
       found.sort((a, b) => roomScore(world, b, 'daily') - roomScore(world, a, 'daily'));
     const { items, nextCursor } = page(found, query);
@@ -117,7 +123,7 @@ export const routes = [
   }),
 
   get('/discovery/for-you', ({ world, user }) => ({
-    rooms: liveRooms(world)
+    rooms: liveRooms(world, user)
       .filter((room) => room.country === user.country)
       .slice(0, 10)
       .map((room) => listItemOf(world, room, user)),
@@ -125,7 +131,7 @@ export const routes = [
 
   get('/search/universal', ({ world, user, query }) => {
     const wanted = text(query.q).toLowerCase();
-    const rooms = wanted ? liveRooms(world).filter((room) => isWantedRoom(room, wanted)) : [];
+    const rooms = wanted ? liveRooms(world, user).filter((room) => isWantedRoom(room, wanted)) : [];
     const people = wanted
       ? [...world.people.values()].filter(
           (person) => isFindable(person, user) && isWantedPerson(person, wanted),
@@ -145,7 +151,7 @@ export const routes = [
 
   get('/search/by-id', ({ world, user, query }) => {
     const wanted = text(query.q);
-    const room = liveRooms(world).find((candidate) => candidate.displayId === wanted);
+    const room = liveRooms(world, user).find((candidate) => candidate.displayId === wanted);
     const person = [...world.people.values()].find(
       (candidate) => candidate.displayId === wanted && isFindable(candidate, user),
     );

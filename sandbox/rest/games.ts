@@ -1,5 +1,6 @@
 // What the games pay. Their rounds and matches have files of their own.
 import { CHEST_PRIZES, type Prize, ROUND_PRIZES } from '@/shared/game-odds';
+import { HOUSE_PERCENT } from '@/shared/table-payouts';
 import type { GameOdds } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
 import { get } from '../http/route';
@@ -8,8 +9,8 @@ import { ROOM_BATTLE_MS } from '../world/room-pk';
 /** What one round can cost the bank for one player. */
 const MAX_PAYOUT_PER_ROUND = 450_000_000;
 
-/** People play against each other here; the house keeps a twentieth of the pot. */
-const tableGame: GameOdds = { rtp: 0.95 };
+/** People play against each other here. */
+const tableGame: GameOdds = { rtp: 1 - HOUSE_PERCENT / 100 };
 
 const rewardTable = (prizes: Prize[]) =>
   prizes.map(({ name, multiplier, chance }) => ({ name, multiplier, percentage: `${chance}%` }));
@@ -43,10 +44,14 @@ const odds = new Map<string, GameOdds>([
   ].map((game): [string, GameOdds] => [game, tableGame]),
 ]);
 
+function oddsOf(game: string): GameOdds {
+  const found = odds.get(game);
+  if (!found) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+  return found;
+}
+
 export const routes = [
-  get('/games/:game/odds', ({ params }) => {
-    const found = odds.get(params.game);
-    if (!found) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
-    return found;
-  }),
+  get('/games/:game/odds', ({ params }) => oddsOf(params.game)),
+  // Else it would be read as the id of a match.
+  get('/games/ludo/odds', () => oddsOf('ludo')),
 ];

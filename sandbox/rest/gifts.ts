@@ -53,7 +53,7 @@ function sendOwned(world: World, user: Person, body: Body, ids: string[]): GiftS
 }
 
 function sendInChat(world: World, user: Person, body: Body, chat: Chat, ids: string[]): GiftSendResult {
-  const giving = givingOf(world, user, body, ids);
+  const giving = { ...givingOf(world, user, body, ids), isByName: true };
   if (giving.receivers.includes(user)) throw refuse(400, 'SELF_GIFT', "You can't gift yourself.");
   // Not 403: to the client that would be the end of the sender's own session.
   if (giving.receivers.some(({ banned }) => banned))

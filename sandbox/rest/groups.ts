@@ -6,6 +6,7 @@ import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
 import { leaveGroup, markRead, pushToChat, sendMessage, tellOfGroup } from '../world/chat-delivery';
 import { addGroup, chats, type Group, type GroupChat, groupFor, isGroup, unreadFor } from '../world/chats';
+import { areApart } from '../world/people';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
@@ -40,7 +41,7 @@ function summaryOf(chat: GroupChat, user: Person): GroupChatSummary {
     adminIds: [...admins],
     members: [...members],
     memberCount: members.size,
-    unreadCount: unreadFor(chat, user.id),
+    unreadCount: unreadFor(chat, user),
     createdAt: new Date(createdAt).toISOString(),
     updatedAt: new Date(chat.messages.at(-1)?.at ?? createdAt).toISOString(),
   };
@@ -54,15 +55,18 @@ function detailsOf(world: World, chat: GroupChat, user: Person): GroupDetails {
     members: members.flatMap((userId): GroupMember[] => {
       const person = world.people.get(userId);
       if (!person) return [];
-      const { displayName, username, avatarUrl } = person;
-      return [{ userId, displayName, username, avatarUrl }];
+      const { displayName, username, avatarUrl, avatarFrame } = person;
+      const displayId = person.customId ?? person.displayId;
+      return [{ userId, displayName, username, displayId, avatarUrl, avatarFrame }];
     }),
   };
 }
 
-/** Those of the ids that can join; refused when the group cannot hold them. */
-function newcomers(world: World, group: Group, ids: string[]): string[] {
+/** Those of the ids that can join; refused when the group cannot hold them, or a block keeps somebody out. */
+function newcomers(world: World, group: Group, user: Person, ids: string[]): string[] {
   const added = [...new Set(ids)].filter((id) => world.people.has(id) && !group.members.has(id));
+  const apart = added.flatMap((id) => world.people.get(id) ?? []).find((person) => areApart(user, person));
+  if (apart) throw refuse(403, 'CANNOT_ADD', `${apart.displayName} can’t be added to a group by you.`);
   if (group.members.size + added.length > MOST_MEMBERS) {
     throw refuse(400, 'GROUP_FULL', `Group chat limit is ${MOST_MEMBERS} members.`);
   }
@@ -91,7 +95,7 @@ export const routes = [
       createdAt: world.now(),
       clanId: null,
     };
-    for (const id of newcomers(world, group, texts(body.memberIds))) group.members.add(id);
+    for (const id of newcomers(world, group, user, texts(body.memberIds))) group.members.add(id);
     if (group.members.size < 2) throw refuse(400, 'INVALID_INPUT', 'Choose at least one member.');
     const chat = addGroup(world, group);
     tellOfGroup(world, chat);
@@ -116,7 +120,7 @@ export const routes = [
   post('/groups/:id/members', ({ world, user, params, body }) => {
     const chat = managedBy(world, user, params.id);
     refuseForFamilies(chat);
-    for (const id of newcomers(world, chat.group, texts(body.targetIds))) {
+    for (const id of newcomers(world, chat.group, user, texts(body.targetIds))) {
       chat.members.add(id);
       // What was said before is history to them, not news.
       chat.read.set(id, chat.messages.length);

@@ -10,9 +10,11 @@ import type {
 import { number, page, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get } from '../http/route';
-import { anonymousId, nameless } from '../world/anonymity';
+import { rankedAs } from '../world/anonymity';
+import { battleRanks } from '../world/battle-boards';
 import { bonds } from '../world/bonds';
-import { hidesFromBoards, PERIODS, type Period, roomScore, standingOf } from '../world/rankings';
+import { coupleScore, hidesFromBoards, PERIODS, type Period, roomScore, standingOf } from '../world/rankings';
+import { seniorityOf } from '../world/ranks';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
 
@@ -36,8 +38,7 @@ const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person
 /** Only they themselves find in the list who hides. */
 export function entryOf(person: Person, viewer: Person): RankedPerson & { isAnonymous: boolean } {
   const isAnonymous = hidesFromBoards(person);
-  if (!isAnonymous || person === viewer) return { ...summaryOf(person), isAnonymous };
-  return { ...summaryOf(nameless(person)), userId: anonymousId(person), isAnonymous };
+  return { ...summaryOf(rankedAs(person, viewer, isAnonymous)), isAnonymous };
 }
 
 const everybody = (world: World) => [...world.people.values()].filter(({ banned }) => !banned);
@@ -53,15 +54,16 @@ function top<T extends { value?: number }>(entries: T[], limit = MOST): T[] {
 const personal = (track: 'blue' | 'pink') =>
   get(`/leaderboards/${track}`, ({ world, user, query }) => {
     const period = periodIn(query.period);
-    const entries = everybody(world).map(
-      (person): LeaderboardEntry => ({
+    const entries = everybody(world).map((person): LeaderboardEntry => {
+      const { blueLevel, pinkLevel, vipTier, svipTier } = rankedAs(person, user, hidesFromBoards(person));
+      return {
         ...entryOf(person, user),
-        level: track === 'blue' ? person.blueLevel : person.pinkLevel,
+        level: track === 'blue' ? blueLevel : pinkLevel,
         value: standingOf(world, person)[track === 'blue' ? 'given' : 'received'][period],
-        vipTier: person.vipTier,
-        svipTier: person.svipTier,
-      }),
-    );
+        vipTier,
+        svipTier,
+      };
+    });
     return { entries: top(entries) };
   });
 
@@ -71,7 +73,7 @@ function royalEntries(world: World, viewer: Person): LeaderboardEntry[] {
     .map((person) => ({
       ...entryOf(person, viewer),
       vipTier: person.vipTier,
-      seniorityMonths: standingOf(world, person).seniorityMonths,
+      seniorityMonths: seniorityOf(world, person).months,
     }));
   return entries.sort((a, b) => b.vipTier - a.vipTier || b.seniorityMonths - a.seniorityMonths);
 }
@@ -100,13 +102,11 @@ export const routes = [
 
   get('/leaderboards/cp', ({ world, query }) => {
     const period = periodIn(query.period);
-    const couples = bonds(world).flatMap(({ userIdA, userIdB, level }) => {
-      const [a, b] = [world.people.get(userIdA), world.people.get(userIdB)];
+    const couples = bonds(world).flatMap((couple) => {
+      const [a, b] = [world.people.get(couple.userIdA), world.people.get(couple.userIdB)];
       if (!a || !b || a.isAnonymous || b.isAnonymous) return [];
-      // They grow closer with what they give.
-      const given = standingOf(world, a).given[period] + standingOf(world, b).given[period];
-      const value = Math.round(level * 40 * (given ** 0.5 + 20));
-      return [{ userA: summaryOf(a), userB: summaryOf(b), cpLevel: level, value }];
+      const value = coupleScore(world, couple, period);
+      return [{ userA: summaryOf(a), userB: summaryOf(b), cpLevel: couple.level, value }];
     });
     const entries = top(couples, number(query.limit) ?? MOST).map(
       ({ value, ...couple }): RankedCouple => ({ ...couple, intimacyXp: value }),
@@ -126,20 +126,11 @@ export const routes = [
   }),
 
   get('/leaderboards/pk', ({ world, query }) => {
-    const isRoomBattle = query.mode === 'room';
-    const owners = new Set([...world.rooms.values()].map(({ ownerId }) => ownerId));
-    const hosts = everybody(world).filter(({ id, isAnonymous }) => owners.has(id) && !isAnonymous);
-    const entries = hosts.map((person) => {
-      const { wins, points, weekPoints } = standingOf(world, person).battles;
-      // Every second battle is one of whole rooms.
-      const share = isRoomBattle ? 0.4 + (person.blueLevel % 5) / 10 : 1;
-      const value = Math.round((query.period === 'all' ? points : weekPoints) * share);
-      return { person, value, wins: Math.ceil(wins * share * (query.period === 'all' ? 1 : 0.2)) };
-    });
+    const hosts = battleRanks(world, query.mode === 'room' ? 'room' : 'team', query.period !== 'all');
     return {
-      entries: top(entries).map(
-        ({ person, value, wins }): RankedHost => ({ ...summaryOf(person), pkWins: wins, points: value }),
-      ),
+      entries: hosts
+        .slice(0, MOST)
+        .map(({ person, wins, points }): RankedHost => ({ ...summaryOf(person), pkWins: wins, points })),
     };
   }),
 

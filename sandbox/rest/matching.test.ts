@@ -32,6 +32,8 @@ test('two who want the same game meet at one table once both accept', async () =
   expect(status).toBe('ready');
   expect(await r.next('GAME_MATCH_READY')).toMatchObject({ matchId, roomId, tableMatchId });
 
+  const meera = await signedIn(sandbox, 'meera');
+  expect((await meera.call('POST', `/games/viru/${tableMatchId}/join`)).body.code).toBe('INVITE_ONLY');
   await ravi.call('POST', `/games/viru/${tableMatchId}/join`);
   const { match } = (await asha.call<TableAnswer>('GET', `/games/viru/${tableMatchId}`)).body;
   expect(match?.players.map(({ userId }) => userId)).toEqual([asha.userId, ravi.userId]);

@@ -20,9 +20,9 @@ import {
   normalPhone,
   ownFieldsOf,
   profileOf,
+  seenRoomOf,
 } from '../world/people';
 import type { Person } from '../world/records';
-import { roomOf } from '../world/rooms';
 import { pay } from '../world/wallets';
 import { dressIn } from '../world/wardrobe';
 import { worldState } from '../world/world';
@@ -162,8 +162,7 @@ export const routes = [
     [...user.friends]
       .flatMap((id) => world.people.get(id) ?? [])
       .map((friend) => {
-        // Telling the room would tell who the anonymous user there is.
-        const room = friend.isAnonymous ? null : roomOf(world, friend.id);
+        const room = seenRoomOf(world, friend, user);
         return {
           ...identityOf(world, friend),
           status: room ? 'in-room' : isOnline(world, friend) ? 'online' : 'offline',

@@ -156,6 +156,48 @@ it('keeps the staff of a country to its people and to the lower tiers', async ()
   }
 });
 
+it('dresses officials in their frame, which ends with their tier', async () => {
+  const [meera, ravi] = [await signedIn(sandbox, 'meera', 'frame'), await signedIn(sandbox, 'ravi', 'frame')];
+  const appoint = (tier: string | null) =>
+    meera.call('POST', `/admin/users/${ravi.userId}/official-tier`, { tier });
+  const frames = async () => {
+    const { body } = await ravi.call('GET', '/store/inventory');
+    const owned = body.frames.some(({ assetKey }: { assetKey: string }) => assetKey === 'official_frame');
+    return [(await ravi.call('GET', '/me')).body.avatarFrame, owned];
+  };
+  const [before] = await frames();
+  await appoint('organizer');
+  expect([before, await frames()]).toEqual([expect.not.stringMatching('official'), ['official_frame', true]]);
+  await appoint(null);
+  expect(await frames()).toEqual([null, false]);
+});
+
+it('tells all that somebody ever recharged, and whom a request bans with their phone', async () => {
+  const [meera, deepak, ravi] = [
+    await signedIn(sandbox, 'meera', 'told'),
+    await signedIn(sandbox, 'deepak.c', 'told'),
+    await signedIn(sandbox, 'ravi', 'told'),
+  ];
+  const finances = async () =>
+    (await deepak.call('GET', `/power-console/users/${ravi.userId}`)).body.finances;
+  const { lifetimeRechargedInr: before, rechargeCount } = await finances();
+  const recharge = { rechargeInr: 500, reason: 'Paid in cash', idempotencyKey: 'a' };
+  await meera.call('POST', `/admin/users/${ravi.userId}/wallet-adjustment`, recharge);
+  const { clock } = sandbox.world('told');
+  clock.set(clock.now() + 40 * DAY_MS);
+  expect(await finances()).toMatchObject({
+    lifetimeRechargedInr: before + 500,
+    rechargeCount: rechargeCount + 1,
+    monthlyRechargeExp: 0,
+  });
+
+  const request = { reason: 'Fraud', durationDays: 1, deviceBan: true };
+  await deepak.call('POST', `/power-console/users/${ravi.userId}/request-ban`, request);
+  const [asked] = (await meera.call('GET', '/admin/official-requests?status=pending')).body;
+  const [own] = (await deepak.call('GET', '/power-console/requests')).body.requests;
+  expect([asked.deviceBan, own.deviceBan]).toEqual([true, true]);
+});
+
 it('keeps somebody silent on every seat, and nobody else', async () => {
   const [meera, asha, ravi] = [
     await signedIn(sandbox, 'meera', 'silent'),

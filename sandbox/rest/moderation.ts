@@ -20,14 +20,14 @@ import {
   warningsOf,
 } from '../world/moderation';
 import { notify } from '../world/notifications';
-import { findAnybody } from '../world/people';
+import { setOfficial } from '../world/officials';
+import { findAnybody, roomOf } from '../world/people';
 import type { Person } from '../world/records';
 import { note } from '../world/room-log';
 import { personById } from '../world/room-roles';
 import { changeSeat, seatOf } from '../world/room-seats';
-import { evict, KICK_MS, roomOf } from '../world/rooms';
+import { evict, KICK_MS } from '../world/rooms';
 import { quotaOf, requireReach, requireStaff } from '../world/staff';
-import { changeLooks } from '../world/wardrobe';
 import type { World } from '../world/world';
 import { announceChatBan } from './rooms/administration';
 
@@ -84,12 +84,12 @@ const TITLES: Record<string, string> = {
 /** Gives somebody a tier, or takes it away, and tells them. Gives what they are now, in words. */
 export function appoint(world: World, by: Person, person: Person, tier: string | null): string {
   const title = TITLES[tier ?? ''] ?? 'a regular citizen';
-  changeLooks(world, person, { officialTier: tier });
+  setOfficial(world, person, { officialTier: tier });
   keepRecord(world, by, person, { kind: 'role', reason: tier ?? 'Regular citizen' });
   notify(world, person.id, {
     category: 'staff',
     title: `You are now ${title}`,
-    body: tier ? 'Your badge shows wherever you are.' : 'Your official role has ended.',
+    body: tier ? 'Your badge and your frame show wherever you are.' : 'Your official role has ended.',
   });
   return title;
 }

@@ -5,6 +5,7 @@ import type { Body } from '../http/input';
 import { legible, number, ownPicture, page, requiredText, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, post } from '../http/route';
+import { refuseAnonymous } from '../world/anonymity';
 import {
   commentFor,
   commentRecord,
@@ -29,6 +30,7 @@ import {
 } from '../world/moments';
 import type { Person } from '../world/records';
 import { report } from '../world/reports';
+import { personById } from '../world/room-roles';
 import { runningWeddings } from '../world/weddings';
 import { type World, worldState } from '../world/world';
 
@@ -101,12 +103,13 @@ export const routes = [
     return { items: items.map((moment) => momentRecord(world, moment, user)), nextCursor };
   }),
 
-  get('/moments/user/:id', ({ world, user, params }) =>
-    [...moments(world).values()]
+  get('/moments/user/:id', ({ world, user, params }) => {
+    refuseAnonymous(personById(world, params.id), user);
+    return [...moments(world).values()]
       .filter((moment) => moment.authorId === params.id && maySee(world, moment, user))
       .sort((a, b) => b.createdAt - a.createdAt)
-      .map((moment) => rawMomentRecord(world, moment, user)),
-  ),
+      .map((moment) => rawMomentRecord(world, moment, user));
+  }),
 
   get('/moments/:id', ({ world, user, params }) =>
     rawMomentRecord(world, momentFor(world, params.id, user), user),

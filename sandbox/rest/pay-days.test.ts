@@ -2,13 +2,17 @@
 // What boards and cards announce for the end of a day, a week or a month really comes.
 import type { AgencyTargetMonth } from '@/shared/wire/admin-content';
 import type { CampaignBoard, CampaignEvent } from '@/shared/wire/campaign';
+import type { CoronationPage } from '@/shared/wire/court';
 import type { FamilyLeague } from '@/shared/wire/family';
+import type { Leaderboard, RankedHost } from '@/shared/wire/leaderboard';
 import type { GameBoard, LuckyBoard } from '@/shared/wire/minigames';
 import type { NotificationRecord } from '@/shared/wire/notification';
+import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { dayEnd, dayStart, monthEnd, monthKey, weekEnd } from '../world/calendar';
 import { families } from '../world/families';
+import { holds } from '../world/inventory';
 import { walletOf } from '../world/wallets';
 
 const DAY_MS = 86_400_000;
@@ -81,6 +85,80 @@ test('a gift counts once on every board, and not on those of the next day', asyn
   expect((await scores()).slice(0, 2)).toEqual([0, idle[1]]);
 });
 
+test('who wins battles climbs, the best hosts of a week are paid, and everybody begins anew', async () => {
+  const { call, userId, world, moveTo, prizesOf } = await begin('battles');
+  const { room } = (await call('GET', '/rooms/mine')).body;
+  const [receiverId] = [...world.rooms.get(room._id)!.occupants];
+  const week = async () => {
+    const { entries = [] } = (await call<Leaderboard<RankedHost>>('GET', '/leaderboards/pk?mode=team')).body;
+    return entries.find((host) => host.userId === userId)?.points ?? 0;
+  };
+  const before = await week();
+  await call('POST', `/rooms/${room._id}/join`);
+  await call('POST', `/rooms/${room._id}/seats/7/take`);
+  await call('POST', `/rooms/${room._id}/pk/team/start`, { durationMinutes: 3 });
+  await call('POST', `/rooms/${room._id}/pk/start`);
+  await call('POST', '/gifts/send', {
+    roomId: room._id,
+    receiverId,
+    giftId: 'gift_masala_chai',
+    quantity: 1_000,
+  });
+  await moveTo(world.now() + 4 * 60_000);
+  expect(await week()).toBe(before + 199_000);
+
+  await moveTo(weekEnd(world.now()));
+  expect(prizesOf(userId, 'PK Battles')).toEqual([300_000]);
+  for (const board of ['PK Battles', 'Room Battles']) {
+    const paid = [...world.people.keys()].flatMap((id) => prizesOf(id, board));
+    expect(paid.sort((a, b) => b - a)).toEqual([300_000, 200_000, 100_000]);
+  }
+  expect(await week()).toBe(0);
+});
+
+test('the first of each rank wears the coronation crown for a week', async () => {
+  const { call, world, moveTo } = await begin('coronation');
+  await moveTo(weekEnd(world.now()) - 60_000);
+  const firsts = await Promise.all(
+    [1, 2, 3, 4, 5, 6].map(async (rank) => {
+      const { body } = await call<CoronationPage>('GET', `/court/coronation?rank=${rank}`);
+      return body.items[0]?.userId ?? '';
+    }),
+  );
+  const crowned = () => firsts.map((id) => world.people.get(id)?.avatarFrame === 'frame_coronation_crown');
+  await moveTo(weekEnd(world.now()));
+  expect(crowned()).toEqual(Array(6).fill(true));
+  await moveTo(weekEnd(world.now()) - 60_000);
+  expect(crowned()).toEqual(Array(6).fill(true));
+});
+
+test('the bounty of a room is paid on Monday, to the partners whom it had then', async () => {
+  const { call, userId, world, moveTo } = await begin('bounty');
+  const { room } = (await call('GET', '/rooms/mine')).body;
+  const { _id: roomId } = room;
+  const [ravi, kabir] = ['ravi', 'kabir'].map(
+    (name) => [...world.people.values()].find(({ username }) => username === name)!.id,
+  );
+  const path = `/rooms/${roomId}/genies-bounty`;
+  await call('POST', '/sandbox/balances', { user: 'asha', goldCoins: 10_000_000 });
+  await call('POST', `/rooms/${roomId}/join`);
+  await call('POST', '/gifts/send', { roomId, receiverId: ravi, giftId: 'gift_royal_elephant', quantity: 3 });
+  await call('POST', `${path}/partners`, { userId: ravi });
+  const bounties = (id: string) =>
+    walletOf(world, id).recentActivity.flatMap(({ type, goldCoinsDelta }) =>
+      type === 'bounty_reward' ? goldCoinsDelta : [],
+    );
+  await moveTo(weekEnd(world.now()));
+  await call('POST', `${path}/partners`, { userId: kabir });
+  expect([userId, ravi!, kabir!].map(bounties)).toEqual([[680_000], [55_000], []]);
+  expect((await call<GeniesBounty>('GET', path)).body.claimEligibility).toMatchObject({
+    settledLevel: 5,
+    claimed: true,
+  });
+  await moveTo(weekEnd(world.now()));
+  expect(bounties(userId)).toHaveLength(1);
+});
+
 test('every family that has reached the gate gets its share, not only the first three', async () => {
   const { call, world, moveTo } = await begin('gate');
   const { board = [], weekEndsAt } = (await call<FamilyLeague>('GET', '/clans/league/current')).body;
@@ -112,9 +190,25 @@ test('a month of the agencies is settled when it is over, with all the days that
     (await call<AgencyTargetMonth>('GET', `/admin/agency-targets/settlements?month=${key}`)).body.rows ?? [];
   const settled = await rowsOf(month);
   expect(settled.every(({ settledAt }) => settledAt)).toBe(true);
-  expect(settled.filter(({ settlement }) => settlement?.includes('"paid":true')).length).toBeGreaterThan(5);
+  const paid = settled.filter(({ settlement }) => settlement?.includes('"paid":true'));
+  expect(paid.length).toBeGreaterThan(5);
+  for (const { hostId } of paid) expect(holds(world, hostId, 'top_host_frame')).toBeDefined();
   const next = await rowsOf(monthKey(world.now()));
   expect(next.filter(({ giftValueSc }) => giftValueSc > 0).length).toBeGreaterThan(50);
+});
+
+test('what is withdrawn arrives within a day', async () => {
+  const { call, world, moveTo } = await begin('withdrawals', 'ravi');
+  await call('POST', '/sandbox/balances', { user: 'ravi', superDiamonds: 10_000_000 });
+  const asked = await call('POST', '/wallet/withdrawals', {
+    superDiamondsAmount: 10_000_000,
+    upiId: 'ravi@oksbi',
+  });
+  expect(asked.status).toBe(200);
+  await moveTo(world.now() + 60_000);
+  await moveTo(world.now() + DAY_MS);
+  const { body: news } = await call<NotificationRecord[]>('GET', '/me/notifications');
+  expect(news.map(({ title }) => title)).toContain('Withdrawal paid: ₹500');
 });
 
 test('a campaign that is over stands still, and the next one begins with an empty purse', async () => {
@@ -130,6 +224,9 @@ test('a campaign that is over stands still, and the next one begins with an empt
   const [last, second] = [await board(first), await gifting()];
   expect(prizesOf(last.top[0]!.userId!, first.title!)).toContain(5_000_000);
   await moveTo(world.now() + DAY_MS);
+  // Also when its winner signs in for the first time.
+  const { username } = world.people.get(last.top[0]!.userId!)!;
+  await signedIn(sandbox, username, 'campaigns');
   expect(await board(first)).toEqual(last);
   expect((await board(second)).me).toEqual({ rank: null, score: 0 });
   expect((await board(second)).top.length).toBeGreaterThan(10);

@@ -34,3 +34,22 @@ test('a paid order is credited once: to who asks, or by itself, and the phone he
   expect(await abandoned()).toMatchObject({ code: 'PAYMENT_EXPIRED' });
   expect(await gold()).toBe(before + 400_000);
 });
+
+test('a card lends its badge and its golden name for its days, and tells the day on which it ends', async () => {
+  const ravi = await signedIn(sandbox, 'ravi', 'cards');
+  const { clock } = sandbox.world('cards');
+  const { accountHash } = (await ravi.call('GET', '/payments/play/account-hash')).body;
+  const card = async () => (await ravi.call('GET', '/cards')).body.cards[0];
+  const looks = async () => {
+    const [{ displayedBadge, unlockedAssets }] = (
+      await ravi.call('POST', '/users/batch', { ids: [ravi.userId] })
+    ).body;
+    return [displayedBadge, unlockedAssets.map(({ assetKey }: { assetKey: string }) => assetKey)];
+  };
+  const purchase = { productId: (await card()).productId, purchaseToken: `practice:${accountHash}:1` };
+  expect((await ravi.call('POST', '/payments/play/subscriptions/verify', purchase)).status).toBe(200);
+  expect(await looks()).toEqual(['founder_badge', ['sovereign_gold_name']]);
+  expect(await card()).toMatchObject({ state: 'active', autoRenewing: false });
+  clock.set(clock.now() + 8 * 86_400_000);
+  expect([(await card()).state, await looks()]).toEqual(['none', [null, []]]);
+});

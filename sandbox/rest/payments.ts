@@ -1,10 +1,11 @@
 // Buying coins: through a payment page that the sandbox plays, or with the purchases of Google's store.
 import { createHash, randomBytes, randomUUID } from 'node:crypto';
+import { PRIVILEGE_CARDS } from '@/shared/privilege-cards';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, get, open, post } from '../http/route';
-import { holdCard, subscriptions } from '../world/privilege-cards';
+import { holdCard } from '../world/privilege-cards';
 import { creditPack, packOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { tellBalance } from '../world/wallets';
@@ -196,11 +197,11 @@ export const routes = [
     const { world, user, body } = call;
     const token = requiredText(body.purchaseToken, 'purchaseToken');
     const productId = requiredText(body.productId, 'productId');
-    const card = subscriptions.find((one) => one.productId === productId);
+    const card = Object.values(PRIVILEGE_CARDS).find((one) => one.productId === productId);
     if (!card) throw refuse(404, 'PRODUCT_NOT_FOUND', 'There is no such card.');
     checkToken(call, token);
     creditedTokens(world).add(token);
-    holdCard(world, user.id, card);
+    holdCard(world, user, card);
     return { success: true };
   }),
 ];

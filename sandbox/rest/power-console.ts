@@ -20,11 +20,12 @@ import { answerFounding, foundingRequests } from '../world/agency-life';
 import { banRequests, requestBan } from '../world/ban-requests';
 import { dayStart, iso } from '../world/calendar';
 import { cosmeticsForRent, giveCosmetic, looksOf } from '../world/cosmetics';
+import { seenIn } from '../world/ghosts';
 import { goldOf, invitesOf } from '../world/invites';
 import { banOf, deedsBy, keepRecord, recordOf, titleOf } from '../world/moderation';
 import { notify } from '../world/notifications';
 import { isOnline } from '../world/people';
-import { monthlyExpOf, rechargedInr } from '../world/recharges';
+import { monthlyExpOf, ordersOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { bansLeft, requireCountry, requireReach, requireStaff } from '../world/staff';
@@ -34,8 +35,6 @@ import { flagOf } from './discovery';
 import { appoint, banNow, minutesIn } from './moderation';
 
 const TRIAL_DAYS = [7, 30];
-/** What a rupee buys. */
-const SUPER_COINS_PER_RUPEE = 10_000;
 
 const COUNTRY_NAMES = new Intl.DisplayNames(['en'], { type: 'region' });
 const countryOf = (code: string) => ({
@@ -133,18 +132,7 @@ function dossierOf(world: World, person: Person): CitizenDossier {
   const ban = banOf(world, person);
   const deeds = recordOf(world, person.id);
   const { recentActivity } = walletOf(world, person.id);
-  const recharges = recentActivity
-    .filter(({ type }) => type === 'gold_purchase')
-    .map(({ superCoinsDelta = 0, createdAt, note }) => ({
-      // "₹59 pack"
-      amountInr: Number(
-        /₹(\d+)/.exec(String(note))?.[1] ?? Math.round(superCoinsDelta / SUPER_COINS_PER_RUPEE),
-      ),
-      superCoins: superCoinsDelta,
-      createdAt,
-    }));
-  const monthlyRechargeExp = Math.round(monthlyExpOf(world, person.id));
-  const known = recharges.reduce((sum, { amountInr }) => sum + amountInr, 0);
+  const orders = ordersOf(world, person.id);
   return {
     profile: {
       ...citizenOf(world, person),
@@ -160,10 +148,12 @@ function dossierOf(world: World, person: Person): CitizenDossier {
     wallet,
     finances: {
       wallet,
-      lifetimeRechargedInr: Math.max(known, rechargedInr(world, person.id)),
-      monthlyRechargeExp,
-      rechargeCount: recharges.length,
-      recentRecharges: recharges.slice(0, 5),
+      lifetimeRechargedInr: orders.reduce((sum, { price }) => sum + price, 0),
+      monthlyRechargeExp: Math.round(monthlyExpOf(world, person.id)),
+      rechargeCount: orders.length,
+      recentRecharges: orders
+        .slice(0, 5)
+        .map(({ price, superCoins, at }) => ({ amountInr: price, superCoins, createdAt: iso(at) })),
     },
     recentActivity: recentActivity.flatMap(linesOf).slice(0, 30),
     moderationHistory: deeds
@@ -377,12 +367,13 @@ export const routes = [
 
   get('/power-console/rooms', ({ world, user, query }): { rooms: RegionalRoom[] } => {
     const { country } = regionOf(world, user, query.country);
-    const live = [...world.rooms.values()].filter(
-      (room) => room.country === country && !room.isClosed && room.occupants.size > 0,
-    );
-    live.sort((a, b) => b.occupants.size - a.occupants.size);
+    const live = [...world.rooms.values()]
+      .filter((room) => room.country === country && !room.isClosed)
+      .map((room) => ({ room, inside: seenIn(world, room.occupants).length }))
+      .filter(({ inside }) => inside > 0)
+      .sort((a, b) => b.inside - a.inside);
     return {
-      rooms: live.map((room) => {
+      rooms: live.map(({ room, inside }) => {
         const owner = world.people.get(room.ownerId);
         const speakers = room.seats.filter(({ userId }) => userId !== null).length;
         return {
@@ -390,7 +381,7 @@ export const routes = [
           title: room.name,
           topic: room.tags[0],
           activeSpeakers: speakers,
-          listenerCount: Math.max(0, room.occupants.size - speakers),
+          listenerCount: Math.max(0, inside - speakers),
           ownerAvatarUrl: owner?.avatarUrl,
           ownerDisplayName: owner?.displayName,
           ownerUsername: owner?.username,
@@ -404,13 +395,14 @@ export const routes = [
     return {
       requests: banRequests(world)
         .filter(({ byUserId, from }) => byUserId === user.id && from === 'power-console')
-        .map(({ id, targetUserId, status, reason, durationDays, reviewNotes, createdAt }) => ({
+        .map(({ id, targetUserId, status, reason, durationDays, withDevices, reviewNotes, createdAt }) => ({
           id,
           targetUserId,
           targetUser: { displayName: world.people.get(targetUserId)?.displayName },
           status,
           reason,
           durationDays,
+          deviceBan: withDevices,
           reviewNotes,
           createdAt: iso(createdAt),
         })),

@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import type { RoomSnapshot } from '@/shared/wire/room';
 import type { RocketLeaderboardResult, RocketStatus } from '@/shared/wire/room-activity';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
@@ -33,6 +34,8 @@ test('one great gift launches several tiers; each pays once and gives what is wo
   expect(results.map(({ tier }) => tier)).toEqual([1, 2]);
   expect(results[0]!.effectSeq).not.toBe(results[1]!.effectSeq);
   expect(results[1]!.participants![0]).toMatchObject({ userId: ravi.userId, coinsWon: 170_000, rank: 1 });
+  const crown = await socket.next<{ holder: object }>('CROWN_CHANGED');
+  expect(crown.payload?.holder).toMatchObject({ userId: ravi.userId });
   const { goldCoins } = (await ravi.call('GET', '/me/wallet')).body;
   expect(goldCoins).toBe(10_000_000 - quantity * gift.coinCost + 80_000 + 170_000);
   const owned = JSON.stringify((await ravi.call('GET', '/store/inventory')).body);
@@ -41,6 +44,18 @@ test('one great gift launches several tiers; each pays once and gives what is wo
   const status = (await asha.call<RocketStatus>('GET', `/rooms/${roomId}/rocket`)).body;
   expect(status.unlockedTier).toBe(2);
   expect(status.roomContributors[0]?.userId).toBe(ravi.userId);
+
+  // The greatest one names its champion over the room.
+  await ravi.call('POST', '/sandbox/balances', { user: 'ravi', goldCoins: 20_000_000 });
+  const more = Math.floor(20_000_000 / gift.coinCost);
+  await ravi.call('POST', '/gifts/send', {
+    receiverId: asha.userId,
+    giftId: gift._id,
+    quantity: more,
+    roomId,
+  });
+  const { pinnedAvatar } = (await asha.call<RoomSnapshot>('GET', `/rooms/${roomId}`)).body;
+  expect(pinnedAvatar).toMatchObject({ userId: ravi.userId, userName: 'Ravi' });
   socket.close();
 });
 

@@ -6,6 +6,7 @@ import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
 import { dateKey } from '../world/calendar';
 import { mutedUntil } from '../world/moderation';
+import { isBlockedOff } from '../world/people';
 import type { Person } from '../world/records';
 import { report } from '../world/reports';
 import {
@@ -120,7 +121,8 @@ function answer(
   user: Person,
   query: Record<string, string | undefined>,
 ) {
-  const { items, nextCursor } = page(events, query);
+  const open = events.filter(({ hostId }) => !isBlockedOff(world, hostId, user));
+  const { items, nextCursor } = page(open, query);
   return { items: items.map((event) => recordOf(world, event, user)), nextCursor };
 }
 

@@ -1,7 +1,9 @@
 /** @jest-environment node */
-import type { DailyRoomTask } from '@/shared/wire/room-tasks';
+import type { DailyRoomTask, DailyRoomTasks } from '@/shared/wire/room-tasks';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
+import { weekEnd } from '../world/calendar';
+import { countDailyTask } from '../world/daily-room-tasks';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -44,5 +46,27 @@ it('counts what people do in a day, pays each task once, and the lamp when all a
   expect(await taskOf('mic_10')).toMatchObject({ progress: 3, completed: false, claimed: false });
   await anybody.call('POST', '/sandbox/clock', { now: MONDAY + DAY_MS });
   expect(await taskOf('mic_10')).toMatchObject({ progress: 10, completed: true });
+  socket.close();
+});
+
+it('opens the chest of the week with the fifth lamp, and says what it held', async () => {
+  const asha = await signedIn(sandbox, 'asha', 'chest');
+  const world = sandbox.world('chest');
+  const { room } = (await asha.call('GET', '/rooms/mine')).body;
+  const socket = await asha.socket(`/ws/rooms/${room._id}`);
+  await asha.call('POST', `/rooms/${room._id}/seats/7/take`);
+  const monday = weekEnd(world.now()) + DAY_MS / 2;
+  const won = [];
+  for (let day = 0; day < 5; day += 1) {
+    await asha.call('POST', '/sandbox/clock', { now: monday + day * DAY_MS });
+    for (const { metric, target } of (await asha.call<DailyRoomTasks>('GET', '/economy/room-tasks')).body
+      .tasks!)
+      for (let i = 0; i < target; i += 1) countDailyTask(world, asha.userId, metric as 'seats');
+    won.push((await asha.call('POST', '/economy/derized-lamp/claim')).body);
+  }
+  expect(won.map(({ goldAwarded, chestGold }) => [goldAwarded, chestGold])).toEqual([
+    ...Array(4).fill([15_000, 0]),
+    [15_000, 75_000],
+  ]);
   socket.close();
 });

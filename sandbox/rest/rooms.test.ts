@@ -155,6 +155,18 @@ it('keeps what others must load small and on this host, and lets moderators word
   expect((await people.asha.snapshot()).backgroundUrl).toBe(backgroundUrl);
 });
 
+it('lets nobody in, nor hear a room or look for company, who has not told their age', async () => {
+  const { id } = await inSunsetLounge('age');
+  const kabir = await signedIn(sandbox, 'kabir', 'age');
+  const calls = [`/rooms/${id}/join`, `/media/rooms/${id}/token`, '/blind-date/queue/join'];
+  const codes = async () =>
+    Promise.all(calls.map(async (path) => (await kabir.call('POST', path)).body?.code ?? 'done'));
+  expect(await codes()).toEqual(calls.map(() => 'AGE_NEEDED'));
+  expect((await (await kabir.socket(`/ws/rooms/${id}`)).closed).code).toBe(4403);
+  await kabir.call('POST', '/me/onboarding/complete', { dateOfBirth: '1998-04-02' });
+  expect(await codes()).toEqual(calls.map(() => 'done'));
+});
+
 it('puts out whom the owner blocks, and keeps the door shut', async () => {
   const { id, people } = await inSunsetLounge('blocks', 'asha', 'ravi');
   await people.asha.call('POST', `/me/blocked/${people.ravi.userId}`);

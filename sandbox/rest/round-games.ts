@@ -1,15 +1,16 @@
 // The lucky games whose rounds everybody bets on together.
 
+import { LUCKY_DAY_PRIZES } from '@/shared/board-prizes';
 import type { TurningGame } from '@/shared/round-rules';
 import type { TileBets } from '@/shared/wire/minigames';
 import { number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, get, post } from '../http/route';
-import { dateKey } from '../world/calendar';
 import type { Person } from '../world/records';
 import {
   bet,
   isTurningGame,
+  luckiestToday,
   outcomeOfRound,
   playedRounds,
   resultOf,
@@ -70,8 +71,9 @@ export const routes = [
   post('/games/77-spin/spin', (call) => stake(call, 'spin77')),
   post('/games/:game/bet', (call) => stake(call, call.params.game)),
 
-  get('/games/77-spin/status', ({ world }) => ({
-    // Grows through the day, as people play.
-    dailyRankingJackpot: 2_000_000 + world.random(`77:${dateKey(world.now())}`).int(0, 3_000_000),
+  get('/games/77-spin/ranking', ({ world }) => luckiestToday(world, 'spin77')),
+  get('/games/77-spin/status', () => ({
+    // What the first three of the day's board share.
+    dailyRankingJackpot: LUCKY_DAY_PRIZES.reduce((sum, prize) => sum + prize, 0),
   })),
 ];

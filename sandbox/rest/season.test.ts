@@ -64,7 +64,7 @@ test('minutes on a seat count while somebody still sits there', async () => {
   socket.close();
 });
 
-test('the premium pass is paid once, by who can', async () => {
+test('the premium pass is paid once, by who can, and brings what was reached before', async () => {
   const { world, asha, claim } = await begin('buying');
   const buy = () => asha.call('POST', '/season/premium', { seasonId: 'season-1', currency: 'superCoins' });
   const wallet = walletOf(world, asha.userId);
@@ -74,7 +74,8 @@ test('the premium pass is paid once, by who can', async () => {
   wallet.superCoins = 9_000_000;
   expect((await Promise.all([buy(), buy()])).map(({ status }) => status).sort()).toEqual([200, 409]);
   expect(wallet.superCoins).toBe(5_000_000);
-  expect(await claim(1, 'premium')).toBe(200);
+  for (const tier of [1, 2, 3]) expect(await claim(tier, 'premium')).toBe(409);
+  expect(holds(world, asha.userId, 'frame_season_s1_blue_purple')?.until).toBeGreaterThan(world.now());
 });
 
 test('a season ends with a pause, hands over what was earned, and the next begins anew', async () => {

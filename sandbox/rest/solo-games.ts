@@ -1,4 +1,4 @@
-import type { GemCascadeOdds } from '@/shared/gem-cascade';
+import { GEM_ODDS } from '@/shared/gem-cascade';
 import { CHEST_TIERS } from '@/shared/mystery-box';
 import type { ChestTier } from '@/shared/wire/minigames';
 import { number, text } from '../http/input';
@@ -6,18 +6,10 @@ import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { chestsOpenedBy, openChest, spinGems } from '../world/solo-games';
 
-/** Counted over millions of spins. */
-const gemOdds: GemCascadeOdds = {
-  exactRtp: 0.88,
-  hitFrequency: 0.302,
-  maxMultiplier: 500,
-  catalogueVersion: 'v1.0.0',
-};
-
 const isTier = (tier: string): tier is ChestTier => Object.hasOwn(CHEST_TIERS, tier);
 
 export const routes = [
-  get('/games/gem-cascade/odds', () => gemOdds),
+  get('/games/gem-cascade/odds', () => GEM_ODDS),
   post('/games/gem-cascade/spin', ({ world, user, body }) =>
     spinGems(world, user.id, number(body.stake) ?? 0, text(body.requestId)),
   ),

@@ -17,7 +17,7 @@ import { CASHOUT_PACKAGES } from './wallet';
 const unreadMessages = (world: World, user: Person) =>
   [...chats(world).values()]
     .filter((chat) => chat.members.has(user.id))
-    .reduce((sum, chat) => sum + unreadFor(chat, user.id), 0);
+    .reduce((sum, chat) => sum + unreadFor(chat, user), 0);
 
 function accountOf(world: World, user: Person): Pick<BootstrapRecord, 'user' | 'unread' | 'firstRecharge'> {
   const { goldCoins, superCoins } = walletOf(world, user.id);

@@ -32,7 +32,9 @@ it('rents the paid pads for a month, for coins', async () => {
     (await asha.call('POST', `/rooms/${room}/soundboard/play`, { padId: 'applause' })).body;
   const expiry = async () => {
     const { body } = await asha.call<UserIdentity[]>('POST', '/users/batch', { ids: [id] });
-    return body[0]?.unlockedAssets?.map(({ expiresAt }) => Date.parse(expiresAt ?? '') - world.now());
+    return body[0]?.unlockedAssets?.flatMap(({ assetKey, expiresAt }) =>
+      assetKey === 'sound_pack:atmosphere' ? Date.parse(expiresAt ?? '') - world.now() : [],
+    );
   };
 
   const holdGold = (coins: number) =>
@@ -76,9 +78,10 @@ describe('what is worn', () => {
       await asha.socket(`/ws/rooms/${room.id}`),
       await ravi.socket(`/ws/rooms/${room.id}`),
     ];
-    const seen = async () => {
+    /** Waits until others see the frame; her looks change with other things, too. */
+    const seen = async (frame: string | null): Promise<string | undefined> => {
       const { payload } = await his.next<{ occupant: UserIdentity }>('OCCUPANT_UPDATED');
-      return [payload?.occupant.userId, payload?.occupant.avatarFrame];
+      return payload?.occupant.avatarFrame === frame ? payload.occupant.userId : seen(frame);
     };
     const before = walletOf(world, asha.userId).goldCoins;
 
@@ -87,7 +90,7 @@ describe('what is worn', () => {
     expect((await rent(KEY, 7)).body).toEqual({ assetKey: KEY });
     expect(before - walletOf(world, asha.userId).goldCoins).toBe(priceOf);
     expect(await wear('frame', KEY)).toBe(200);
-    expect(await seen()).toEqual([asha.userId, KEY]);
+    expect(await seen(KEY)).toBe(asha.userId);
 
     // Nobody pays for what is theirs for good.
     expect((await rent('frame_pink_roses', 7)).status).toBe(409);
@@ -98,7 +101,7 @@ describe('what is worn', () => {
     world.clock.set(world.now() + 36 * DAY_MS);
     expect(await frame(KEY)).toMatchObject({ isEquipped: true, locked: false });
     world.clock.set(world.now() + 2 * DAY_MS);
-    expect(await seen()).toEqual([asha.userId, null]);
+    expect(await seen(null)).toBe(asha.userId);
     expect(await frame(KEY)).toMatchObject({ isEquipped: false, locked: true });
     expect(await wear('frame', KEY)).toBe(403);
     hers.close();

@@ -6,7 +6,7 @@ import { get, post } from '../http/route';
 import { cosmeticsForRent, looksOf, superCoinsFor } from '../world/cosmetics';
 import { chargeFor, checkId, requireFreeId, setCustomId } from '../world/custom-ids';
 import { give, holds } from '../world/inventory';
-import { perksOf } from '../world/ranks';
+import { perksOf } from '../world/perks';
 import type { Person } from '../world/records';
 import { pay } from '../world/wallets';
 import { equip, isSlot, wardrobeOf } from '../world/wardrobe';

@@ -2,6 +2,8 @@
 import type { OpenTable, PayoutMode } from '@/shared/wire/table-games';
 import { flag, number, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
+import { shownTo } from '../world/anonymity';
+import { personById } from '../world/room-roles';
 import { invitable, inviteToTable } from '../world/table-invitations';
 import {
   activeTableOf,
@@ -31,17 +33,17 @@ export const routes = [
   get('/games/find-match', ({ world, user, query }): OpenTable => {
     // The create form knows the drawing game by its long name.
     const gameType = query.gameType === 'guess-my-drawing' ? 'draw' : (query.gameType ?? '');
-    const table = openTableOf(world, gameType, user.id);
+    const table = openTableOf(world, gameType, user);
     const room = table?.roomId ? world.rooms.get(table.roomId) : undefined;
     if (!table || !room) return { status: 'none' };
-    const host = table.players.find(({ userId }) => userId === table.hostUserId);
+    const host = shownTo(personById(world, table.hostUserId));
     return {
       status: 'found',
       roomId: room.id,
       matchId: table.id,
       roomName: room.name,
-      hostName: host?.displayName,
-      hostAvatar: host?.avatarUrl,
+      hostName: host.displayName,
+      hostAvatar: host.avatarUrl,
       buyIn: table.buyIn,
     };
   }),

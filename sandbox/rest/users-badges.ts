@@ -2,18 +2,14 @@
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
+import { type Badge, badgesOf, pictureOf } from '../world/badges';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { pay } from '../world/wallets';
 import { type World, worldState } from '../world/world';
 
-interface Achievement {
-  id: string;
-  title: string;
-  description: string;
+interface Achievement extends Omit<Badge, 'assetKey'> {
   target: number;
-  assetKey: string;
-  tier: 'bronze' | 'silver' | 'gold' | 'legend';
   rewardGold: number;
   progress(user: Person, world: World): number;
 }
@@ -29,7 +25,6 @@ const ownRoomValue = (user: Person, world: World) =>
 const ACHIEVEMENTS: Achievement[] = [
   {
     id: 'first_friend',
-    assetKey: 'badges/special/badge_friends_cp.mp4',
     tier: 'bronze',
     title: 'First Friend',
     description: 'Make a friend',
@@ -39,7 +34,6 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'social_star',
-    assetKey: 'badges/special/badge_level_5.mp4',
     tier: 'silver',
     title: 'Social Star',
     description: 'Have 10 friends',
@@ -49,7 +43,6 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'generous_heart',
-    assetKey: 'badges/special/badge_level_20.mp4',
     tier: 'gold',
     title: 'Generous Heart',
     description: 'Reach giver level 20',
@@ -59,7 +52,6 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'golden_voice',
-    assetKey: 'badges/special/badge_level_30.mp4',
     tier: 'gold',
     title: 'Golden Voice',
     description: 'Reach performer level 20',
@@ -69,7 +61,6 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'millionaire_host',
-    assetKey: 'badges/special/badge_single_win_1m.mp4',
     tier: 'legend',
     title: 'Millionaire Host',
     description: 'Collect 1,000,000 in your room',
@@ -79,7 +70,6 @@ const ACHIEVEMENTS: Achievement[] = [
   },
   {
     id: 'royal_guest',
-    assetKey: 'badges/special/badge_single_gift_1m.mp4',
     tier: 'gold',
     title: 'Royal Guest',
     description: 'Reach VIP 3',
@@ -97,6 +87,7 @@ const achievementsOf = (world: World, user: Person) =>
     const done = Math.min(achievement.target, progress(user, world));
     return {
       ...achievement,
+      assetKey: pictureOf(`badge_${achievement.id}`),
       progress: done,
       completed: done >= achievement.target,
       claimed: claimed(world).has(`${user.id}:${achievement.id}`),
@@ -109,17 +100,12 @@ export const routes = [
   get('/users/:id/badges', ({ world, user, params }) => {
     const person = personById(world, params.id);
     refuseAnonymous(person, user);
-    const badges = achievementsOf(world, person)
+    const achievementBadges = achievementsOf(world, person)
       .filter(({ completed }) => completed)
-      .map(({ id, title, description, assetKey, tier, target }) => ({
-        id,
-        title,
-        description,
-        assetKey,
-        tier,
-        target,
-      }));
-    return { allEarnedBadges: badges, achievementBadges: badges };
+      .map(({ id, title, description, assetKey, tier, target }): Badge => {
+        return { id, title, description, assetKey, tier, target };
+      });
+    return { allEarnedBadges: [...badgesOf(world, person), ...achievementBadges], achievementBadges };
   }),
 
   post('/users/me/achievements/:badgeId/claim', ({ world, user, params }) => {

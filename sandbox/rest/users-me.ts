@@ -1,11 +1,13 @@
 // How people present themselves: names, pictures, titles, voice, and who came to look.
 import { drawAvatarConfig } from '@/shared/cartoon-avatar';
+import { RANK_PERKS } from '@/shared/rank-perks';
 import { titleEffectsUpTo } from '@/shared/title-effects';
 import { flag, ownPicture, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
 import {
+  areApart,
   defaultAvatar,
   isAdult,
   isBirthday,
@@ -13,9 +15,11 @@ import {
   ownFieldsOf,
   profileOf,
 } from '../world/people';
-import { perksOf } from '../world/ranks';
+import { mayEngrave, perksOf, requirePerk } from '../world/perks';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
+import { becomeAnother } from '../world/rooms';
+import { activeTableOf } from '../world/table-matches';
 import { keepUpload, uploads } from '../world/uploads';
 import { changeLooks } from '../world/wardrobe';
 import { type World, worldState } from '../world/world';
@@ -26,7 +30,6 @@ const REPORTS_TO_HIDE = 3;
 /** Letters in which every cartoon can be told. */
 const MOST_PARTS = 2_000;
 const VISITS_SHOWN_MS = 7 * DAY_MS;
-const ANIMATED_AVATAR = { vip: 4, svip: 6 };
 /** A recording of the application weighs about this much a second. */
 const VOICE_BYTES_PER_SECOND = 4_000;
 
@@ -91,12 +94,6 @@ function setCountry(world: World, user: Person, country: string) {
 
 const NEEDS_RANK = 'A title of your own needs VIP 1 or SVIP 1.';
 
-/** Who has neither rank may still show again what is hidden. */
-function requireTier({ vipTier, svipTier }: Person, vip: number, svip: number, isHiding: boolean) {
-  if (isHiding && vipTier < vip && svipTier < svip)
-    throw refuse(403, 'TIER_REQUIRED', `This needs VIP ${vip} or SVIP ${svip}.`);
-}
-
 /** "#ffcc00", or "" for none. */
 function colourIn(value: unknown): string {
   const colour = text(value);
@@ -117,7 +114,7 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
   if ('language' in body) changes.language = requiredText(body.language, 'A language', 10);
   if ('isAnonymous' in body) {
     changes.isAnonymous = flag(body.isAnonymous);
-    requireTier(user, 4, 5, changes.isAnonymous);
+    if (changes.isAnonymous) requirePerk(user, RANK_PERKS.isAnonymous);
   }
   if (flag(body.welcomeModalShown)) changes.welcomeModalShown = true;
   if ('defaultAvatarKey' in body) {
@@ -151,7 +148,11 @@ export const routes = [
   patch('/users/me', ({ world, user, body }) => {
     const changes = changesIn(world, user, body);
     if ('country' in body) setCountry(world, user, text(body.country));
-    wear(world, user, changes);
+    const { isAnonymous = user.isAnonymous } = changes;
+    if (isAnonymous === user.isAnonymous) wear(world, user, changes);
+    else if (activeTableOf(world, user.id))
+      throw refuse(409, 'IN_ACTIVE_MATCH', 'Finish your game first: the others know who plays.');
+    else becomeAnother(world, user, () => wear(world, user, changes));
     return { ...profileOf(world, user, user), ...ownFieldsOf(user) };
   }),
 
@@ -161,13 +162,11 @@ export const routes = [
   }),
 
   put('/users/me/privacy', ({ user, body }) => {
-    if ('hideLastSeen' in body) {
-      requireTier(user, 2, 2, flag(body.hideLastSeen));
-      user.hideLastSeen = flag(body.hideLastSeen);
-    }
-    if ('hideCountry' in body) {
-      requireTier(user, 2, 4, flag(body.hideCountry));
-      user.hideCountry = flag(body.hideCountry);
+    for (const what of ['hideLastSeen', 'hideCountry'] as const) {
+      if (!(what in body)) continue;
+      // Who has neither rank may still show again what is hidden.
+      if (flag(body[what])) requirePerk(user, RANK_PERKS[what]);
+      user[what] = flag(body[what]);
     }
     return {};
   }),
@@ -189,14 +188,14 @@ export const routes = [
     const frameId = text(body.frameId);
     const name = text(body.text).slice(0, 12);
     const isSvip = frameId === 'pink_crystal_royal';
-    if (frameId && (isSvip ? user.svipTier < 5 : user.vipTier < 3))
+    if (frameId && !mayEngrave(user, frameId))
       throw refuse(403, 'TIER_REQUIRED', `This frame needs ${isSvip ? 'SVIP 5' : 'VIP 3'}.`);
     return wear(world, user, { customFrame: frameId ? { frameId, ...(name && { text: name }) } : null });
   }),
 
   put('/users/me/name-color', ({ world, user, body }) => {
     const nicknameColor = colourIn(body.color) || null;
-    requireTier(user, 3, 3, nicknameColor !== null);
+    if (nicknameColor) requirePerk(user, RANK_PERKS.colorNickname);
     return wear(world, user, { customTitle: { text: '', ...user.customTitle, nicknameColor } });
   }),
 
@@ -215,7 +214,7 @@ export const routes = [
   }),
 
   post('/users/me/avatar-animated', ({ world, user, body }) => {
-    requireTier(user, ANIMATED_AVATAR.vip, ANIMATED_AVATAR.svip, true);
+    requirePerk(user, RANK_PERKS.animatedAvatar);
     const avatarAnimatedUrl = keepUpload(world, body.animation, ['image', 'video']);
     const avatarPosterUrl = keepUpload(world, body.poster, ['image']);
     wear(world, user, { avatarUrl: avatarPosterUrl, avatarAnimatedUrl });
@@ -245,9 +244,10 @@ export const routes = [
   }),
 
   post('/users/:id/visit', ({ world, user, params }) => {
-    const { id } = personById(world, params.id);
+    const person = personById(world, params.id);
+    const { id } = person;
     const others = (visits(world).get(id) ?? []).filter(({ visitorId }) => visitorId !== user.id);
-    if (id !== user.id && !user.isAnonymous)
+    if (id !== user.id && !user.isAnonymous && !areApart(person, user))
       visits(world).set(id, [{ visitorId: user.id, at: world.now() }, ...others]);
     return {};
   }),

@@ -4,9 +4,16 @@ import { text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post, type Route } from '../http/route';
 import { refuseAnonymous, shownTo } from '../world/anonymity';
-import { ageOf, areApart, identityOf, isFindable, ownFieldsOf, profileOf, relationOf } from '../world/people';
+import {
+  ageOf,
+  identityOf,
+  isFindable,
+  ownFieldsOf,
+  profileOf,
+  relationOf,
+  seenRoomOf,
+} from '../world/people';
 import { standingOf } from '../world/rankings';
-import { roomOf } from '../world/rooms';
 import { routes as badges } from './users-badges';
 import { routes as ownProfile, voiceBios } from './users-me';
 
@@ -40,11 +47,9 @@ export const routes: Route[] = [
   post('/users/room-presence', ({ world, user, body }) => {
     const presence: RoomPresence = {};
     for (const id of texts(body.ids).slice(0, 100)) {
-      const room = roomOf(world, id);
       const person = world.people.get(id);
-      // Telling where somebody is would tell who the anonymous user in that room is.
-      const isHidden = person && person !== user && (person.isAnonymous || areApart(person, user));
-      if (room && !isHidden)
+      const room = person && seenRoomOf(world, person, user);
+      if (room)
         presence[id] = { roomId: room.id, hasPassword: room.pin !== null, inOwnRoom: room.ownerId === id };
     }
     return presence;

@@ -7,6 +7,7 @@ import { signedIn } from '../test-client';
 import { holdingsOf } from '../world/inventory';
 import { holdRank } from '../world/ranks';
 import { creditPack, packOf } from '../world/recharges';
+import type { Person } from '../world/records';
 import { pay, walletOf } from '../world/wallets';
 
 let sandbox: Sandbox;
@@ -72,6 +73,27 @@ it('days of a higher tier do not take away the months of the lower one', async (
   expect(person.svipTier).toBe(2);
   world.clock.set(world.now() + 27 * DAY_MS);
   expect(person.svipTier).toBe(0);
+});
+
+it.each<[string, Partial<Person>, string, number]>([
+  ['VIP 3 is banned from the room', { vipTier: 3 }, 'ban', 200],
+  ['VIP 3 may always write', { vipTier: 3 }, 'chat-bans', 403],
+  ['SVIP 3 may be kept from writing', { svipTier: 3 }, 'chat-bans', 200],
+  ['VIP 3 is muted', { vipTier: 3 }, 'seats/7/mute', 200],
+  ['SVIP 8 is muted by nobody', { svipTier: 8 }, 'seats/7/mute', 403],
+  ['VIP 5 is unseated', { vipTier: 5 }, 'seats/7/kick', 200],
+  ['SVIP 10 is not kicked', { svipTier: 10 }, 'kick', 403],
+])('shields hold as announced: %s', async (_, ranks, deed, status) => {
+  const { world, phone, person } = await enter('shields', 'asha');
+  const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === person.id)!;
+  const ravi = [...world.people.values()].find(({ username }) => username === 'ravi')!;
+  Object.assign(ravi, { vipTier: 0, svipTier: 0, ...ranks });
+  room.occupants.add(ravi.id);
+  room.banned.clear();
+  room.chatBans.clear();
+  Object.assign(room.seats[7]!, { userId: ravi.id, isMuted: false });
+  const body = { targetUserId: ravi.id, durationMinutes: 10, muted: true };
+  expect((await phone.call('POST', `/rooms/${room.id}/${deed}`, body)).status).toBe(status);
 });
 
 it('the court rewards its holders, each decree once a day', async () => {

@@ -3,13 +3,13 @@ import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { VipStatus, VipTiers, VoucherPage } from '@/shared/wire/vip';
 import { number, page, text } from '../http/input';
 import { get, post } from '../http/route';
+import { perksOf } from '../world/perks';
 import {
   buyRank,
   claimGold,
   dailyGoldOf,
   hasClaimedGold,
   membershipOf,
-  perksOf,
   pricesOf,
   type Track,
 } from '../world/ranks';

@@ -6,6 +6,7 @@ import { appeal } from '../world/ban-appeals';
 import { families, MOST_MEMBERS, tierOf } from '../world/families';
 import { applications } from '../world/family-life';
 import { banAccount } from '../world/moderation';
+import { setOfficial } from '../world/officials';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
 import { exitRoom } from '../world/rooms';
@@ -307,7 +308,8 @@ export function addSociety(world: World, find: Find, crowd: Person[]): void {
   addAgencies(world, find, crowd);
   askForAgency(world, crowd);
   banSome(world, crowd);
-  for (const [username, tier] of Object.entries(OFFICIALS)) find(username).officialTier = tier;
+  for (const [username, officialTier] of Object.entries(OFFICIALS))
+    setOfficial(world, find(username), { officialTier });
 
   // Who wants to buy the whole store signs in as Dhruv; who wants to sell coins, as Mitali.
   Object.assign(walletOf(world, find('dhruv_p').id), {

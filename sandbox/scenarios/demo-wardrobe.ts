@@ -1,8 +1,11 @@
 // What the people of the demo world own and wear: the richer, the finer.
+import { PRIVILEGE_CARDS } from '@/shared/privilege-cards';
+import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
 import type { EquipSlot } from '@/shared/wire/store';
 import { giveCosmetic } from '../world/cosmetics';
 import { setCustomId } from '../world/custom-ids';
 import { give } from '../world/inventory';
+import { extendCard } from '../world/privilege-cards';
 import type { Person } from '../world/records';
 import { giveSvipVoucher } from '../world/svip-vouchers';
 import { dressIn } from '../world/wardrobe';
@@ -131,6 +134,10 @@ export function fillWardrobes(world: World, asha: Person, ravi: Person, meera: P
     param: 'Lion Crest · 7 Days',
     gives: { category: 'frame', key: 'frame_gold_lion_crest', days: 7 },
   });
+
+  extendCard(world, asha, PRIVILEGE_CARDS.weekly, 5);
+  // For the first friends whom they have brought along.
+  for (const { id } of [asha, ravi]) give(world, id, { ...RECRUITER_REWARDS[0]!.gives, source: 'reward' });
 
   giveSvipVoucher(world, asha.id, 2, 3);
   giveSvipVoucher(world, asha.id, 4, 2);

@@ -1,7 +1,10 @@
 // The world that `npm start` opens: an evening on which a lot is going on.
 import { avatarPictures, roomPicture } from '../cdn/pictures';
 import { beginAgencyMonths } from '../world/agency-targets';
+import { beginBattlePrizes } from '../world/battle-boards';
 import { beginCampaigns } from '../world/campaigns';
+import { beginCoronations } from '../world/coronation';
+import { beginCouples } from '../world/couple-rings';
 import { beginLeague } from '../world/family-league';
 import { beginWars } from '../world/family-wars';
 import { beginGamePrizes } from '../world/game-boards';
@@ -9,6 +12,7 @@ import { demoPasswordHash } from '../world/passwords';
 import { defaultAvatar, newPerson } from '../world/people';
 import { stableId } from '../world/random';
 import type { Person, Room } from '../world/records';
+import { beginBounties } from '../world/room-bounty';
 import { keepFighting } from '../world/room-pk';
 import { keepShowing } from '../world/room-watch';
 import { newRoom, roomLevel } from '../world/rooms';
@@ -318,12 +322,16 @@ export function buildDemo(world: World): void {
   addLiveRooms(world, person);
   fillRooms(world, people);
   beginBattles(world);
+  beginCouples(world);
   beginSeasons(world);
   keepShowing(world, world.rooms.get(roomId('Cricket Fever Live'))!, 'lastover_04');
   addSociety(world, person, people.slice(demoPeople.length));
   beginLeague(world);
   beginWars(world);
   beginGamePrizes(world);
+  beginBattlePrizes(world);
+  beginCoronations(world);
+  beginBounties(world);
   beginAgencyMonths(world);
   beginCampaigns(world);
   addChats(world, person);

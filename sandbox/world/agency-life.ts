@@ -10,7 +10,7 @@ import { notify } from './notifications';
 import { standingOf } from './rankings';
 import { answerFor, answerForStaff, expectVisitors } from './real-people';
 import type { Person } from './records';
-import { exchange, walletOf } from './wallets';
+import { exchange, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 export function agencyById(world: World, id: string): Agency {
@@ -55,7 +55,7 @@ function admit(world: World, agency: Agency, person: Person): void {
   giveCosmetic(world, person.id, 'agency_host_frame', 'reward');
   withdrawAll(world, person.id);
   const { superDiamonds } = walletOf(world, person.id);
-  if (superDiamonds > 0)
+  if (superDiamonds > 0) {
     exchange(
       world,
       person.id,
@@ -63,6 +63,8 @@ function admit(world: World, agency: Agency, person: Person): void {
       'super_diamond_conversion',
       `Joined ${agency.name}`,
     );
+    tellBalance(world, person.id);
+  }
 }
 
 export function apply(world: World, agency: Agency, person: Person): void {
@@ -143,6 +145,7 @@ export function disbandAgency(world: World, agency: Agency): void {
       category: 'agency_request',
       title: `${agency.name} was disbanded`,
       body: 'You can join another agency now.',
+      deepLink: 'tavrio://agency',
     });
 }
 

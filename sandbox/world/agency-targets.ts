@@ -24,7 +24,7 @@ const MILLION = 1_000_000;
 /** Of every super coin, paid to its receiver at once. */
 export const BASE_SHARE = 0.2;
 const HOST_BONUS = 0.45;
-const OWNER_SHARE = 0.1;
+const OWNER_SHARE = 0.05;
 const TOP_HOST_FRAME = 'top_host_frame';
 const SMALL_TIERS = { upTo: 250 * MILLION, minValidDays: 8, minTotalHours: 15 };
 
@@ -235,18 +235,21 @@ const cycleOf = (world: World) => {
   };
 };
 
+/** For a target reached at that time: the frame is theirs until the next month is over. */
+function lendTopHostFrame(world: World, userId: string, reachedAt: number): void {
+  const heldUntil = holds(world, userId, TOP_HOST_FRAME)?.until ?? world.now();
+  const days = Math.ceil((monthEnd(monthEnd(reachedAt)) - heldUntil) / DAY_MS);
+  if (days > 0) giveCosmetic(world, userId, TOP_HOST_FRAME, 'reward', days);
+}
+
 export function targetStatusOf(world: World, user: Person): HostTargetStatus {
   const endIso = new Date(monthEnd(world.now())).toISOString();
   const common = { tiers: TIERS, ...cycleOf(world), monthEndIso: endIso, cycleEndIso: endIso };
   if (!agencyOf(world, user.id)) return common;
   countDay(world, user.id);
   const progress = progressOf(world, user.id);
-  const topHostActive = progress.sdTargetMet && progress.timeMet === true;
-  if (topHostActive && !holds(world, user.id, TOP_HOST_FRAME)) {
-    const untilNextIsOver = monthEnd(monthEnd(world.now())) - world.now();
-    giveCosmetic(world, user.id, TOP_HOST_FRAME, 'reward', Math.ceil(untilNextIsOver / DAY_MS));
-  }
-  return { ...common, topHostActive, progress };
+  if (progress.sdTargetMet && progress.timeMet) lendTopHostFrame(world, user.id, world.now());
+  return { ...common, topHostActive: holds(world, user.id, TOP_HOST_FRAME) !== undefined, progress };
 }
 
 function lookAtAll(world: World, at: number): void {
@@ -294,6 +297,7 @@ function payBonus(world: World, userId: string, sd: number, type: string, key: s
     category: 'agency_target_settled',
     title: type === 'agency_bonus' ? 'You reached your monthly target!' : 'Your hosts reached their targets!',
     body: `Your bonus for ${monthName(key)} is ${sd.toLocaleString('en-IN')} Super Diamonds.`,
+    deepLink: 'tavrio://agency',
   });
 }
 
@@ -311,6 +315,7 @@ export function settleMonths(world: World): { settled: number; paid: number } {
     if (!outcome.paid) continue;
     paid += 1;
     payBonus(world, hostId, hostSd, 'agency_bonus', key);
+    lendTopHostFrame(world, hostId, Date.parse(`${key}-15`));
     const share = `${key}:${agencyOf(world, hostId)!.leaderId}`;
     shares.set(share, (shares.get(share) ?? 0) + ownerSd);
   }

@@ -18,6 +18,9 @@ export type BondRequest = BondKind & {
   message: StoredMessage;
 };
 
+/** Who gets no answer for so long may ask again. */
+const LAPSE_MS = 7 * 86_400_000;
+
 const requests = worldState(() => ({ count: 0, open: new Map<string, BondRequest>() }));
 
 export const openRequest = (world: World, from: string, to: string, kind: BondKind['kind']) =>
@@ -41,7 +44,11 @@ export function ask(world: World, user: Person, targetId: string, bond: BondKind
     ...(bond.kind === 'kin' && { kinRole: bond.role }),
     requestStatus: 'pending',
   });
-  state.open.set(id, { ...bond, id, from: user.id, to: target.id, message: chat.messages.at(-1)! });
+  const request = { ...bond, id, from: user.id, to: target.id, message: chat.messages.at(-1)! };
+  state.open.set(id, request);
+  world.clock.after(LAPSE_MS, () => {
+    if (state.open.has(id)) settle(world, request, 'expired');
+  });
 }
 
 /** The request that a user may answer now. */
@@ -55,4 +62,13 @@ export function requestTo(world: World, user: Person, id: string, ...kinds: Bond
 export function settle(world: World, request: BondRequest, requestStatus: ChatRequestStatus): void {
   requests(world).open.delete(request.id);
   request.message.given = { ...request.message.given, requestStatus };
+}
+
+/** A couple that has parted needs no answer any more. Gives what had been asked. */
+export function settlePartings(world: World, ...couple: [string, string]): BondRequest[] {
+  const asked = [...requests(world).open.values()].filter(
+    ({ kind, from, to }) => kind === 'parting' && couple.includes(from) && couple.includes(to),
+  );
+  for (const request of asked) settle(world, request, 'accepted');
+  return asked;
 }

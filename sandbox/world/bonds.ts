@@ -1,5 +1,9 @@
 // How close people are: what they have given each other, and the couples who live on it.
+import { COUPLE_REWARDS, type CoupleReward } from '@/shared/couple-rewards';
 import type { CpLink } from '@/shared/wire/room-administration';
+import { settlePartings } from './bond-requests';
+import { give } from './inventory';
+import { notify } from './notifications';
 import { findPerson } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -9,6 +13,8 @@ import { type World, worldState } from './world';
 export interface Couple extends CpLink {
   id: string;
   since: number;
+  /** What their gifts have brought them beyond their worth. */
+  bonusXp: number;
 }
 
 const DAY_MS = 86_400_000;
@@ -77,8 +83,11 @@ const given = worldState((world) => {
 export const coinsGiven = (world: World, giverId: string, receiverId: string): number =>
   given(world).get(`${giverId}:${receiverId}`) ?? 0;
 
-export const xpBetween = (world: World, one: string, other: string): number =>
-  Math.floor((coinsGiven(world, one, other) + coinsGiven(world, other, one)) / COINS_PER_XP);
+export function xpBetween(world: World, one: string, other: string): number {
+  const coins = coinsGiven(world, one, other) + coinsGiven(world, other, one);
+  const bonusXp = partnerOf(world, one) === other ? (coupleOf(world, one)?.bonusXp ?? 0) : 0;
+  return Math.floor(coins / COINS_PER_XP + bonusXp);
+}
 
 export const bonds = worldState((world) =>
   couplesOfDemo(world).map(
@@ -88,6 +97,7 @@ export const bonds = worldState((world) =>
       userIdB: b.id,
       level,
       since: world.now() - (20 + index * 17) * DAY_MS,
+      bonusXp: 0,
       ringAssetId: null,
       ringAnimationId: null,
     }),
@@ -103,11 +113,50 @@ export function partnerOf(world: World, userId: string): string | null {
   return couple.userIdA === userId ? couple.userIdB : couple.userIdA;
 }
 
-/** Where a couple stands between its level and the next. */
+/** Where a couple stands between its level and the next. At the top nothing is left to do. */
 export function progressOf(xp: number) {
   const level = LEVEL_XP.filter((least) => least <= xp).length;
-  return { level, progressXp: xp - (LEVEL_XP[level - 1] ?? 0), nextLevelXp: LEVEL_XP[level] ?? null };
+  const nextLevelXp = LEVEL_XP[level];
+  if (nextLevelXp === undefined) return { level, progressXp: 0, nextLevelXp: xp };
+  return { level, progressXp: xp - (LEVEL_XP[level - 1] ?? 0), nextLevelXp };
 }
+
+/** Gives both what the levels bring that they have reached since. */
+export function rewardCouple(
+  world: World,
+  { userIdA, userIdB, level }: Couple,
+  before: number,
+): CoupleReward[] {
+  const reached = COUPLE_REWARDS.filter((one) => one.level > before && one.level <= level);
+  for (const grant of reached.flatMap(({ gives = [] }) => gives))
+    for (const userId of [userIdA, userIdB]) give(world, userId, { ...grant, source: 'reward' });
+  return reached;
+}
+
+export function formCouple(world: World, userIdA: string, userIdB: string): Couple {
+  const couple: Couple = {
+    id: stableId(`couple:${userIdA}:${userIdB}:${world.now()}`),
+    userIdA,
+    userIdB,
+    level: progressOf(xpBetween(world, userIdA, userIdB)).level,
+    since: world.now(),
+    bonusXp: 0,
+    ringAssetId: null,
+    ringAnimationId: null,
+  };
+  bonds(world).push(couple);
+  rewardCouple(world, couple, 0);
+  return couple;
+}
+
+const intimacyAt = (level: number) =>
+  COUPLE_REWARDS.findLast((one) => one.intimacy && one.level <= level)?.intimacy ?? 1;
+
+/** What couples have gained since the world began, by couple. */
+const gains = worldState(() => new Map<string, { xp: number; at: number }[]>());
+
+export const xpGainedSince = (world: World, couple: Couple, since: number): number =>
+  (gains(world).get(couple.id) ?? []).reduce((sum, { xp, at }) => (at >= since ? sum + xp : sum), 0);
 
 /** Counts a gift between two. A couple rises with it. */
 export function growCloser(world: World, giver: Person, receiver: Person, coins: number): void {
@@ -116,20 +165,35 @@ export function growCloser(world: World, giver: Person, receiver: Person, coins:
   given(world).set(key, coinsGiven(world, giver.id, receiver.id) + coins);
   const couple = coupleOf(world, giver.id);
   if (!couple || partnerOf(world, giver.id) !== receiver.id) return;
+  const xp = (coins * intimacyAt(couple.level)) / COINS_PER_XP;
+  couple.bonusXp += xp - coins / COINS_PER_XP;
+  gains(world).set(couple.id, [...(gains(world).get(couple.id) ?? []), { xp, at: world.now() }]);
+  const { level: before } = couple;
   const { level } = progressOf(xpBetween(world, giver.id, receiver.id));
-  if (level <= couple.level) return;
+  if (level <= before) return;
   couple.level = level;
-  for (const { id } of [giver, receiver])
+  const unlocked = rewardCouple(world, couple, before).map(({ title }) => title);
+  for (const { id } of [giver, receiver]) {
     world.pushToUser(id, { type: 'CP_LEVEL_UP', payload: { level, bondId: couple.id } });
+    notify(world, id, {
+      category: 'reward',
+      title: `CP Lv.${level}`,
+      body: `Unlocked: ${unlocked.join(', ')}.`,
+    });
+  }
 }
 
 /** Two who part begin from nothing. */
 export function endCouple(world: World, couple: Couple): void {
   const all = bonds(world);
   all.splice(all.indexOf(couple), 1);
-  const { id: bondId, userIdA, userIdB } = couple;
+  const { userIdA, userIdB } = couple;
   given(world).delete(`${userIdA}:${userIdB}`);
   given(world).delete(`${userIdB}:${userIdA}`);
-  for (const id of [userIdA, userIdB]) world.pushToUser(id, { type: 'CP_BOND_BROKEN', payload: { bondId } });
+  // Whoever had asked for it sees the answer on the card of that request.
+  const asked = settlePartings(world, userIdA, userIdB);
+  for (const { id: bondId } of asked.length > 0 ? asked : [couple])
+    for (const id of [userIdA, userIdB])
+      world.pushToUser(id, { type: 'CP_BOND_BROKEN', payload: { bondId } });
   showAnew(world, [userIdA, userIdB]);
 }

@@ -32,6 +32,8 @@ export interface Campaign {
   isDraft?: boolean;
   /** The winners have their prizes. */
   isPaid?: boolean;
+  /** Who was real at its end: who signs in later has the same place on its boards. */
+  real?: Set<string>;
   /** When it is over the next one begins, under this name and for so many days. */
   repeats?: { as: string; days: number };
 }
@@ -257,7 +259,7 @@ function simulatedDays(world: World, { startsAt, endsAt }: Campaign, isReal: boo
 
 /** Everybody with points, the first first. */
 function rankingOf(world: World, campaign: Campaign, board: string) {
-  const real = realPeople(world);
+  const real = campaign.real ?? realPeople(world);
   const days = {
     real: simulatedDays(world, campaign, true),
     simulated: simulatedDays(world, campaign, false),
@@ -298,6 +300,7 @@ export function endCampaign(world: World, campaign: Campaign): void {
   campaign.endsAt = Math.min(campaign.endsAt, world.now());
   if (campaign.isPaid) return;
   campaign.isPaid = true;
+  campaign.real = realPeople(world);
   if (campaign.slug === 'share-win') awardCreators(world, campaign);
   for (const [key, rewards] of Object.entries(campaign.rewards)) {
     const board = NAMES[key] ?? key;

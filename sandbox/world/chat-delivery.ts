@@ -7,9 +7,11 @@ import {
   type GroupChat,
   type MessageContent,
   peerIn,
+  readBy,
   type StoredMessage,
   toServerMessage,
 } from './chats';
+import { areApart } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
 import type { World } from './world';
@@ -74,8 +76,15 @@ export function sendMessage(world: World, chat: Chat, sender: Person, given: Mes
   return toServerMessage(world, chat, message, sender);
 }
 
+/** Whether a block lies between the two of a chat: neither learns then what the other one does with it. */
+function isCut(world: World, chat: Chat): boolean {
+  const [one, other] = [...chat.members].map((id) => world.people.get(id));
+  return !chat.group && !!one && !!other && areApart(one, other);
+}
+
 /** Notes that a user has received everything, and tells the senders. */
 export function markDelivered(world: World, chat: Chat, receiver: Person): void {
+  if (isCut(world, chat)) return;
   const before = chat.delivered.get(receiver.id) ?? 0;
   chat.delivered.set(receiver.id, chat.messages.length);
   if (chat.group) return;
@@ -96,13 +105,19 @@ export function markAllDelivered(world: World, receiver: Person): void {
 
 export function markRead(world: World, chat: Chat, reader: Person): void {
   markDelivered(world, chat, reader);
-  if (chat.read.get(reader.id) === chat.messages.length) return;
-  chat.read.set(reader.id, chat.messages.length);
-  if (chat.group) return;
+  if (readBy(chat, reader.id) === chat.messages.length) return;
+  const isApart = isCut(world, chat);
+  (isApart ? chat.readApart : chat.read).set(reader.id, chat.messages.length);
+  if (chat.group) {
+    // Another phone of theirs still counts them as unread.
+    if (world.connections.ofUser(reader.id).length > 1)
+      world.pushToUser(reader.id, { type: 'GROUP_CHAT_UPDATED', payload: { groupId: chat.group.id } });
+    return;
+  }
   const peerId = peerIn(chat, reader.id);
   // For the reader's other devices: to a client this event means that its own user has read the chat.
   world.pushToUser(reader.id, { type: 'MESSAGE_READ', payload: { conversationId: peerId } });
-  world.pushToUser(peerId, { type: 'MESSAGE_SEEN', payload: { readerId: reader.id } });
+  if (!isApart) world.pushToUser(peerId, { type: 'MESSAGE_SEEN', payload: { readerId: reader.id } });
 }
 
 export function pushToChat(world: World, chat: Chat, type: string, payload: object, except?: string): void {

@@ -52,6 +52,8 @@ export interface Chat {
   /** User id to the number of messages that were delivered to, read by and removed for that user. */
   delivered: Map<string, number>;
   read: Map<string, number>;
+  /** What somebody reads behind a block; the other one learns nothing of it. */
+  readApart: Map<string, number>;
   cleared: Map<string, number>;
   /** Those who accepted the chat with a stranger. */
   accepted: Set<string>;
@@ -79,6 +81,7 @@ function newChat(key: string, members: Set<string>): Chat {
     messages: [],
     delivered: new Map(),
     read: new Map(),
+    readApart: new Map(),
     cleared: new Map(),
     accepted: new Set(),
     pinnedFor: new Set(),
@@ -102,6 +105,10 @@ export function addGroup(world: World, group: Group): GroupChat {
   chats(world).set(chat.key, chat);
   return chat;
 }
+
+/** How many messages somebody has read, as they know it themselves. */
+export const readBy = ({ read, readApart }: Chat, userId: string): number =>
+  Math.max(read.get(userId) ?? 0, readApart.get(userId) ?? 0);
 
 export const peerIn = (chat: Chat, userId: string) => [...chat.members].find((id) => id !== userId) ?? userId;
 
@@ -139,7 +146,7 @@ export function reactionsOf({ reactions }: StoredMessage): ReactionSummary {
 function statusFor(chat: Chat, message: StoredMessage, viewer: Person): ChatMessageStatus {
   const number = chat.messages.indexOf(message) + 1;
   const reached = (by: Map<string, number>, id: string) => (by.get(id) ?? 0) >= number;
-  if (message.senderId !== viewer.id) return reached(chat.read, viewer.id) ? 'read' : 'delivered';
+  if (message.senderId !== viewer.id) return readBy(chat, viewer.id) >= number ? 'read' : 'delivered';
   const others = [...chat.members].filter((id) => id !== viewer.id);
   if (others.every((id) => reached(chat.read, id))) return 'read';
   return others.some((id) => reached(chat.delivered, id)) ? 'delivered' : 'sent';
@@ -198,10 +205,10 @@ export function folderFor(world: World, chat: Chat, userId: string): 'main' | 'u
   return chat.messages.some(({ senderId }) => senderId === userId) ? 'main' : 'unknown';
 }
 
-export const unreadFor = (chat: Chat, userId: string) =>
+export const unreadFor = (chat: Chat, viewer: Person) =>
   chat.messages
-    .slice(Math.max(chat.read.get(userId) ?? 0, chat.cleared.get(userId) ?? 0))
-    .filter(({ senderId }) => senderId !== userId).length;
+    .slice(Math.max(readBy(chat, viewer.id), chat.cleared.get(viewer.id) ?? 0))
+    .filter((message) => message.senderId !== viewer.id && !isHiddenFrom(chat, message, viewer)).length;
 
 const previewOf = ({ viewOnce, content = '' }: ServerMessage) => (viewOnce ? 'Photo' : content.slice(0, 120));
 
@@ -238,7 +245,7 @@ function toInboxItem(world: World, chat: Chat, viewer: Person): InboxItem {
           createdAt: last.createdAt,
         }
       : null,
-    unreadCount: unreadFor(chat, viewer.id),
+    unreadCount: unreadFor(chat, viewer),
     pinned: chat.pinnedFor.has(viewer.id),
     muted: muted === null || (muted !== undefined && muted > world.now()),
     folder: folderFor(world, chat, viewer.id),

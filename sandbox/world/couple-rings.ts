@@ -1,7 +1,9 @@
 // Rings that people give to their closest friends, and which of them were given.
 import type { CpRing } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
-import { growCloser } from './bonds';
+import { bonds, type Couple, growCloser, rewardCouple } from './bonds';
+import { sendMessage } from './chat-delivery';
+import { directChat } from './chats';
 import { notify } from './notifications';
 import { areApart, findPerson } from './people';
 import type { Person } from './records';
@@ -88,6 +90,24 @@ export function showRing(world: World, userId: string, givenId: string | null): 
   shownRings(world).set(userId, givenId);
 }
 
+/** The couple wears the ring that one of them shows. */
+export function wearRing(world: World, couple: Couple): void {
+  const both = [couple.userIdA, couple.userIdB];
+  const shown = both
+    .map((id) => shownRingOf(world, id))
+    .find((ring) => ring && both.includes(ring.given.senderId) && both.includes(ring.given.receiverId));
+  couple.ringAssetId = shown?.ring.iconUrl ?? null;
+  couple.ringAnimationId = shown?.ring.animationAssetUrl ?? null;
+}
+
+/** Those of the demo world wear their rings and have their rewards from the beginning. */
+export function beginCouples(world: World): void {
+  for (const couple of bonds(world)) {
+    wearRing(world, couple);
+    rewardCouple(world, couple, 0);
+  }
+}
+
 /** The sender pays; the ring is the receiver's from then on. */
 export function giveRing(world: World, sender: Person, receiver: Person, ringId: string): void {
   const ring = rings.find(({ _id }) => _id === ringId);
@@ -99,6 +119,15 @@ export function giveRing(world: World, sender: Person, receiver: Person, ringId:
   const given = givenRings(world);
   const id = `ring-gift-${given.length + 1}`;
   given.push({ id, ringId, senderId: sender.id, receiverId: receiver.id, sentAt: world.now() });
+  sendMessage(world, directChat(world, sender.id, receiver.id), sender, {
+    type: 'ring',
+    content: `💍 ${ring.name}`,
+    ringId,
+    ringName: ring.name,
+    ringCost: ring.coinCost,
+    ringIconUrl: ring.iconUrl,
+    ringAnimationUrl: ring.animationAssetUrl,
+  });
   notify(world, receiver.id, {
     category: 'gift',
     payload: { senderId: sender.id, senderName: sender.displayName, quantity: 1, giftName: ring.name },

@@ -1,10 +1,11 @@
 // The court of those who hold a Royal Patent: three decrees a day, honours by the month, heirlooms by the year.
-import type { CoronationEntry, CoronationPage, CourtOverview, DecreeProgress } from '@/shared/wire/court';
+import type { CourtOverview, DecreeProgress } from '@/shared/wire/court';
 import { refuse } from '../http/refusal';
-import { dateKey, monthKey, weekStart } from './calendar';
+import { dateKey, monthKey } from './calendar';
+import { countDecree } from './coronation';
 import { cosmeticOf, giveCosmetic } from './cosmetics';
 import { give } from './inventory';
-import { hidesFromBoards, standingOf } from './rankings';
+import { givenRank, seniorityOf } from './ranks';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';
@@ -66,6 +67,7 @@ const ERRANDS: Decree[] = [
 
 const HONORS: [points: number, key: string][] = [
   [100, 'store_b5'],
+  [200, 'court_entrance_honor_aura'],
   [300, 'gold-aura'],
   [600, 'frame_gold_lion_crest'],
   [1_000, 'ride_royal_elephant'],
@@ -80,6 +82,7 @@ const HEIRLOOMS: [months: number, keys: string[]][] = [
 ];
 
 const OTHER_NAMES: Record<string, string> = {
+  court_entrance_honor_aura: 'Court of Honors Entrance',
   heirloom_effect_gold_name: 'Heirloom Gold Name',
   custom_id_permanent: '6-digit Vanity ID',
 };
@@ -92,21 +95,17 @@ interface Courtier {
   claimed: Set<string>;
   /** By month. */
   honors: Map<string, number>;
-  /** Since Monday. */
-  decreesThisWeek: number;
-  week: number;
   granted: Set<string>;
 }
 
 const courtiers = worldState((world) => {
   const random = world.random('court');
   const made = new Map<string, Courtier>();
-  for (const { id, vipTier } of world.people.values()) {
-    if (vipTier === 0) continue;
+  for (const person of world.people.values()) {
+    if (givenRank(world, person, 'vip') === 0) continue;
     const courtier = newcomer(world);
-    courtier.decreesThisWeek = random.int(1, 20);
     courtier.honors.set(monthOf(world), random.int(2, 50) * 10);
-    made.set(id, courtier);
+    made.set(person.id, courtier);
   }
   return made;
 });
@@ -118,8 +117,6 @@ const newcomer = (world: World): Courtier => ({
   done: {},
   claimed: new Set(),
   honors: new Map(),
-  decreesThisWeek: 0,
-  week: weekStart(world.now()),
   granted: new Set(),
 });
 
@@ -128,8 +125,6 @@ function courtierOf(world: World, person: Person): Courtier {
   courtiers(world).set(person.id, courtier);
   const today = dateKey(world.now());
   if (courtier.day !== today) Object.assign(courtier, { day: today, done: {}, claimed: new Set() });
-  const week = weekStart(world.now());
-  if (courtier.week !== week) Object.assign(courtier, { week, decreesThisWeek: 0 });
   return courtier;
 }
 
@@ -176,7 +171,7 @@ function grant(world: World, person: Person, name: string, keys: string[], days?
     if (cosmeticOf(key)) giveCosmetic(world, person.id, key, 'court', days);
     else if (key === 'custom_id_permanent')
       give(world, person.id, { category: 'voucher', key, source: 'court', param: '6' });
-    else give(world, person.id, { category: 'unlock', key, source: 'court' });
+    else give(world, person.id, { category: 'unlock', key, source: 'court', days });
   }
 }
 
@@ -187,16 +182,13 @@ function grantHonors(world: World, person: Person): void {
     if (points >= required) grant(world, person, `honor ${month} ${required}`, [key], HONOR_DAYS);
 }
 
-/** The first month counts from the day of the patent. */
-const monthsOf = (world: World, person: Person) => Math.max(1, standingOf(world, person).seniorityMonths);
-
 export function courtOverviewOf(world: World, person: Person): CourtOverview {
   if (person.vipTier === 0) return { isPatentHolder: false };
   const courtier = courtierOf(world, person);
   courtier.done[AUDIENCE.id] = 1;
   const period = monthOf(world);
   const points = courtier.honors.get(period) ?? 0;
-  const months = monthsOf(world, person);
+  const { months, isPaused } = seniorityOf(world, person);
   grantHonors(world, person);
   for (const [after, keys] of HEIRLOOMS) if (months >= after) grant(world, person, `heirloom ${after}`, keys);
   return {
@@ -214,7 +206,7 @@ export function courtOverviewOf(world: World, person: Person): CourtOverview {
     },
     seniority: {
       months,
-      isPaused: false,
+      isPaused,
       milestones: HEIRLOOMS.map(([after, keys]) => ({
         months: after,
         isUnlocked: months >= after,
@@ -237,53 +229,9 @@ export function claimDecree(world: World, person: Person, decreeId: string): voi
   if (isClaimed) throw refuse(409, 'ALREADY_CLAIMED', 'You have claimed this already.');
   if (!isCompleted) throw refuse(409, 'NOT_COMPLETED', 'This decree is not fulfilled yet.');
   courtier.claimed.add(decreeId);
-  courtier.decreesThisWeek += 1;
+  countDecree(world, person);
   const month = monthOf(world);
   courtier.honors.set(month, (courtier.honors.get(month) ?? 0) + decree.honorPoints);
   if (decree.lends) giveCosmetic(world, person.id, decree.lends[0], 'court', decree.lends[1]);
   grantHonors(world, person);
-}
-
-interface CoronationQuery {
-  rank: number;
-  limit: number;
-  after: { score: number; id: string } | null;
-}
-
-/** The best of a rank in this week. Who hides finds only themselves. */
-export function coronationOf(
-  world: World,
-  viewer: Person,
-  { rank, limit, after }: CoronationQuery,
-): CoronationPage {
-  const entries = [...world.people.values()]
-    .filter((person) => person.vipTier === rank && !person.banned)
-    .filter((person) => person === viewer || !hidesFromBoards(person))
-    .map((person) => {
-      const { decreesThisWeek } = courtierOf(world, person);
-      const given = standingOf(world, person).given.weekly;
-      return { person, decreesThisWeek, score: decreesThisWeek * 25 + Math.round(given / 1_000) };
-    })
-    .filter(({ score }) => score > 0)
-    .sort((a, b) => b.score - a.score || (a.person.id < b.person.id ? -1 : 1));
-  const start = after
-    ? entries.findIndex(
-        ({ score, person }) => score < after.score || (score === after.score && person.id > after.id),
-      )
-    : 0;
-  if (start < 0) return { items: [], nextCursor: null };
-  const items = entries.slice(start, start + limit).map(
-    ({ person, decreesThisWeek, score }, place): CoronationEntry => ({
-      userId: person.id,
-      rank: start + place + 1,
-      userName: person.displayName,
-      avatarUrl: person.avatarUrl,
-      avatarFrame: person.avatarFrame,
-      decreesCompleted: decreesThisWeek,
-      score,
-    }),
-  );
-  const last = items.at(-1);
-  const isLast = start + limit >= entries.length;
-  return { items, nextCursor: last && !isLast ? { score: last.score, id: last.userId } : null };
 }

@@ -235,6 +235,7 @@ export function cashOut(world: World, userId: string, roundId: string) {
   const multiplier = multiplierAtElapsedMs(world.now() - round.startsAt);
   const payout = crashPayout(ride.stake, multiplier);
   ride.cashOut = { multiplier, payout };
+  noteFlight(world, userId, round);
   const { goldCoins } = pay(world, userId, 'goldCoins', payout, 'game_payout', GAME);
   tell(world, 'CRASH_USER_CASHOUT', { multiplier, payout });
   return { success: true, multiplier, payout, profit: payout - ride.stake, newBalanceCoins: goldCoins };

@@ -3,7 +3,7 @@ import type { CustomIdCheckResult, CustomIdPrice } from '@/shared/wire/store';
 import { refuse } from '../http/refusal';
 import { give, isRunning } from './inventory';
 import { findPerson } from './people';
-import { perksOf } from './ranks';
+import { perksOf } from './perks';
 import type { Person } from './records';
 import { changeLooks } from './wardrobe';
 import type { World } from './world';

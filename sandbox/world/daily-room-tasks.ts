@@ -1,5 +1,6 @@
 // What everybody can do in rooms each day, what it pays, and the lamp for those who do it all.
-import type { DailyRoomTask, DailyRoomTasks } from '@/shared/wire/room-tasks';
+import { LAMP_GOLD, WEEK_CHEST } from '@/shared/room-quests';
+import type { DailyRoomTask, DailyRoomTasks, LampOpened } from '@/shared/wire/room-tasks';
 import { refuse } from '../http/refusal';
 import { dateKey, dayStart, weekStart } from './calendar';
 import type { Person, Room } from './records';
@@ -9,10 +10,6 @@ import { pay } from './wallets';
 import { type World, worldState } from './world';
 
 const MINUTE_MS = 60_000;
-const LAMP_GOLD = 15_000;
-const CHEST_GOLD = 75_000;
-/** The week's chest is for who opened the lamp on so many days. */
-const DAYS_FOR_CHEST = 5;
 
 const TIMED = ['micMinutes', 'hostMinutes', 'roomMinutes'] as const;
 type Timed = (typeof TIMED)[number];
@@ -164,7 +161,7 @@ export function claimDailyTask(world: World, user: Person, taskId: string) {
   return { goldAwarded: task.gold };
 }
 
-export function claimLamp(world: World, user: Person) {
+export function claimLamp(world: World, user: Person): LampOpened {
   const { canClaim, isClaimed } = dailyTasksOf(world, user).derizedLamp;
   if (isClaimed) throw refuse(409, 'ALREADY_CLAIMED', 'You have already opened the lamp today.');
   if (!canClaim) throw refuse(409, 'TASK_NOT_COMPLETED', 'Complete all tasks of the day first.');
@@ -176,8 +173,9 @@ export function claimLamp(world: World, user: Person) {
   const before = lamps.get(user.id);
   const days = before?.week === week ? before.days + 1 : 1;
   lamps.set(user.id, { week, days });
-  if (days === DAYS_FOR_CHEST) pay(world, user.id, 'goldCoins', CHEST_GOLD, 'weekly_task_chest');
-  return { goldAwarded: LAMP_GOLD };
+  const chestGold = days === WEEK_CHEST.days ? WEEK_CHEST.gold : 0;
+  if (chestGold) pay(world, user.id, 'goldCoins', chestGold, 'weekly_task_chest');
+  return { goldAwarded: LAMP_GOLD, chestGold };
 }
 
 onRoom('said', (world, _room, user) => countDailyTask(world, user.id, 'chatMessages'));

@@ -1,4 +1,5 @@
 // The rules of Guess My Drawing: one function takes a game and a move and gives the game after it.
+import { prizesOf } from '@/shared/table-payouts';
 import type { CanvasAction, DrawTurn, FillTap, StrokePiece } from '@/shared/wire/drawing';
 import { refuse } from '../http/refusal';
 import { judgeGuess } from './guesses';
@@ -262,7 +263,7 @@ export function drawTurnFor(game: DrawGame, userId: string | null): DrawTurn {
 
 /** Who gets what of the pot. The first two win, of two players the first; equal scores share equally. */
 export function drawRewards({ order, scores }: DrawGame, pot: number, seats: number): Record<string, number> {
-  const prizes = seats > 2 ? [pot - Math.floor(pot / 3), Math.floor(pot / 3)] : [pot];
+  const prizes = prizesOf(pot, seats);
   const score = (userId: string) => scores[userId] ?? 0;
   return Object.fromEntries(
     order.flatMap((userId) => {

@@ -1,6 +1,7 @@
 // Guess My Drawing at a table: the clock around its rules, and simulated people who sketch and guess.
 import { randomUUID } from 'node:crypto';
 import { mayEndTurn } from '@/shared/drawing-turn';
+import { potOf } from '@/shared/table-payouts';
 import type { CanvasSnapshot, DrawMatchState, StrokePiece } from '@/shared/wire/drawing';
 import { refuse } from '../http/refusal';
 import {
@@ -23,7 +24,6 @@ import {
   finishTable,
   isClosedTo,
   leaveTable,
-  potOf,
   quitTable,
   registerTableGame,
   type Table,

@@ -34,7 +34,8 @@ onRoom('gifted', (world, _room, gift) => {
   const family = familyOf(world, sender.id);
   const others = receivers.filter(({ id }) => id !== sender.id);
   if (!family || others.length === 0) return;
-  if (!superCoins) family.members.get(sender.id)!.contributionCoins += coins;
+  // Who gives without a name has nothing of it to their name.
+  if (!superCoins && !sender.isAnonymous) family.members.get(sender.id)!.contributionCoins += coins;
   addXp(world, family, Math.round((worthInSuperCoins(gift) * others.length) / receivers.length));
   const outside = others.filter(({ id }) => !family.members.has(id)).length;
   const { given } = leagues(world);

@@ -1,5 +1,6 @@
 // Who plays how much. It follows what people stake and win; those of the demo world have a week behind them.
 // The best of a day in the lucky games, and of a week at the tables, are paid.
+import { LEAST_STAKE_FOR_PRIZE, LUCKY_DAY_PRIZES, TABLE_WEEK_PRIZES } from '@/shared/board-prizes';
 import { dateKey, dayEnd, dayStart, weekEnd, weekStart } from './calendar';
 import { notify } from './notifications';
 import { whenOver } from './periods';
@@ -13,7 +14,6 @@ const XP_PER_WIN = 120;
 const XP_PER_MATCH = 20;
 
 const TABLE_GAMES = { pool: '8-Ball Pool', viru: 'Viru', carrom: 'Carrom', ludo: 'Ludo Party' };
-const WEEKLY_PRIZES = [100_000, 75_000, 50_000];
 
 const LUCKY_GAMES = {
   greedy: 'Vodiza',
@@ -25,8 +25,6 @@ const LUCKY_GAMES = {
   'gem-cascade': 'Zer Edodari',
   'crash-rocket': 'Zevuv Udoriv',
 };
-const DAILY_PRIZES = [200_000, 100_000, 50_000];
-const LEAST_STAKE_FOR_PRIZE = 100_000;
 const PRIZES_AFTER_MIDNIGHT_MS = 5_000;
 
 interface Played {
@@ -107,7 +105,8 @@ export const luckyRanks = (world: World, game: string | null, from: number, to =
   }));
 };
 
-function award(world: World, winners: { person: Person }[], prizes: number[], game: string) {
+/** Pays the first places of a board, and tells them. */
+export function award(world: World, winners: { person: Person }[], prizes: readonly number[], game: string) {
   for (const [index, prize] of prizes.entries()) {
     const winner = winners[index];
     if (!winner) return;
@@ -124,14 +123,14 @@ function award(world: World, winners: { person: Person }[], prizes: number[], ga
 export function beginGamePrizes(world: World): void {
   whenOver(world, weekStart, weekEnd, (from, to) => {
     for (const [game, name] of Object.entries(TABLE_GAMES))
-      award(world, tableRanks(world, game, from, to), WEEKLY_PRIZES, name);
+      award(world, tableRanks(world, game, from, to), TABLE_WEEK_PRIZES, name);
   });
   const payDay = (from: number, to: number) => {
     for (const [game, name] of Object.entries(LUCKY_GAMES)) {
       const qualified = luckyRanks(world, game, from, to).filter(
         ({ points }) => points >= LEAST_STAKE_FOR_PRIZE,
       );
-      award(world, qualified, DAILY_PRIZES, name);
+      award(world, qualified, LUCKY_DAY_PRIZES, name);
     }
   };
   whenOver(world, dayStart, dayEnd, payDay, PRIZES_AFTER_MIDNIGHT_MS);

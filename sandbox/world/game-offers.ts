@@ -23,7 +23,7 @@ export interface GameOffer {
 }
 
 const ACCEPT_MS = 15_000;
-/** How long a table that is ready can still be asked for. */
+/** How long a table that is ready can still be asked for, and its seats are kept. */
 const READY_MS = 60_000;
 const ARRIVAL_MS = 8_000;
 
@@ -186,7 +186,11 @@ function openTable(world: World, room: Room, { game, mode, buyIn, players }: Gam
     gameMode: mode,
     isInviteOnly: false,
   };
-  return createTable(world, players[0]!, options, { isCalled: true }).id;
+  const [host, ...others] = players;
+  const table = createTable(world, host!, options, { isCalled: true });
+  for (const { id } of others) table.expected.add(id);
+  world.clock.after(READY_MS, () => table.expected.clear());
+  return table.id;
 }
 
 export function matchStateOf(world: World, userId: string): GameMatchState {

@@ -1,6 +1,7 @@
 // Every unit of a lucky gift draws for itself, with the odds that the client shows.
-import { BIG_WIN_MULTIPLIER, LUCKY_GIFT_ODDS } from '@/shared/lucky-gift-odds';
+import { BIG_WIN_MULTIPLIER, LUCKY_GIFT_DAY_CAP, LUCKY_GIFT_ODDS } from '@/shared/lucky-gift-odds';
 import type { LuckyOutcome } from '@/shared/wire/gift';
+import { dateKey } from './calendar';
 import { type World, worldState } from './world';
 
 const luck = worldState((world) => world.random('lucky-gifts'));
@@ -14,12 +15,20 @@ function multiplierFor(chance: number): number {
   return 0;
 }
 
-export function drawLuck(world: World, price: number, units: number): LuckyOutcome {
+/** What somebody has won in a day beyond their stakes, by day and user. */
+const winnings = worldState(() => new Map<string, number>());
+
+export function drawLuck(world: World, userId: string, price: number, units: number): LuckyOutcome {
   const random = luck(world);
+  const today = `${dateKey(world.now())}:${userId}`;
+  let won = (winnings(world).get(today) ?? 0) - price * units;
   const draws = Array.from({ length: units }, () => {
     const multiplier = multiplierFor(random.next());
-    return { multiplier, winCoins: multiplier * price };
+    const winCoins = Math.min(multiplier * price, LUCKY_GIFT_DAY_CAP - won);
+    won += winCoins;
+    return { multiplier, winCoins };
   });
+  winnings(world).set(today, won);
   return {
     draws,
     totalWinCoins: draws.reduce((sum, { winCoins }) => sum + winCoins, 0),

@@ -1,7 +1,7 @@
 // Who has received which gifts from whom. The people of the demo world have been given something before.
 import { getGiftRarity } from '@/shared/gift-rarity';
 import type { Gift, GiftTopGifter, GiftWallEntry, GiftWallSummary } from '@/shared/wire/gift';
-import { shownTo } from './anonymity';
+import { personKept, shownTo } from './anonymity';
 import { GIFTS } from './gift-catalogue';
 import { giftOf, giftsOf } from './made-gifts';
 import type { Person } from './records';
@@ -38,13 +38,13 @@ function wallOf(world: World, person: Person): Wall {
 export function addToWall(
   world: World,
   receiver: Person,
-  sender: Person,
+  giverId: string,
   gift: Gift,
   quantity: number,
 ): void {
   const wall = wallOf(world, receiver);
   const givers = wall.get(gift._id) ?? new Map<string, number>();
-  wall.set(gift._id, givers.set(sender.id, (givers.get(sender.id) ?? 0) + quantity));
+  wall.set(gift._id, givers.set(giverId, (givers.get(giverId) ?? 0) + quantity));
 }
 
 const countOf = (givers: Map<string, number>) => [...givers.values()].reduce((sum, count) => sum + count, 0);
@@ -73,6 +73,6 @@ export function summaryOf(world: World, person: Person): GiftWallSummary {
 export function topGifterOf(world: World, person: Person, giftId: string, viewer: Person): GiftTopGifter {
   const givers = [...(wallOf(world, person).get(giftId) ?? [])].sort((a, b) => b[1] - a[1]);
   const [id, count] = givers[0] ?? [];
-  const giver = id && world.people.get(id);
+  const giver = id && personKept(world, id);
   return { topGifter: giver && count ? { name: shownTo(giver, viewer).displayName, count } : null };
 }

@@ -1,13 +1,17 @@
 // Giving: the sender pays, lucky gifts draw, the receivers earn, and the room or the chat hears of it.
+import { COUPLE_REWARDS } from '@/shared/couple-rewards';
 import type { Gift, GiftCardPayload, LuckyOutcome } from '@/shared/wire/gift';
 import { refuse } from '../http/refusal';
-import { anonymousId, personBehind, shownTo } from './anonymity';
+import { anonymousId, keptId, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
-import { growCloser, partnerOf } from './bonds';
+import { coupleOf, growCloser, partnerOf } from './bonds';
+import { dayStart } from './calendar';
 import { drawLuck } from './gift-luck';
 import { addToWall } from './gift-wall';
+import { hasBlocked } from './people';
 import type { Person, Room } from './records';
-import { countGift } from './room-gifts';
+import { countGift, giversOf } from './room-gifts';
+import { onRoom } from './room-happenings';
 import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
@@ -24,6 +28,8 @@ export interface Giving {
   gift: Gift;
   /** For each receiver. */
   quantity: number;
+  /** In a chat, where people know each other, whoever is anonymous elsewhere. */
+  isByName?: boolean;
 }
 
 const isSuper = ({ currency }: Gift) => currency === 'super_coin';
@@ -38,14 +44,22 @@ export function freeGiftPause(world: World, userId: string): number {
 }
 
 export function receiverOf(world: World, id: string): Person {
-  const person = world.people.get(id) ?? personBehind(world, id);
+  const person = world.people.get(id);
   if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
   return person;
 }
 
-function checkBond(world: World, { sender, receivers, gift }: Giving) {
-  if (gift.cpExclusive && receivers.some(({ id }) => partnerOf(world, sender.id) !== id))
+function checkBond(world: World, { sender, receivers, gift, isByName }: Giving) {
+  if (!gift.cpExclusive) return;
+  const couple = coupleOf(world, sender.id);
+  // Among the unknown, only the partner could get it.
+  const isPartner = ({ id, isAnonymous }: Person) =>
+    partnerOf(world, sender.id) === id && (isByName || !isAnonymous);
+  if (!couple || !receivers.every(isPartner))
     throw refuse(403, 'CP_ONLY', 'Only couples can send each other this gift.');
+  const level = COUPLE_REWARDS.find(({ gifts }) => gifts?.includes(gift._id))?.level ?? 1;
+  if (couple.level < level)
+    throw refuse(403, 'CP_LEVEL_REQUIRED', `Couples can send this gift from CP Lv.${level} on.`);
 }
 
 function check(world: World, giving: Giving) {
@@ -55,9 +69,12 @@ function check(world: World, giving: Giving) {
   if (receivers.length === 0) throw refuse(400, 'MISSING_FIELDS', 'Choose who gets the gift.');
   if (gift.category === 'rings')
     throw refuse(400, 'PROPOSAL_ONLY', 'Rings can only be sent from a CP proposal.');
-  if (receivers.some(({ id }) => sender.blocked.has(id)))
+  // Whom a block by name concerns would be named by a refusal.
+  const known = receivers.filter(({ isAnonymous }) => !isAnonymous || giving.isByName);
+  const unknown = receivers.filter((receiver) => !known.includes(receiver));
+  if ([...known.map(({ id }) => id), ...unknown.map(anonymousId)].some((id) => sender.blocked.has(id)))
     throw refuse(403, 'BLOCKED_BY_YOU', 'You blocked this user. Unblock them to continue.');
-  if (receivers.some(({ blocked }) => blocked.has(sender.id)))
+  if (known.some((receiver) => hasBlocked(receiver, sender)))
     throw refuse(403, 'BLOCKED_BY_THEM', "You can't interact with this user.");
   checkBond(world, giving);
   if (priceOf(gift) === 0 && freeGiftPause(world, sender.id) > 0)
@@ -89,11 +106,13 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
       pay(world, receiver.id, diamonds, earned, 'gift_received', noteOf(giving));
       if (receiver !== sender) tellBalance(world, receiver.id);
     }
-    addToWall(world, receiver, sender, gift, quantity);
-    growCloser(world, sender, receiver, price * quantity);
+    const isUnknown = (person: Person) => person.isAnonymous && !giving.isByName;
+    addToWall(world, receiver, isUnknown(sender) ? keptId(sender) : sender.id, gift, quantity);
+    // How close they are would tell each who the other was.
+    if (!isUnknown(sender) && !isUnknown(receiver)) growCloser(world, sender, receiver, price * quantity);
   }
   if (!isLucky) return null;
-  const lucky = drawLuck(world, price, quantity * receivers.length);
+  const lucky = drawLuck(world, sender.id, price, quantity * receivers.length);
   if (lucky.totalWinCoins > 0)
     pay(world, sender.id, 'goldCoins', lucky.totalWinCoins, 'lucky_gift_win', gift.name);
   return lucky;
@@ -123,7 +142,7 @@ export function celebrate(world: World, room: Room, giving: Giving, lucky: Lucky
     'GIFT_SENT',
     {
       effectSeq: nextEffect(world),
-      senderId: sender.isAnonymous ? anonymousId(sender) : sender.id,
+      senderId: sender.id,
       senderName: displayName,
       receiverId: receivers[0]?.id,
       receiverIds: receivers.map(({ id }) => id),
@@ -158,6 +177,16 @@ export function celebrate(world: World, room: Room, giving: Giving, lucky: Lucky
   const superCoins = isSuper(gift) ? priceOf(gift) * quantity * receivers.length : 0;
   if (value > 0) countGift(world, room, { sender, receivers, coins: value, superCoins });
 }
+
+/** Who overtakes all others that have given in a room today is its top gifter. */
+onRoom('gifted', (world, room, { sender, coins }) => {
+  const [first, second] = giversOf(world, room, dayStart(world.now()));
+  const isNew = first?.userId === sender.id && first.coins - coins <= (second?.coins ?? 0);
+  if (!isNew || sender.isAnonymous) return;
+  const { id: userId, username, displayName } = sender;
+  const holder = { userId, username, displayName };
+  world.broadcast(room.id, 'CROWN_CHANGED', { holder }, { numbered: false });
+});
 
 /** What a chat shows of it. */
 export function cardOf(giving: Giving, lucky: LuckyOutcome | null): GiftCardPayload {

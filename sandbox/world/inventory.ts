@@ -10,7 +10,7 @@ const SHOWN_AFTER_END_MS = 30 * DAY_MS;
 
 export interface Holding {
   id: string;
-  /** A category of the store, "sound_pack", "custom_id", "gift", "voucher", "svip_voucher", or "unlock" for what is simply had. */
+  /** A category of the store, "sound_pack", "custom_id", "gift", "voucher", "svip_voucher", "badge", or "unlock" for what is simply had. */
   category: string;
   key: string;
   /** "store", "vip", "svip", "role", "performer", "reward", … */
@@ -93,10 +93,10 @@ export function spend(world: World, userId: string, holdingId: string, count = 1
   return holding;
 }
 
-/** What the records of people tell: things that are had without being worn. */
+/** What the records of people tell: things that are had without being worn. An ended rental can be renewed. */
 export const unlockedAssetsOf = (world: World, userId: string): { assetKey: string; expiresAt?: string }[] =>
   holdingsOf(world, userId)
-    .filter(({ category }) => category === 'sound_pack' || category === 'unlock')
+    .filter((one) => one.category === 'sound_pack' || (one.category === 'unlock' && isRunning(world, one)))
     .map(({ key, until }) => ({
       assetKey: key,
       ...(until !== null && { expiresAt: new Date(until).toISOString() }),

@@ -1,8 +1,10 @@
 // Friends who came with somebody's code: every step they take on Tavrio earns the one who brought them.
+import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
 import type { InviteSummary } from '@/shared/wire/invites';
 import { Refusal, refuse } from '../http/refusal';
 import { monthStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
+import { give } from './inventory';
 import { notify } from './notifications';
 import { findAccount, findPerson } from './people';
 import { stableId } from './random';
@@ -14,7 +16,7 @@ import { type World, worldState } from './world';
 const DAY_MS = 86_400_000;
 const MONTHLY_CAP = 10;
 const WELCOME_GOLD = 50_000;
-const WELCOME_FRAME = 'new_joiner_frame';
+const WELCOME_FRAME = 'welcome_frame';
 
 const EARNS = {
   bind: 750_000,
@@ -25,14 +27,6 @@ const EARNS = {
   level50: 500_000,
 };
 type InviteStep = keyof typeof EARNS;
-
-const RECRUITER_MILESTONES = [
-  { count: 1, gold: 25_000, reward: 'Scout Badge' },
-  { count: 3, gold: 75_000, reward: 'Royal Frame', cosmetic: 'frame_ruby_gold_wreath' },
-  { count: 5, gold: 150_000, reward: 'Neon Ride', cosmetic: 'ride_neon_spacecraft' },
-  { count: 10, gold: 300_000, reward: 'Super Title' },
-  { count: 25, gold: 1_000_000, reward: 'Master Badge' },
-];
 
 export interface Invite {
   id: string;
@@ -170,7 +164,7 @@ export function summaryOf(world: World, user: Person): InviteSummary {
     monthlyCount: rewardedThisMonth(world, user.id),
     monthlyCap: MONTHLY_CAP,
     claimedMilestones: [...(books(world).claimed.get(user.id) ?? [])],
-    recruiterMilestones: RECRUITER_MILESTONES.map(({ count, gold }) => ({ count, gold })),
+    recruiterMilestones: RECRUITER_REWARDS.map(({ count, gold }) => ({ count, gold })),
     invites: invites.flatMap((invite) => {
       const friend = world.people.get(invite.inviteeId);
       if (!friend) return [];
@@ -199,7 +193,7 @@ export function summaryOf(world: World, user: Person): InviteSummary {
 }
 
 export function claimRecruits(world: World, user: Person, count: number) {
-  const milestone = RECRUITER_MILESTONES.find((one) => one.count === count);
+  const milestone = RECRUITER_REWARDS.find((one) => one.count === count);
   if (!milestone) throw refuse(404, 'NOT_FOUND', 'There is no such milestone.');
   const { claimed } = books(world);
   const own = claimed.get(user.id) ?? new Set();
@@ -207,8 +201,8 @@ export function claimRecruits(world: World, user: Person, count: number) {
   if (invitesOf(world, user.id).length < count)
     throw refuse(409, 'NOT_COMPLETED', `Bring ${count} friends to claim this reward.`);
   claimed.set(user.id, own.add(count));
-  const { gold, reward, cosmetic } = milestone;
+  const { gold, reward, gives } = milestone;
   pay(world, user.id, 'goldCoins', gold, 'referral_reward', reward);
-  if (cosmetic) giveCosmetic(world, user.id, cosmetic, 'reward', 30);
+  give(world, user.id, { ...gives, source: 'reward' });
   return { grantedGold: gold, grantedReward: reward };
 }

@@ -2,10 +2,9 @@
 import type { Moment, MomentComment } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { notify } from './notifications';
-import { areApart, findAccount, isOnline } from './people';
+import { areApart, findAccount, isOnline, seenRoomOf } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
-import { roomOf } from './rooms';
 import { type World, worldState } from './world';
 
 export interface Video {
@@ -151,9 +150,7 @@ export function momentRecord(world: World, moment: StoredMoment, viewer: Person)
   const { id, authorId, type, text, imageUrls, video, privacy, createdAt, likes } = moment;
   const author = world.people.get(authorId)!;
   const said = commentsOf(world, id, viewer);
-  // Who is anonymous is seen nowhere while it lasts.
-  const isSeen = !author.isAnonymous || author === viewer;
-  const room = isSeen ? roomOf(world, authorId) : undefined;
+  const room = seenRoomOf(world, author, viewer);
   return {
     _id: id,
     authorId,
@@ -170,7 +167,7 @@ export function momentRecord(world: World, moment: StoredMoment, viewer: Person)
     createdAt: new Date(createdAt).toISOString(),
     author: {
       ...summaryOf(author),
-      isOnline: isSeen && isOnline(world, author),
+      isOnline: (!author.isAnonymous || author === viewer) && isOnline(world, author),
       activeRoom: room && !room.isClosed ? { roomId: room.id, roomName: room.name } : null,
     },
     authorCountry: author.hideCountry ? null : author.country,
@@ -207,7 +204,8 @@ export function trending(world: World, viewer: Person, country: string | null): 
     moment.authorId === viewer.id && world.now() - moment.createdAt < HOUR_MS;
   const heat = new Map<StoredMoment, number>();
   for (const moment of moments(world).values()) {
-    const isFromThere = !country || world.people.get(moment.authorId)?.country === country;
+    const author = world.people.get(moment.authorId);
+    const isFromThere = !country || (author?.country === country && !author.hideCountry);
     const isWanted = isOwnNew(moment) || (moment.privacy === 'public' && isFromThere);
     if (isWanted && maySee(world, moment, viewer))
       heat.set(moment, heatOf(world, moment, talk.get(moment.id) ?? 0));
@@ -238,12 +236,13 @@ export function tellOfLike(world: World, moment: StoredMoment, user: Person): vo
   const key = `${moment.id}:${user.id}`;
   if (moment.authorId === user.id || told(world).has(key)) return;
   told(world).add(key);
-  notify(world, moment.authorId, {
+  const notice = {
     category: 'moment',
     title: `${user.displayName} likes your moment`,
     body: shortened(moment.text) || 'Open it to see who else does.',
     deepLink: `tavrio://moments/${moment.id}`,
-  });
+  };
+  notify(world, moment.authorId, notice, user);
 }
 
 /** Tells whoever is answered, and the author of the moment. */
@@ -254,11 +253,11 @@ export function tellOfComment(world: World, moment: StoredMoment, comment: Store
   const body = shortened(comment.text);
   if (moment.authorId !== user.id) {
     const title = `${user.displayName} commented on your moment`;
-    notify(world, moment.authorId, { category: 'moment', title, body, deepLink });
+    notify(world, moment.authorId, { category: 'moment', title, body, deepLink }, user);
   }
   if (answered && answered !== user.id && answered !== moment.authorId) {
     const title = `${user.displayName} replied to your comment`;
-    notify(world, answered, { category: 'moment', title, body, deepLink });
+    notify(world, answered, { category: 'moment', title, body, deepLink }, user);
   }
 }
 

@@ -16,6 +16,9 @@ interface Inbox {
   received: number;
 }
 
+/** Whose doing a notice tells of. It goes with their account. */
+const doers = new WeakMap<NotificationRecord, string>();
+
 const inboxes = worldState(() => new Map<string, Inbox>());
 
 function add(world: World, inbox: Inbox, userId: string, notice: Notice, at: number, readAt: string | null) {
@@ -25,6 +28,8 @@ function add(world: World, inbox: Inbox, userId: string, notice: Notice, at: num
     createdAt: new Date(at).toISOString(),
     ...notice,
   };
+  const doerId = notice.payload?.followerId ?? notice.payload?.senderId;
+  if (doerId) doers.set(entry, doerId);
   inbox.received += 1;
   inbox.entries.unshift(entry);
   inbox.entries.length = Math.min(inbox.entries.length, KEPT);
@@ -67,13 +72,14 @@ function inboxOf(world: World, userId: string): Inbox {
 }
 
 export const notificationsOf = (world: World, userId: string): NotificationRecord[] =>
-  inboxOf(world, userId).entries;
+  inboxOf(world, userId).entries.filter((entry) => world.people.has(doers.get(entry) ?? userId));
 
 export const unreadNotifications = (world: World, userId: string): number =>
   notificationsOf(world, userId).filter(({ readAt }) => readAt === null).length;
 
 /** Adds to a user's list and tells them at once. */
-export function notify(world: World, userId: string, notice: Notice): void {
+export function notify(world: World, userId: string, notice: Notice, doer?: Person): void {
   const entry = add(world, inboxOf(world, userId), userId, notice, world.now(), null);
+  if (doer) doers.set(entry, doer.id);
   world.pushToUser(userId, { type: 'NOTIFICATION_CREATED', payload: { ...entry } });
 }

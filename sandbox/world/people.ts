@@ -1,10 +1,15 @@
 // People: how others see them, how they are found, how a new one begins.
+import { brings, RANK_PERKS } from '@/shared/rank-perks';
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
+import { refuse } from '../http/refusal';
 import { agencyFieldsOf } from './agencies';
+import { anonymousId } from './anonymity';
+import { victoriesOf } from './battle-boards';
 import { familyFieldsOf } from './families';
-import { holdingsOf, unlockedAssetsOf } from './inventory';
+import { isUnseen } from './ghosts';
+import { holdingsOf, holds, unlockedAssetsOf } from './inventory';
 import { stableId } from './random';
-import type { Person } from './records';
+import type { Person, Room } from './records';
 import type { World } from './world';
 
 const DAY_MS = 86_400_000;
@@ -98,7 +103,7 @@ export const findAnybody = (world: World, name: string): Person | undefined =>
 export const isOnline = (world: World, person: Person) =>
   person.seemsOnline ||
   world.connections.ofUser(person.id).length > 0 ||
-  [...world.rooms.values()].some(({ occupants }) => occupants.has(person.id));
+  roomOf(world, person.id) !== undefined;
 
 /** Full years on a day; null without a date of birth. */
 export function ageOf(dateOfBirth: string | null, now: number): number | null {
@@ -135,13 +140,35 @@ function customIdFieldsOf(world: World, { id, customId }: Person) {
   };
 }
 
-/** Whether one of the two has blocked the other. */
+/** Whether somebody wants nothing to do with another one, as whomever they have met them. */
+export const hasBlocked = ({ blocked }: Person, other: Person): boolean =>
+  blocked.has(other.id) || (other.isAnonymous && blocked.has(anonymousId(other)));
+
+/** Whether one of the two has blocked the other by name. */
 export const areApart = (one: Person, other: Person) =>
   one.blocked.has(other.id) || other.blocked.has(one.id);
 
-/** Searches pass over who is anonymous, and over who has blocked the one that searches. */
+/** Whether what somebody hosts is nothing for the viewer: rooms let neither of the two in. */
+export function isBlockedOff(world: World, hostId: string, viewer: Person): boolean {
+  const host = world.people.get(hostId);
+  return !!host && areApart(host, viewer);
+}
+
+export const roomOf = (world: World, userId: string): Room | undefined =>
+  [...world.rooms.values()].find(({ occupants }) => occupants.has(userId));
+
+/** Whether the viewer may learn where somebody is: not of the anonymous, the unseen, and whom a block keeps apart. */
+export const mayFind = (world: World, person: Person, viewer: Person | null): boolean =>
+  person === viewer ||
+  !(person.isAnonymous || isUnseen(world, person.id) || (viewer && areApart(person, viewer)));
+
+/** The room in which the viewer may find somebody. Whoever tells others where people are asks here. */
+export const seenRoomOf = (world: World, person: Person, viewer: Person | null): Room | undefined =>
+  mayFind(world, person, viewer) ? roomOf(world, person.id) : undefined;
+
+/** Searches pass over who is anonymous, who hasn't told their age, and who has blocked the one that searches. */
 export const isFindable = (person: Person, viewer: Person) =>
-  !person.isAnonymous && !person.blocked.has(viewer.id);
+  !person.isAnonymous && !person.owes.dateOfBirth && !person.blocked.has(viewer.id);
 
 /** How a person looks wherever they are drawn: seats, lists, chat lines. A block hides from the viewer who is online. */
 export function identityOf(world: World, person: Person, viewer?: Person | null): UserIdentity {
@@ -153,6 +180,8 @@ export function identityOf(world: World, person: Person, viewer?: Person | null)
     ...(world.people.get(person.id) === person && {
       ...familyFieldsOf(world, person.id),
       ...agencyFieldsOf(world, person.id),
+      // The one that stands beside names in chats.
+      displayedBadge: holds(world, person.id, 'founder_badge')?.key ?? null,
     }),
     avatarFrame,
     micWave,
@@ -180,7 +209,10 @@ export function identityOf(world: World, person: Person, viewer?: Person | null)
     lastSeenAt: isApart || person.hideLastSeen ? null : new Date(person.lastSeenAt).toISOString(),
     profileTheme: person.profileTheme,
     ...customIdFieldsOf(world, person),
-    unlockedAssets: unlockedAssetsOf(world, person.id),
+    unlockedAssets: [
+      ...unlockedAssetsOf(world, person.id),
+      ...(brings(RANK_PERKS.goldName, person) ? [{ assetKey: 'sovereign_gold_name' }] : []),
+    ],
   };
 }
 
@@ -204,10 +236,7 @@ export const relationOf = (person: Person, viewer: Person | null) => ({
 });
 
 export function profileOf(world: World, person: Person, viewer: Person | null): PublicUserProfile {
-  const isApart = !!viewer && areApart(person, viewer);
-  const room = isApart
-    ? undefined
-    : [...world.rooms.values()].find(({ occupants }) => occupants.has(person.id));
+  const room = seenRoomOf(world, person, viewer);
   let followerCount = 0;
   for (const other of world.people.values()) if (other.follows.has(person.id)) followerCount += 1;
   return {
@@ -221,7 +250,7 @@ export function profileOf(world: World, person: Person, viewer: Person | null): 
     friendsCount: person.friends.size,
     followingCount: person.follows.size,
     followerCount,
-    pkWins: 0,
+    pkWins: victoriesOf(world, person.id),
     currentRoom: room && {
       id: room.id,
       name: room.name,
@@ -242,6 +271,11 @@ export function freeUsernames(world: World, wanted: string): string[] {
 }
 
 export const isAdult = (dateOfBirth: string, now: number) => (ageOf(dateOfBirth, now) ?? 0) >= 18;
+
+/** Whoever hasn't told their age is where no voices are. */
+export function requireAge({ owes }: Person): void {
+  if (owes.dateOfBirth) throw refuse(403, 'AGE_NEEDED', 'Tell us your date of birth first.');
+}
 
 /** "YYYY-MM-DD" of a real day in the past. */
 export function isBirthday(value: string, now: number): boolean {

@@ -1,38 +1,14 @@
 // Cards that people subscribe to: super coins at once, and gold to fetch every day.
+import { PRIVILEGE_CARDS, type PrivilegeCard } from '@/shared/privilege-cards';
 import { refuse } from '../http/refusal';
 import { dateKey } from './calendar';
+import { give } from './inventory';
+import type { Person } from './records';
 import { pay } from './wallets';
+import { showAnew } from './wardrobe';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-
-interface Subscription {
-  cardType: 'weekly' | 'monthly';
-  productId: string;
-  inrPrice: number;
-  days: number;
-  superCoins: number;
-  dailyGold: number;
-}
-
-export const subscriptions: Subscription[] = [
-  {
-    cardType: 'weekly',
-    productId: 'tavrio_card_weekly',
-    inrPrice: 99,
-    days: 7,
-    superCoins: 800_000,
-    dailyGold: 60_000,
-  },
-  {
-    cardType: 'monthly',
-    productId: 'tavrio_card_monthly',
-    inrPrice: 349,
-    days: 30,
-    superCoins: 3_000_000,
-    dailyGold: 100_000,
-  },
-];
 
 interface Held {
   until: number;
@@ -40,37 +16,43 @@ interface Held {
   claimedOn: string | null;
 }
 
-/** By user and card. In the demo world Asha has the weekly card, with today's gold still waiting. */
-const held = worldState((world) => {
-  const cards = new Map<string, Held>();
-  const asha = [...world.people.values()].find((person) => person.username === 'asha');
-  if (asha) cards.set(`${asha.id} weekly`, { until: world.now() + 5 * DAY_MS, claimedOn: null });
-  return cards;
-});
+/** By user and card. */
+const held = worldState(() => new Map<string, Held>());
 
 const cardOf = (world: World, userId: string, cardType: string): Held | undefined => {
   const card = held(world).get(`${userId} ${cardType}`);
   return card && card.until > world.now() ? card : undefined;
 };
 
-export function holdCard(world: World, userId: string, card: Subscription): void {
-  const key = `${userId} ${card.cardType}`;
-  const from = cardOf(world, userId, card.cardType)?.until ?? world.now();
+/** Lets a card run so many days longer, with everything that it brings for them. */
+export function extendCard(world: World, { id }: Person, card: PrivilegeCard, days = card.days): void {
+  const key = `${id} ${card.cardType}`;
+  const from = cardOf(world, id, card.cardType)?.until ?? world.now();
   // A card bought again does not pay the same day twice.
   const claimedOn = held(world).get(key)?.claimedOn ?? null;
-  held(world).set(key, { until: from + card.days * DAY_MS, claimedOn });
-  pay(world, userId, 'superCoins', card.superCoins, 'privilege_card');
+  held(world).set(key, { until: from + days * DAY_MS, claimedOn });
+  for (const { category, key: perk } of card.perks) {
+    const { until } = give(world, id, { category, key: perk, source: 'card', days });
+    if (until !== null) world.clock.after(until - world.now(), () => showAnew(world, [id]));
+  }
+  showAnew(world, [id]);
+}
+
+export function holdCard(world: World, person: Person, card: PrivilegeCard): void {
+  extendCard(world, person, card);
+  pay(world, person.id, 'superCoins', card.superCoins, 'privilege_card');
 }
 
 export const cardsFor = (world: World, userId: string) =>
-  subscriptions.map(({ days: _, ...card }) => {
+  Object.values(PRIVILEGE_CARDS).map(({ days: _, perks: __, ...card }) => {
     const own = cardOf(world, userId, card.cardType);
     const claimedToday = own?.claimedOn === dateKey(world.now());
     return {
       ...card,
       state: own ? 'active' : 'none',
       activeUntil: own && new Date(own.until).toISOString(),
-      autoRenewing: own !== undefined,
+      // Nobody is charged here by themselves: a card ends on its last day.
+      autoRenewing: false,
       canClaimToday: own !== undefined && !claimedToday,
       claimedToday,
     };
@@ -78,7 +60,7 @@ export const cardsFor = (world: World, userId: string) =>
 
 export function claimDailyGold(world: World, userId: string, cardType: string): void {
   const own = cardOf(world, userId, cardType);
-  const card = subscriptions.find((one) => one.cardType === cardType);
+  const card = Object.values(PRIVILEGE_CARDS).find((one) => one.cardType === cardType);
   if (!own || !card) throw refuse(403, 'CARD_NOT_ACTIVE', 'Your subscription card is not active.');
   const today = dateKey(world.now());
   if (own.claimedOn === today)

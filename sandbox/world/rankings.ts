@@ -1,4 +1,5 @@
 // How much everybody gave, earned and won: since this morning, this week, this month, ever.
+import { type Couple, xpBetween, xpGainedSince } from './bonds';
 import { dayStart, monthStart, weekStart } from './calendar';
 import { experienceOf } from './levels';
 import { realPeople } from './real-people';
@@ -33,8 +34,6 @@ interface Standing extends Moved {
   /** What a simulated person moves in such a time. */
   usual: Moved;
   countedAt: number;
-  battles: { wins: number; points: number; weekPoints: number };
-  seniorityMonths: number;
 }
 
 const step = (value: number) => Math.round(value / 10) * 10;
@@ -49,9 +48,7 @@ function spread(lifetime: number, share: number): Scores {
 const standings = worldState((world) => {
   const random = world.random('rankings');
   const made = new Map<string, Standing>();
-  for (const { id, blueLevel, pinkLevel, vipTier } of world.people.values()) {
-    const wins = Math.floor(random.next() ** 3 * 60);
-    const points = wins * random.int(900, 4200);
+  for (const { id, blueLevel, pinkLevel } of world.people.values()) {
     const given = spread(levelPoints(blueLevel), random.next());
     const received = spread(levelPoints(pinkLevel), random.next());
     made.set(id, {
@@ -59,8 +56,6 @@ const standings = worldState((world) => {
       received: { ...received },
       usual: { given, received },
       countedAt: world.now(),
-      battles: { wins, points, weekPoints: Math.round(points * random.next() * 0.3) },
-      seniorityMonths: vipTier ? random.int(1, 26) : 0,
     });
   }
   return made;
@@ -87,8 +82,6 @@ export function standingOf(world: World, person: Person): Standing {
       received: nothing(),
       usual: { given: nothing(), received: nothing() },
       countedAt: world.now(),
-      battles: { wins: 0, points: 0, weekPoints: 0 },
-      seniorityMonths: 0,
     };
     standings(world).set(person.id, standing);
   }
@@ -118,6 +111,16 @@ export function roomScore(world: World, room: Room, period: Period): number {
   const since = STARTS[period](world.now());
   const score = room.usualGifts * USUAL_DAYS[period] + newGiftsSince(world, room, since);
   return period === 'lifetime' ? Math.max(room.lifetimeGiftedValue, score) : score;
+}
+
+/** The XP of a couple. Those of the demo world give each other something every day. */
+export function coupleScore(world: World, couple: Couple, period: Period): number {
+  const { id, userIdA, userIdB, since } = couple;
+  const xp = xpBetween(world, userIdA, userIdB);
+  if (period === 'lifetime') return xp;
+  const gained = xpGainedSince(world, couple, STARTS[period](world.now()));
+  const before = since < world.beganAt ? xp - xpGainedSince(world, couple, 0) : 0;
+  return Math.floor(spread(before, world.random(`couple:${id}`).next())[period] + gained);
 }
 
 /** Some of the richest like to stay unknown. */

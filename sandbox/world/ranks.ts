@@ -1,8 +1,11 @@
-// The Royal Patent (VIP) and SVIP: how long somebody holds their rank, what it costs and what it allows.
+// The Royal Patent (VIP) and SVIP: how long somebody holds their rank, and what it costs.
+import { brings, RANK_PERKS, valueAt } from '@/shared/rank-perks';
 import { svipTierAt } from '@/shared/top-up-packs';
-import type { ResolvedPerks, VipTierPrice } from '@/shared/wire/vip';
+import type { VipTierPrice } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
-import { dateKey } from './calendar';
+import { dateKey, monthEnd } from './calendar';
+import { notify } from './notifications';
+import { withoutEffects } from './perks';
 import type { Person } from './records';
 import { pay } from './wallets';
 import { changeLooks, takeOffEnded } from './wardrobe';
@@ -22,10 +25,6 @@ const PRICES: Record<Track, number[]> = {
   ],
 };
 
-const DAILY_GOLD = [
-  0, 15_000, 45_000, 105_000, 210_000, 375_000, 600_000, 780_000, 990_000, 1_230_000, 1_500_000,
-];
-
 export const pricesOf = (track: Track): VipTierPrice[] =>
   PRICES[track].map((coinPrice, index) => ({ rank: index + 1, coinPrice }));
 
@@ -40,19 +39,31 @@ const CURRENT_MONTH_MS = 12 * DAY_MS;
 
 const tierField = { vip: 'vipTier', svip: 'svipTier' } as const;
 
-const terms = worldState(() => new Map<string, Term[]>());
+interface Membership {
+  /** The rank with which somebody came into the world. */
+  given: number;
+  terms: Term[];
+}
+
+const memberships = worldState(() => new Map<string, Membership>());
 const goldClaims = worldState(() => new Map<string, string>());
 
-function termsOf(world: World, person: Person, track: Track): Term[] {
+function membershipIn(world: World, person: Person, track: Track): Membership {
   const key = `${track} ${person.id}`;
-  let own = terms(world).get(key);
+  let own = memberships(world).get(key);
   if (!own) {
-    const rank = person[tierField[track]];
-    own = rank > 0 ? [{ rank, until: null }] : [];
-    terms(world).set(key, own);
+    const given = person[tierField[track]];
+    own = { given, terms: given > 0 ? [{ rank: given, until: null }] : [] };
+    memberships(world).set(key, own);
   }
   return own;
 }
+
+const termsOf = (world: World, person: Person, track: Track) => membershipIn(world, person, track).terms;
+
+/** The rank that a scenario gave; what was bought or won since does not count. */
+export const givenRank = (world: World, person: Person, track: Track): number =>
+  membershipIn(world, person, track).given;
 
 const endOf = (world: World, { until }: Term): number => until ?? world.now() + CURRENT_MONTH_MS;
 const isRunning = (world: World, term: Term): boolean => endOf(world, term) > world.now();
@@ -68,9 +79,11 @@ export function membershipOf(world: World, person: Person, track: Track): { reac
 function settle(world: World, person: Person, track: Track): void {
   const running = termsOf(world, person, track).filter((term) => isRunning(world, term));
   const rank = Math.max(0, ...running.map((term) => term.rank));
+  const change = { [tierField[track]]: rank };
   if (person[tierField[track]] === rank) return;
-  changeLooks(world, person, { [tierField[track]]: rank });
+  changeLooks(world, person, { ...change, ...withoutEffects({ ...person, ...change }) });
   takeOffEnded(world, person);
+  if (person.isAnonymous && !brings(RANK_PERKS.isAnonymous, person)) endAnonymity(world, person);
 }
 
 /**
@@ -86,27 +99,84 @@ export function buyRank(world: World, person: Person, track: Track, rank: number
   const paid = isHigher ? (PRICES[track][current - 1] ?? 0) : 0;
   pay(world, person.id, 'superCoins', paid - price, track === 'vip' ? 'vip_purchase' : 'svip_purchase');
   if (isHigher) termsOf(world, person, track).length = 0;
-  holdRank(world, person, track, rank, MONTH_MS);
+  const { until } = holdRank(world, person, track, rank, MONTH_MS);
+  if (track === 'vip') serveOn(world, person, until);
 }
 
 /** Gives a rank for some time, as cards and vouchers do. A rank that runs longer comes back after it. */
-export function holdRank(world: World, person: Person, track: Track, rank: number, lengthMs: number): void {
+export function holdRank(world: World, person: Person, track: Track, rank: number, lengthMs: number) {
+  const held = termsOf(world, person, track).find((term) => term.rank === rank && isRunning(world, term));
+  return holdUntil(world, person, track, rank, (held ? endOf(world, held) : world.now()) + lengthMs);
+}
+
+function holdUntil(world: World, person: Person, track: Track, rank: number, until: number) {
   const own = termsOf(world, person, track);
   const held = own.find((term) => term.rank === rank && isRunning(world, term));
-  const term = held ?? { rank, until: null };
-  term.until = (held ? endOf(world, held) : world.now()) + lengthMs;
-  if (!held) own.push(term);
+  if (held) held.until = until;
+  else own.push({ rank, until });
   settle(world, person, track);
-  world.clock.after(term.until - world.now(), () => settle(world, person, track));
+  world.clock.after(until - world.now(), () => settle(world, person, track));
+  return { until };
 }
 
-/** SVIP is reached by what somebody recharges in a month. */
+/** SVIP is reached by what somebody recharges in a month. It lasts through the next, in which it can be reached anew. */
 export function reachSvip(world: World, person: Person, monthlyExp: number): void {
   const tier = svipTierAt(monthlyExp);
-  if (tier > person.svipTier) holdRank(world, person, 'svip', tier, MONTH_MS);
+  const until = monthEnd(monthEnd(world.now()));
+  const held = termsOf(world, person, 'svip').find((term) => term.rank === tier);
+  const isLonger = held && (held.until === null || held.until >= until);
+  if (tier > 0 && !isLonger) holdUntil(world, person, 'svip', tier, until);
 }
 
-export const dailyGoldOf = ({ svipTier }: Person): number => DAILY_GOLD[Math.min(10, svipTier)] ?? 0;
+/** Months in a row for which somebody has bought the Patent. */
+interface Service {
+  /** Those before the present run. */
+  earlier: number;
+  since: number;
+  bought: number;
+  /** Null for who goes on paying. */
+  until: number | null;
+  /** After a missed month the count stands still, until another month follows the first one back. */
+  isPaused: boolean;
+}
+
+const services = worldState(() => new Map<string, Service>());
+
+function serviceOf(world: World, person: Person): Service | undefined {
+  const known = services(world).get(person.id);
+  if (known || givenRank(world, person, 'vip') === 0) return known;
+  const since = world.beganAt - world.random(`loyalty ${person.id}`).int(0, 25) * MONTH_MS;
+  const service = { earlier: 0, since, bought: Number.POSITIVE_INFINITY, until: null, isPaused: false };
+  services(world).set(person.id, service);
+  return service;
+}
+
+/** A month that was bought ahead counts once it has begun. */
+const monthsOf = (world: World, { earlier, since, bought, isPaused }: Service): number =>
+  earlier + (isPaused ? 0 : Math.min(bought, Math.floor((world.now() - since) / MONTH_MS) + 1));
+
+function serveOn(world: World, person: Person, until: number): void {
+  const service = serviceOf(world, person);
+  const now = world.now();
+  // A month is missed when it has passed without the Patent, not when somebody is a few days late.
+  if (service && (service.until === null || now < service.until + MONTH_MS))
+    Object.assign(service, { until, bought: service.bought + 1, isPaused: false });
+  else {
+    const earlier = service ? monthsOf(world, service) : 0;
+    services(world).set(person.id, { earlier, since: now, bought: 1, until, isPaused: earlier > 0 });
+  }
+}
+
+/** A rank that was won or lent counts as the first month. */
+export function seniorityOf(world: World, person: Person): { months: number; isPaused: boolean } {
+  const service = serviceOf(world, person);
+  return service
+    ? { months: monthsOf(world, service), isPaused: service.isPaused }
+    : { months: Math.min(1, person.vipTier), isPaused: false };
+}
+
+export const dailyGoldOf = ({ svipTier }: Person): number =>
+  valueAt(RANK_PERKS.dailyGold.svip, svipTier) ?? 0;
 
 export const hasClaimedGold = (world: World, person: Person): boolean =>
   goldClaims(world).get(person.id) === dateKey(world.now());
@@ -121,72 +191,18 @@ export function claimGold(world: World, person: Person): number {
   return gold;
 }
 
-/** The value of the highest step that the tier has reached. */
-const reached = <T>(tier: number, steps: [from: number, value: T][]): T | undefined =>
-  steps.findLast(([from]) => tier >= from)?.[1];
+const UNCOVERED_AFTER_MS = DAY_MS;
 
-type Effect = NonNullable<ResolvedPerks['perks']>['customTitleEffect'];
-const EFFECTS: Effect[] = ['none', 'shimmer', 'glow', 'glow/pulse'];
-
-/** What somebody may do now: the better of what both ranks allow. */
-export function perksOf({ vipTier: vip, svipTier: svip }: Person): ResolvedPerks {
-  const letters = Math.max(
-    reached(vip, [
-      [1, 8],
-      [2, 10],
-      [3, 12],
-      [4, 14],
-      [5, 16],
-      [6, 18],
-    ]) ?? 0,
-    reached(svip, [
-      [1, 8],
-      [2, 10],
-      [4, 12],
-      [6, 14],
-      [7, 16],
-      [9, 17],
-      [10, 18],
-    ]) ?? 0,
-  );
-  const effect = Math.max(
-    reached(vip, [
-      [5, 1],
-      [6, 2],
-    ]) ?? 0,
-    reached(svip, [
-      [7, 1],
-      [9, 2],
-      [10, 3],
-    ]) ?? 0,
-  );
-  const freeChars = Math.min(
-    reached(vip, [
-      [2, 6],
-      [4, 5],
-      [5, 4],
-      [6, 3],
-    ]) ?? 9,
-    reached(svip, [
-      [3, 6],
-      [7, 5],
-      [8, 4],
-      [10, 3],
-    ]) ?? 9,
-  );
-  const has = (fromVip: number, fromSvip: number) => vip >= fromVip || svip >= fromSvip;
-  return {
-    vipTier: vip,
-    svipTier: svip,
-    customIdDiscountPercent: has(1, 1) ? 20 : 0,
-    customIdFreeChars: freeChars > 6 ? 0 : freeChars,
-    perks: {
-      customTitleLetters: letters,
-      customTitleEffect: EFFECTS[effect],
-      hasColorNickname: has(3, 3),
-      hasAnimatedAvatar: has(4, 6),
-      canCustomRoomTheme: has(3, 5),
-      canAnimatedRoomTheme: has(5, 8),
-    },
-  };
+/** Nobody is uncovered before they could read of it. */
+function endAnonymity(world: World, person: Person): void {
+  notify(world, person.id, {
+    category: 'system',
+    title: 'Anonymous mode ends',
+    body: 'Your rank has ended. In 24 hours others will see your name again.',
+    deepLink: 'tavrio://profile',
+  });
+  world.clock.after(UNCOVERED_AFTER_MS, () => {
+    if (person.isAnonymous && !brings(RANK_PERKS.isAnonymous, person))
+      changeLooks(world, person, { isAnonymous: false });
+  });
 }

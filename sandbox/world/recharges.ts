@@ -9,11 +9,20 @@ import {
 import { refuse } from '../http/refusal';
 import { monthKey } from './calendar';
 import { giveFirstRecharge } from './first-recharge';
-import { reachSvip } from './ranks';
-import { exchange } from './wallets';
+import { givenRank, reachSvip } from './ranks';
+import { exchange, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
+interface Order {
+  /** What was paid, in rupees. */
+  price: number;
+  superCoins: number;
+  at: number;
+}
+
 interface Account {
+  /** All there ever were, newest first. */
+  orders: Order[];
   claimed: Set<RechargeTier>;
   /** "YYYY-MM" to the Exp of that month. */
   exp: Map<string, number>;
@@ -25,12 +34,38 @@ const EXP_PER_RUPEE = 10;
 
 const monthOf = (world: World) => monthKey(world.now());
 
+const orderOf = ({ storePrice, superCoins }: TopUpPack, at: number): Order => ({
+  price: storePrice,
+  superCoins,
+  at,
+});
+
+/** Packs that bring so much Exp together, the largest first. */
+function packsFor(exp: number): TopUpPack[] {
+  const pack = DEFAULT_TOPUP_PACKS.findLast((one) => one.exp <= exp);
+  return pack ? [pack, ...packsFor(exp - pack.exp)] : [];
+}
+
+/** What was bought before the world began, as its wallets tell. */
+const boughtBefore = (world: World, userId: string): Order[] =>
+  walletOf(world, userId).recentActivity.flatMap(({ type, note, createdAt }) => {
+    const pack =
+      type === 'gold_purchase' && DEFAULT_TOPUP_PACKS.find(({ displayName }) => displayName === note);
+    return pack ? [orderOf(pack, Date.parse(createdAt))] : [];
+  });
+
 function accountOf(world: World, userId: string): Account {
   let account = accounts(world).get(userId);
   if (!account) {
-    // Whoever has an SVIP tier has recharged for it, and is on the way to the next one.
-    const reached = SVIP_EXP_THRESHOLDS[world.people.get(userId)?.svipTier ?? 0] ?? 0;
-    account = { claimed: new Set(), exp: new Map([[monthOf(world), reached * 1.3]]) };
+    // Whoever came into the world with an SVIP tier has recharged for it, and is on the way to the next one.
+    const person = world.people.get(userId);
+    const reached = SVIP_EXP_THRESHOLDS[person ? givenRank(world, person, 'svip') : 0] ?? 0;
+    const exp = reached * 1.3;
+    account = {
+      orders: [...packsFor(exp).map((pack) => orderOf(pack, world.beganAt)), ...boughtBefore(world, userId)],
+      claimed: new Set(),
+      exp: new Map([[monthOf(world), exp]]),
+    };
     accounts(world).set(userId, account);
   }
   return account;
@@ -50,8 +85,13 @@ export function addExp(world: World, userId: string, exp: number): void {
 export const rechargedInr = (world: World, userId: string): number =>
   Math.round(monthlyExpOf(world, userId) / EXP_PER_RUPEE);
 
-export const addRecharge = (world: World, userId: string, rupees: number): void =>
+/** Counts what was paid elsewhere. */
+export function addRecharge(world: World, userId: string, rupees: number): void {
+  accountOf(world, userId).orders.unshift({ price: rupees, superCoins: 0, at: world.now() });
   addExp(world, userId, rupees * EXP_PER_RUPEE);
+}
+
+export const ordersOf = (world: World, userId: string): readonly Order[] => accountOf(world, userId).orders;
 
 export const claimedTiersOf = (world: World, userId: string): RechargeTier[] => [
   ...accountOf(world, userId).claimed,
@@ -66,6 +106,7 @@ export function packOf(id: string): TopUpPack {
 /** Hands a paid pack over. */
 export function creditPack(world: World, userId: string, pack: TopUpPack) {
   const account = accountOf(world, userId);
+  account.orders.unshift(orderOf(pack, world.now()));
   const tier = pack.firstRechargeTier;
   const isFirstRecharge = tier !== undefined && !account.claimed.has(tier);
   if (isFirstRecharge) {

@@ -115,6 +115,8 @@ export interface Room {
   usualGifts: number;
   pagePinnedUntil: number | null;
   eliteTagUntil: number | null;
+  /** Whose gifts have launched the greatest rocket; the header shows them for a while. */
+  champion: { userId: string; until: number } | null;
   admins: Set<string>;
   moderators: Set<string>;
   subscribers: Set<string>;

@@ -2,39 +2,58 @@
 import { GENIE_BOUNTY_TIERS as TIERS } from '@/shared/genie-bounty-tiers';
 import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
-import { weekStart } from './calendar';
+import { weekEnd, weekStart } from './calendar';
+import { notify } from './notifications';
+import { whenOver } from './periods';
 import type { Person, Room } from './records';
 import { giftedSince } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { personById } from './room-roles';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const partners = worldState(() => new Map<string, string[]>());
-/** "room:week:user" of every payout. */
-const paid = worldState(() => new Set<string>());
+/** By room, end of the week and user. */
+const payouts = worldState(() => new Map<string, NonNullable<GeniesBounty['claimEligibility']>>());
 
 const partnersOf = (world: World, room: Room) =>
   (partners(world).get(room.id) ?? []).filter((userId) => world.people.has(userId));
 const levelFor = (turnover: number) =>
   TIERS.filter(({ targetTurnover }) => targetTurnover <= turnover).length;
 
-/** What this user may still be paid for last week; null for who had no part in it. */
-function payoutOf(world: World, room: Room, user: Person) {
-  const thisWeek = weekStart(world.now());
-  const lastWeek = weekStart(thisWeek - 1);
-  const turnover = giftedSince(world, room, lastWeek) - giftedSince(world, room, thisWeek);
-  const settledLevel = levelFor(turnover);
+/** Pays what a week has brought: to the owner, and to the partners whom the room had when it ended. */
+function settle(world: World, room: Room, from: number, to: number): void {
+  const settledLevel = levelFor(giftedSince(world, room, from) - giftedSince(world, room, to));
   const tier = TIERS[settledLevel - 1];
-  const isOwner = room.ownerId === user.id;
-  if (!tier || (!isOwner && !partnersOf(world, room).includes(user.id))) return null;
-  return {
-    role: isOwner ? 'owner' : 'partner',
-    settledLevel,
-    rewardCoins: isOwner ? tier.ownerCoinReward : tier.partnerCoinReward,
-    claimed: paid(world).has(`${room.id}:${thisWeek}:${user.id}`),
-  };
+  if (!tier || !world.people.has(room.ownerId)) return;
+  const shares = [
+    [room.ownerId, 'owner', tier.ownerCoinReward] as const,
+    // A squad of a better week may be larger than this one pays for.
+    ...partnersOf(world, room)
+      .slice(0, tier.maxPartners)
+      .map((userId) => [userId, 'partner', tier.partnerCoinReward] as const),
+  ];
+  for (const [userId, role, rewardCoins] of shares) {
+    payouts(world).set(`${room.id}:${to}:${userId}`, { role, settledLevel, rewardCoins, claimed: true });
+    pay(world, userId, 'goldCoins', rewardCoins, 'bounty_reward');
+    tellBalance(world, userId);
+    notify(world, userId, {
+      category: 'reward',
+      title: `${room.name}: Lv ${settledLevel} Bounty`,
+      body: `Your share of ${rewardCoins.toLocaleString('en-IN')} Gold is in your wallet.`,
+      deepLink: `tavrio://rooms/${room.id}`,
+    });
+  }
 }
+
+export const beginBounties = (world: World): void =>
+  whenOver(world, weekStart, weekEnd, (from, to) => {
+    for (const room of world.rooms.values()) settle(world, room, from, to);
+  });
+
+/** What last week has brought this user; null for who had no part in it. */
+const payoutOf = (world: World, room: Room, user: Person) =>
+  payouts(world).get(`${room.id}:${weekStart(world.now())}:${user.id}`) ?? null;
 
 export function bountyOf(world: World, room: Room, user: Person): GeniesBounty {
   const turnoverCoins = giftedSince(world, room, weekStart(world.now()));
@@ -74,13 +93,10 @@ export function removePartner(world: World, room: Room, userId: string): void {
   );
 }
 
-export function claimBounty(world: World, room: Room, user: Person) {
-  const payout = payoutOf(world, room, user);
-  if (!payout) throw refuse(409, 'NOTHING_TO_CLAIM', 'There is no reward for you from last week.');
-  if (payout.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
-  paid(world).add(`${room.id}:${weekStart(world.now())}:${user.id}`);
-  pay(world, user.id, 'goldCoins', payout.rewardCoins, 'bounty_reward');
-  return { success: true, rewardCoins: payout.rewardCoins };
+/** For older clients: what there was to claim came by itself. */
+export function claimBounty(world: World, room: Room, user: Person): never {
+  if (payoutOf(world, room, user)) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
+  throw refuse(409, 'NOTHING_TO_CLAIM', 'There is no reward for you from last week.');
 }
 
 onRoom('gifted', (world, room, { coins }) => {

@@ -1,11 +1,13 @@
 // The room chat. Lines have no sequence number: a client that reloads the room must not lose what is said meanwhile.
 import { randomUUID } from 'node:crypto';
+import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
 import { anonymousId } from './anonymity';
 import { chatBansEverywhere, isInForce } from './chat-bans';
 import { assetOf } from './cosmetics';
 import { familyFieldsOf } from './families';
+import { holds } from './inventory';
 import { mutedUntil } from './moderation';
 import { ageOf, standingOf } from './people';
 import type { Person, Room } from './records';
@@ -118,24 +120,25 @@ export function inviteToGame(
   );
 }
 
-/** What somebody rides in on. Anonymous users come on foot: a ride would tell who they are. */
-const rideOf = ({ entryRide, isAnonymous }: Person) =>
-  entryRide && !isAnonymous ? assetOf(entryRide) : null;
+/** How somebody arrives. Anonymous users come on foot: a ride would tell who they are. */
+const rideOf = (world: World, { id, entryRide, isAnonymous }: Person) => ({
+  rideAsset: entryRide && !isAnonymous ? assetOf(entryRide) : null,
+  isCourtEntrance: !entryRide && !isAnonymous && holds(world, id, 'court_entrance_honor_aura') !== undefined,
+});
 
 /** The line and, for those who ride in, the effect that greet a newcomer. */
 export function announceEntrance(world: World, room: Room, user: Person): void {
-  const line = { id: randomUUID(), ...senderOf(world, user), text: 'joined the room' };
+  const line = { id: randomUUID(), ...senderOf(world, user), isSystem: true };
   const { userId, userName, avatarUrl, avatarFrame, isAnonymous } = line;
-  world.broadcast(
-    room.id,
-    'CHAT_MESSAGE',
-    { ...line, isSystem: true, systemKind: 'join' },
-    { numbered: false },
-  );
+  const courtRank = isAnonymous ? undefined : ARISTOCRACY_RANK_NAMES[user.vipTier];
+  const arrival = courtRank
+    ? { systemKind: 'court_entrance', courtRank, text: `${courtRank} enters the court` }
+    : { systemKind: 'join', text: 'joined the room' };
+  world.broadcast(room.id, 'CHAT_MESSAGE', { ...line, ...arrival }, { numbered: false });
   world.broadcast(
     room.id,
     'ROOM_ENTRANCE',
-    { userId, userName, isAnonymous, avatarUrl, avatarFrame, rideAsset: rideOf(user), effectSeq: null },
+    { userId, userName, isAnonymous, avatarUrl, avatarFrame, effectSeq: null, ...rideOf(world, user) },
     { numbered: false },
   );
 }

@@ -1,6 +1,7 @@
 // What gifts do to the room they are sent in. Whoever sends a gift calls `countGift`; activities listen for it.
 import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
-import type { Room } from './records';
+import { keptId, personKept, rankedAs } from './anonymity';
+import type { Person, Room } from './records';
 import { type Gift, tell } from './room-happenings';
 import { popularityText, roomLevel } from './rooms';
 import { type World, worldState } from './world';
@@ -13,6 +14,8 @@ interface Spending {
   userId: string;
   coins: number;
   at: number;
+  /** As others read it. */
+  shownId?: string;
 }
 
 const LONG_AGO_MS = 40 * DAY_MS;
@@ -23,7 +26,9 @@ const ledgers = worldState((world) => {
   const random = world.random('gifts');
   const spendings = new Map<string, Spending[]>();
   for (const room of world.rooms.values()) {
-    const givers = random.shuffled([...room.occupants, ...room.subscribers]).slice(0, 12);
+    // Who came since the world began has given nothing yet.
+    const regulars = [...room.occupants].filter((id) => !room.lastEnteredAt.has(id));
+    const givers = random.shuffled([...regulars, ...room.subscribers]).slice(0, 12);
     const shares = givers.map((_, index) => 1 / (index + 1.6));
     const whole = shares.reduce((sum, share) => sum + share, 0);
     const spent = (all: string[], sum: number, at: number) =>
@@ -58,13 +63,30 @@ export function setLamp(world: World, room: Room, balance: number): void {
   );
 }
 
-/** Who gave how much in a room since a time, the most generous first. */
-export function giversOf(world: World, room: Room, since: number): { userId: string; coins: number }[] {
+function sumsOf(world: World, room: Room, since: number, keyOf: (spending: Spending) => string) {
   const sums = new Map<string, number>();
-  for (const { userId, coins, at } of ledgers(world).spendings.get(room.id) ?? [])
-    if (at >= since) sums.set(userId, (sums.get(userId) ?? 0) + coins);
-  return [...sums].map(([userId, coins]) => ({ userId, coins })).sort((a, b) => b.coins - a.coins);
+  for (const spending of ledgers(world).spendings.get(room.id) ?? []) {
+    const key = keyOf(spending);
+    if (spending.at >= since) sums.set(key, (sums.get(key) ?? 0) + spending.coins);
+  }
+  return [...sums].sort((a, b) => b[1] - a[1]);
 }
+
+/** Who gave how much in a room since a time, the most generous first. */
+export const giversOf = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
+  sumsOf(world, room, since, ({ userId }) => userId).map(([userId, coins]) => ({ userId, coins }));
+
+/** The same for others to read: what was given anonymously stands apart, and stays so for good. */
+export const shownGivers = (
+  world: World,
+  room: Room,
+  since: number,
+  viewer?: Person,
+): { person: Person; coins: number }[] =>
+  sumsOf(world, room, since, ({ userId, shownId }) => shownId ?? userId).flatMap(([id, coins]) => {
+    const person = personKept(world, id);
+    return person ? { person: world.people.has(id) ? rankedAs(person, viewer) : person, coins } : [];
+  });
 
 export const giftedSince = (world: World, room: Room, since: number) =>
   giversOf(world, room, since).reduce((sum, { coins }) => sum + coins, 0);
@@ -76,7 +98,7 @@ export const newGiftsSince = (world: World, room: Room, since: number) =>
 export function countGift(world: World, room: Room, gift: Gift): void {
   const { coins, sender } = gift;
   const { spendings } = ledgers(world);
-  const spending = { userId: sender.id, coins, at: world.now() };
+  const spending = { userId: sender.id, shownId: keptId(sender), coins, at: world.now() };
   spendings.set(room.id, [...(spendings.get(room.id) ?? []), spending]);
   room.popularity += Math.ceil(coins / 100);
   room.lifetimeGiftedValue += coins;

@@ -33,7 +33,7 @@ const GROUPS = {
 
 export type ModerationAction = keyof typeof GROUPS;
 
-const logs = worldState(() => new Map<string, ModerationLogEntry[]>());
+const logs = worldState(() => new Map<string, (ModerationLogEntry & { wasAnonymous: boolean })[]>());
 
 export function note(
   world: World,
@@ -50,6 +50,7 @@ export function note(
     action,
     actorName: actor.displayName,
     actorRole: role,
+    wasAnonymous: actor.isAnonymous,
     targetName: details.target ? shownTo(details.target).displayName : null,
     seatIndex: details.seatIndex ?? null,
     durationMinutes: details.durationMinutes ?? null,
@@ -58,9 +59,14 @@ export function note(
   logs(world).set(room.id, entries);
 }
 
-export const logOf = (world: World, room: Room, group: string): ModerationLogEntry[] =>
-  (logs(world).get(room.id) ?? []).filter(
-    ({ action, createdAt }) =>
-      Date.parse(createdAt) > world.now() - KEPT_MS &&
-      (!group || GROUPS[action as ModerationAction] === group),
-  );
+/** Only the owner learns who it was that kept order without a name. */
+export const logOf = (world: World, room: Room, viewer: Person, group: string): ModerationLogEntry[] =>
+  (logs(world).get(room.id) ?? [])
+    .filter(
+      ({ action, createdAt }) =>
+        Date.parse(createdAt) > world.now() - KEPT_MS &&
+        (!group || GROUPS[action as ModerationAction] === group),
+    )
+    .map(({ wasAnonymous, ...entry }) =>
+      wasAnonymous && viewer.id !== room.ownerId ? { ...entry, actorName: 'Anonymous' } : entry,
+    );

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { teamOfSeat } from '@/shared/seat-rows';
 import type { PkBattle, PkState } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
+import { countVictory } from './battle-boards';
 import type { Room } from './records';
 import { onRoom } from './room-happenings';
 import { seatOf } from './room-seats';
@@ -81,13 +82,16 @@ export function leaveQueue(world: World, room: Room): void {
   if (queued(world).delete(room.id)) world.broadcast(room.id, 'PK_QUEUE_LEFT', {}, { numbered: false });
 }
 
-function resolve(world: World, battle: PkBattle) {
-  const { scoreA, scoreB } = battle;
-  const isDraw = scoreA === scoreB;
+/** Ends a battle. Its winner's host gets the points that were given in it, without the head start. */
+function resolve(world: World, battle: PkBattle, headStart: { A: number; B: number }) {
+  const { mode, scoreA, scoreB } = battle;
+  const winner = scoreA === scoreB ? null : scoreA > scoreB ? 'A' : 'B';
   battle.status = 'resolved';
-  if (battle.mode === 'team') battle.winnerTeam = isDraw ? null : scoreA > scoreB ? 'blue' : 'pink';
-  else
-    battle.winnerRoomId = isDraw ? null : ((scoreA > scoreB ? battle.roomA : battle.roomB)?.roomId ?? null);
+  if (mode === 'team') battle.winnerTeam = winner && (winner === 'A' ? 'blue' : 'pink');
+  else battle.winnerRoomId = (winner && battle[`room${winner}`]?.roomId) ?? null;
+  const home = mode === 'team' ? roomsOf(world, battle)[0] : world.rooms.get(battle.winnerRoomId ?? '');
+  const points = winner ? battle[`score${winner}`] - headStart[winner] : 0;
+  if (home && points > 0) countVictory(world, mode === 'team' ? 'team' : 'room', home.ownerId, points);
   tellAll(world, battle, 'PK_RESOLVED');
   world.clock.after(RESULT_MS, () => {
     tellAll(world, battle, 'PK_CANCELLED', {});
@@ -97,11 +101,12 @@ function resolve(world: World, battle: PkBattle) {
 
 function begin(world: World, battle: PkBattle): PkBattle {
   const durationMs = battle.durationMs ?? ROOM_BATTLE_MS;
+  const headStart = { A: battle.scoreA, B: battle.scoreB };
   battle.status = 'active';
   battle.endsAt = new Date(world.now() + durationMs).toISOString();
   tellAll(world, battle, 'PK_STARTED');
   world.clock.after(durationMs, () => {
-    if (battle.status === 'active') resolve(world, battle);
+    if (battle.status === 'active') resolve(world, battle, headStart);
   });
   return battle;
 }

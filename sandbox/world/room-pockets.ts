@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import type { LuckyPocket } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
-import { anonymousId, shownTo } from './anonymity';
+import { anonymousId, keptId, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import type { Person, Room } from './records';
 import { tell } from './room-happenings';
@@ -12,8 +12,6 @@ import { type World, worldState } from './world';
 const LASTS_MS = 120_000;
 /** Who may be paid back: the pocket itself does not tell who was anonymous. */
 const creators = worldState(() => new Map<string, string>());
-
-const shownId = (person: Person) => (person.isAnonymous ? anonymousId(person) : person.id);
 
 /** Whether somebody has a share, also one taken while anonymous. */
 export const hasShare = ({ grabs }: LuckyPocket, person: Person): boolean =>
@@ -45,7 +43,7 @@ export function dropPocket(
   const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
-    creatorId: shownId(creator),
+    creatorId: keptId(creator),
     creatorName: senderName,
     greeting,
     totalCoins,
@@ -106,7 +104,7 @@ export function grabPocket(world: World, room: Room, user: Person, pocketId: str
   const amount = shareOf(pocket);
   const grabbedAt = new Date(world.now()).toISOString();
   const { displayName: userName } = shownTo(user);
-  pocket.grabs.push({ userId: shownId(user), userName, amount, grabbedAt });
+  pocket.grabs.push({ userId: keptId(user), userName, amount, grabbedAt });
   pocket.remainingShares -= 1;
   pocket.remainingCoins -= amount;
   pay(world, user.id, 'goldCoins', amount, 'lucky_pocket_received');
@@ -115,6 +113,6 @@ export function grabPocket(world: World, room: Room, user: Person, pocketId: str
   const grab = { pocketId, userName, amount, remainingShares };
   const type = 'LUCKY_POCKET_GRABBED';
   world.pushInRoom(room.id, user.id, { type, payload: { ...grab, userId: user.id } });
-  world.broadcast(room.id, type, { ...grab, userId: shownId(user) }, { numbered: false, except: user.id });
+  world.broadcast(room.id, type, { ...grab, userId: keptId(user) }, { numbered: false, except: user.id });
   return amount;
 }

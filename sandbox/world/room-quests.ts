@@ -1,4 +1,5 @@
 // The fifteen tasks that show a new host the ropes. Most look at the room as it is; a few count what happens in it.
+import { GOLDEN_STAGE_DAYS, SETUP_QUESTS as QUESTS } from '@/shared/room-quests';
 import type { WireDerizedBoard, WireDerizedTask } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
 import { give } from './inventory';
@@ -8,91 +9,19 @@ import { OWNER_SEAT, seatAt } from './room-seats';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 
-interface Quest {
-  key: string;
-  title: string;
-  target: number;
-  rewardGold: number;
-  /** For so long the golden stage comes with it. */
-  rewardThemeDays?: number;
-  /** How far the room itself shows the task to be, whatever was counted. */
-  progress?(room: Room): number | boolean;
-}
+type Quest = (typeof QUESTS)[number];
 
-/** What the last reward brings as well. */
-const THEME_DAYS = 3;
-
-const QUESTS: Quest[] = [
-  {
-    key: 'change_name',
-    title: 'Name your room',
-    target: 1,
-    rewardGold: 5_000,
-    progress: ({ name }) => name !== '',
-  },
-  {
-    key: 'change_cover',
-    title: 'Add a cover photo',
-    target: 1,
-    rewardGold: 5_000,
-    progress: ({ photoUrl }) => photoUrl !== null,
-  },
-  {
-    key: 'announcement',
-    title: 'Write an announcement',
-    target: 1,
-    rewardGold: 12_000,
-    progress: ({ description }) => description !== '',
-  },
-  {
-    key: 'change_theme',
-    title: 'Choose a theme',
-    target: 1,
-    rewardGold: 5_000,
-    progress: ({ theme }) => theme !== 'default',
-  },
-  { key: 'host_mic_5m', title: '5 minutes on the mic', target: 5, rewardGold: 10_000 },
-  { key: 'host_mic_10m', title: '10 minutes on the mic', target: 10, rewardGold: 15_000 },
-  {
-    key: 'followers_3',
-    title: '3 followers in your room',
-    target: 3,
-    rewardGold: 15_000,
-    rewardThemeDays: THEME_DAYS,
-  },
-  {
-    key: 'set_room_tag_or_pwd',
-    title: 'Set a tag or a PIN',
-    target: 1,
-    rewardGold: 5_000,
-    progress: ({ tags, pin }) => pin !== null || tags.length > 1,
-  },
-  {
-    key: 'welcome_message',
-    title: 'Greet your guests',
-    target: 1,
-    rewardGold: 8_000,
-    progress: ({ welcomeMessage }) => welcomeMessage !== '',
-  },
-  { key: 'invite_seat', title: 'Invite somebody to a seat', target: 1, rewardGold: 10_000 },
-  { key: 'approve_raise_hand', title: 'Seat a raised hand', target: 1, rewardGold: 10_000 },
-  { key: 'host_mic_30m', title: '30 minutes on the mic', target: 30, rewardGold: 30_000 },
-  { key: 'followers_10', title: '10 followers in your room', target: 10, rewardGold: 40_000 },
-  {
-    key: 'receive_first_gift',
-    title: 'Receive your first gift',
-    target: 1,
-    rewardGold: 20_000,
-    progress: ({ lifetimeGiftedValue }) => lifetimeGiftedValue > 0,
-  },
-  {
-    key: 'play_room_game',
-    title: 'Play a table game',
-    target: 1,
-    rewardGold: 20_000,
-    progress: ({ hasGames }) => hasGames,
-  },
-];
+/** How far the room itself shows a task to be, whatever was counted. */
+const PROGRESS: Record<string, (room: Room) => number | boolean> = {
+  change_name: ({ name }) => name !== '',
+  change_cover: ({ photoUrl }) => photoUrl !== null,
+  announcement: ({ description }) => description !== '',
+  change_theme: ({ theme }) => theme !== 'default',
+  set_room_tag_or_pwd: ({ tags, pin }) => pin !== null || tags.length > 1,
+  welcome_message: ({ welcomeMessage }) => welcomeMessage !== '',
+  receive_first_gift: ({ lifetimeGiftedValue }) => lifetimeGiftedValue > 0,
+  play_room_game: ({ hasGames }) => hasGames,
+};
 
 interface Log {
   counts: Map<string, number>;
@@ -126,8 +55,9 @@ export function countQuest(world: World, room: Room, key: string): void {
   world.broadcast(room.id, 'DERIZED_TASK_COMPLETED', { taskId: key }, { numbered: false });
 }
 
-function progressOf(world: World, room: Room, { key, progress }: Quest): number {
+function progressOf(world: World, room: Room, { key }: Quest): number {
   const { counts, followers, ownerSatSince, ownerMinutes } = logOf(world, room);
+  const progress = PROGRESS[key];
   if (progress) return Math.max(Number(progress(room)), counts.get(key) ?? 0);
   if (key.startsWith('followers_')) return followers.size;
   if (!key.startsWith('host_mic_')) return counts.get(key) ?? 0;
@@ -135,19 +65,10 @@ function progressOf(world: World, room: Room, { key, progress }: Quest): number 
 }
 
 function taskOf(world: World, room: Room, quest: Quest): WireDerizedTask {
-  const { key, title, target, rewardGold, rewardThemeDays } = quest;
+  const { key, target } = quest;
   const progress = Math.min(target, progressOf(world, room, quest));
   const claimed = logOf(world, room).claimed.has(key);
-  return {
-    key,
-    title,
-    target,
-    rewardGold,
-    rewardThemeDays,
-    progress,
-    completed: progress >= target,
-    claimed,
-  };
+  return { ...quest, progress, completed: progress >= target, claimed };
 }
 
 export function questsOf(world: World, room: Room, viewer: Person): WireDerizedBoard {
@@ -166,7 +87,7 @@ export function claimQuest(world: World, room: Room, user: Person, key: string) 
   if (task.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
   const { claimed } = logOf(world, room);
   claimed.add(key);
-  const days = (quest.rewardThemeDays ?? 0) + (claimed.size === QUESTS.length ? THEME_DAYS : 0);
+  const days = (quest.rewardThemeDays ?? 0) + (claimed.size === QUESTS.length ? GOLDEN_STAGE_DAYS : 0);
   if (days) give(world, user.id, { category: 'room_theme', key: 'golden-stage', source: 'reward', days });
   pay(world, user.id, 'goldCoins', quest.rewardGold, 'quest', { title: quest.title });
   return { success: true, grantedGold: quest.rewardGold, task: { ...task, claimed: true } };

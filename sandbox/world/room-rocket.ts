@@ -6,18 +6,20 @@ import type {
   RocketStatus,
   RocketWinner,
 } from '@/shared/wire/room-activity';
-import { shownTo } from './anonymity';
+import { keptId, personKept, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import { dayStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
+import { give } from './inventory';
 import { addExperience } from './levels';
 import type { Room } from './records';
-import { giftedSince, giversOf } from './room-gifts';
+import { giftedSince, giversOf, shownGivers } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 
 const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
 /** A banner tells the value in rupees. */
 const COINS_PER_RUPEE = 100;
 const SLOTS = ['frame', 'bubble', 'ride'] as const;
@@ -48,20 +50,21 @@ export function rocketOf(world: World, room: Room): RocketStatus {
   const { since, history } = flightOf(world, room);
   const fuel = giftedSince(world, room, since);
   const next = FALLBACK_TIERS[history.length];
-  const contributors = giversOf(world, room, since).flatMap(
-    ({ userId, coins }, index): RocketContributor[] => {
-      const person = world.people.get(userId);
-      if (!person) return [];
-      const { displayName: userName, avatarUrl, avatarFrame } = shownTo(person);
-      return [{ rank: index + 1, userId, userName, avatarUrl, avatarFrame, coinsSpent: coins }];
-    },
-  );
+  const contributors = shownGivers(world, room, since).map(({ person, coins }, index): RocketContributor => {
+    const { id: userId, displayName: userName, avatarUrl, avatarFrame } = person;
+    return { rank: index + 1, userId, userName, avatarUrl, avatarFrame, coinsSpent: coins };
+  });
+  const remembered = (winner: RocketWinner) => {
+    const person = personKept(world, winner.userId);
+    const { displayName: userName, avatarUrl } = person ?? {};
+    return person ? { ...winner, userName, avatarUrl } : [];
+  };
   return {
     roomId: room.id,
     unlockedTier: history.length,
     fuelPercent: next ? Math.min(100, Math.floor((fuel / next.targetCoins) * 1000) / 10) : 100,
     tiers: [...FALLBACK_TIERS],
-    tierHistory: history,
+    tierHistory: history.map(({ tier, winners }) => ({ tier, winners: winners.flatMap(remembered) })),
     topContributors: contributors.slice(0, 20),
     roomContributors: contributors.slice(0, 50),
     totalCoinsToday: fuel,
@@ -111,11 +114,19 @@ function reward(world: World, tier: number, winner: RocketWinner) {
 function launch(world: World, room: Room, tier: Tier) {
   const { tier: level, name: tierName, perks = {}, coinPool, rewardTable, durationMs } = tier;
   const winners = winnersOf(world, room, tier);
-  flightOf(world, room).history.push({ tier: level, winners });
+  const kept = winners.map((winner) => {
+    const person = world.people.get(winner.userId);
+    return { ...winner, userId: person ? keptId(person) : winner.userId };
+  });
+  flightOf(world, room).history.push({ tier: level, winners: kept });
   for (const winner of winners) reward(world, level, winner);
-  const { pagePinMinutes = 0, eliteTagHours = 0 } = perks;
+  const { pagePinMinutes = 0, eliteTagHours = 0, pinAvatarHours = 0 } = perks;
   if (pagePinMinutes) room.pagePinnedUntil = world.now() + pagePinMinutes * MINUTE_MS;
-  if (eliteTagHours) room.eliteTagUntil = world.now() + eliteTagHours * 60 * MINUTE_MS;
+  if (eliteTagHours) room.eliteTagUntil = world.now() + eliteTagHours * HOUR_MS;
+  if (pinAvatarHours && kept[0])
+    room.champion = { userId: kept[0].userId, until: world.now() + pinAvatarHours * HOUR_MS };
+  if (perks.permanentBackground)
+    give(world, room.ownerId, { category: 'room_theme', key: 'rocket-theme', source: 'reward' });
 
   // One gift can launch several tiers in the same moment.
   const effectSeq = world.now() + level;

@@ -1,11 +1,15 @@
 // Who may do what in a room, and to whom.
+import { broughtBy, RANK_PERKS } from '@/shared/rank-perks';
 import { refuse } from '../http/refusal';
 import { personBehind } from './anonymity';
 import type { Person, Room } from './records';
 import { reachesCountry } from './staff';
 import type { World } from './world';
 
-const PROTECTED_VIP_TIER = 6;
+/** What a moderator does to somebody; "help" is what nobody needs a shield from. */
+export type ModeratorDeed = 'remove' | 'mute' | 'chatBan' | 'help';
+
+const HIGHEST_VIP_TIER = 6;
 
 export interface Roles {
   isOwner: boolean;
@@ -59,8 +63,23 @@ const rankOf = (room: Room, user: Person) => {
   return isRoomAdmin ? 2 : Number(mayModerate);
 };
 
-/** Why `actor` may not mute, unseat, kick or ban `target`; null when nothing stands against it. */
-function protectionOf(room: Room, actor: Person, target: Person): [code: string, message: string] | null {
+/** Whether a rank of somebody keeps a deed from them. */
+function isShielded(target: Person, deed: ModeratorDeed, isOfficial: boolean): boolean {
+  if (deed === 'help') return false;
+  if (deed === 'chatBan')
+    return broughtBy(RANK_PERKS.chatBanProtection, target).some(
+      (reach) => !isOfficial || reach !== 'Room level',
+    );
+  return broughtBy(deed === 'mute' ? RANK_PERKS.muteImmunity : RANK_PERKS.kickImmunity, target).length > 0;
+}
+
+/** Why `actor` may not do this to `target`; null when nothing stands against it. */
+function protectionOf(
+  room: Room,
+  actor: Person,
+  target: Person,
+  deed: ModeratorDeed,
+): [code: string, message: string] | null {
   const own = rolesOf(room, actor);
   const other = rolesOf(room, target);
   if (actor === target) return ['SELF_TARGET', 'You cannot perform this action on yourself.'];
@@ -68,8 +87,10 @@ function protectionOf(room: Room, actor: Person, target: Person): [code: string,
   if (other.isOfficial && !(own.isAppAdmin && !other.isAppAdmin))
     return ['TARGET_IS_OFFICIAL', "Officials can't be kicked, unseated, or muted."];
   if (own.isAppAdmin) return null;
-  if (target.vipTier >= PROTECTED_VIP_TIER)
-    return ['TARGET_VIP_PROTECTED', "VIP 6 members can't be kicked, unseated, or muted."];
+  if (isShielded(target, deed, own.isOfficial))
+    return target.vipTier >= HIGHEST_VIP_TIER
+      ? ['TARGET_VIP_PROTECTED', "VIP 6 members can't be kicked, unseated, or muted."]
+      : ['TARGET_RANK_PROTECTED', "This member's rank protects them from this."];
   if (own.isRoomAdmin && !own.isOwner && other.isRoomAdmin)
     return ['TARGET_IS_ADMIN', "Admins can't act on other admins."];
   if (rankOf(room, actor) <= rankOf(room, target))
@@ -77,19 +98,29 @@ function protectionOf(room: Room, actor: Person, target: Person): [code: string,
   return null;
 }
 
-export const isProtected = (room: Room, actor: Person, target: Person) =>
-  protectionOf(room, actor, target) !== null;
+export const isProtected = (room: Room, actor: Person, target: Person, deed: ModeratorDeed) =>
+  protectionOf(room, actor, target, deed) !== null;
 
 /** The person that a moderator means, when the moderator may act on them. */
-export function targetOf(world: World, room: Room, actor: Person, targetUserId: string): Person {
-  const unseen = personBehind(world, targetUserId);
-  const target = unseen ?? personById(world, targetUserId);
-  const protection = protectionOf(room, actor, target);
+export function targetOf(
+  world: World,
+  room: Room,
+  actor: Person,
+  targetUserId: string,
+  deed: ModeratorDeed = 'remove',
+): Person {
+  const target = personById(world, targetUserId);
+  const protection = protectionOf(room, actor, target, deed);
   // The reason would tell who is behind a stand-in.
-  if (protection && unseen) throw refuse(403, 'TARGET_PROTECTED', 'This user is protected.');
+  if (protection && target.isAnonymous && target !== actor)
+    throw refuse(403, 'TARGET_PROTECTED', 'This user is protected.');
   if (protection) throw refuse(403, ...protection);
   return target;
 }
+
+/** Whom a list of moderators names: who was anonymous at the time stands there by a stand-in, for good. */
+export const personListed = (world: World, id: string): Person =>
+  personBehind(world, id) ?? personById(world, id);
 
 export function personById(world: World, userId: string): Person {
   const person = world.people.get(userId);

@@ -1,7 +1,6 @@
 // Who sits where. Each change of a seat has the room's next seat version.
 import type { WireSeat } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
-import { shownTo } from './anonymity';
 import { isUnseen } from './ghosts';
 import { mutedUntil } from './moderation';
 import { identityOf } from './people';
@@ -30,7 +29,7 @@ export const isSilenced = (world: World, { userId, isMuted }: SeatRecord): boole
 
 export function wireSeat(world: World, seat: SeatRecord): WireSeat {
   const person = seat.userId ? world.people.get(seat.userId) : undefined;
-  const occupant = person && identityOf(world, shownTo(person));
+  const occupant = person && identityOf(world, person);
   return { ...seat, isMuted: isSilenced(world, seat), micWave: occupant?.micWave ?? null, occupant };
 }
 
@@ -59,13 +58,17 @@ export function changeSeat(world: World, room: Room, seatIndex: number, change: 
   if ('userId' in change) tell('seated', world, room);
 }
 
+export function refuseUnseen(world: World, user: Person): void {
+  if (isUnseen(world, user.id))
+    throw refuse(409, 'GHOST_MODE', 'Nobody sees you: switch ghost mode off to take a seat.');
+}
+
 /** Puts a user on a free seat, off the one before. A listener's microphone comes on, a speaker's stays as it is. */
 export function sit(world: World, room: Room, user: Person, seatIndex: number): void {
   const seat = seatAt(room, seatIndex);
   if (seat.userId === user.id) return;
   if (seat.userId) throw refuse(409, 'SEAT_OCCUPIED', 'This seat is already taken.');
-  if (isUnseen(world, user.id))
-    throw refuse(409, 'GHOST_MODE', 'Nobody sees you: switch ghost mode off to take a seat.');
+  refuseUnseen(world, user);
   const before = seatOf(room, user.id);
   Object.assign(seat, { userId: user.id, micMuted: before?.micMuted ?? false });
   if (before) Object.assign(before, { userId: null, micMuted: true });

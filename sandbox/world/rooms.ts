@@ -2,9 +2,9 @@
 import { adminSlotsFor, DEFAULT_ROOM_LEVEL_THRESHOLDS, nextThresholdFor } from '@/shared/room-levels';
 import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
-import { shownTo } from './anonymity';
+import { anonymousId, personKept, unnamedId } from './anonymity';
 import { isUnseen, seenIn } from './ghosts';
-import { areApart, identityOf } from './people';
+import { hasBlocked, identityOf, mayFind, requireAge, roomOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
 import { announceEntrance, chatBanOf } from './room-chat';
@@ -12,7 +12,7 @@ import { liveEventIn, recordOf } from './room-events';
 import { tell } from './room-happenings';
 import { pocketsFor } from './room-pockets';
 import { rolesOf } from './room-roles';
-import { dropRaisedHand, emptySeats, stand, wireSeat } from './room-seats';
+import { changeSeat, dropRaisedHand, emptySeats, seatOf, stand, wireSeat } from './room-seats';
 import { themePicture } from './room-themes';
 import type { World } from './world';
 import { isRightTry } from './wrong-tries';
@@ -55,6 +55,7 @@ export function newRoom(world: World, given: Partial<Room> & { name: string; own
     usualGifts: 0,
     pagePinnedUntil: null,
     eliteTagUntil: null,
+    champion: null,
     admins: new Set(),
     moderators: new Set(),
     subscribers: new Set(),
@@ -87,11 +88,15 @@ export function roomById(world: World, id: string): Room {
 export function admit(world: World, room: Room, user: Person, pin = ''): void {
   const owner = world.people.get(room.ownerId);
   if (room.isClosed) throw refuse(403, 'ROOM_CLOSED', 'This room is closed.');
+  requireAge(user);
   if (room.ownerId === user.id || user.isAdmin) return;
   if (room.banned.has(user.id)) throw refuse(403, 'BANNED', 'You are banned from this room.');
   if (owner && user.blocked.has(owner.id))
     throw refuse(403, 'BLOCKED_BY_YOU', 'You blocked the owner of this room.');
-  if (owner?.blocked.has(user.id)) throw refuse(403, 'BLOCKED_BY_THEM', 'You cannot enter this room.');
+  // Who is here without a name stays when their name is blocked, else it would be known.
+  const isUnknown = user.isAnonymous && room.occupants.has(user.id);
+  if (isUnknown ? owner?.blocked.has(anonymousId(user)) : owner && hasBlocked(owner, user))
+    throw refuse(403, 'BLOCKED_BY_THEM', 'You cannot enter this room.');
   const barredUntil = room.kickedUntil.get(user.id) ?? 0;
   if (barredUntil > world.now()) {
     const minutes = Math.ceil((barredUntil - world.now()) / 60_000);
@@ -103,8 +108,12 @@ export function admit(world: World, room: Room, user: Person, pin = ''): void {
     throw refuse(403, 'INVALID_PASSWORD', 'Wrong PIN.');
 }
 
-export const roomOf = (world: World, userId: string): Room | undefined =>
-  [...world.rooms.values()].find((room) => room.occupants.has(userId));
+/** A room as somebody may look into it, who may also enter. */
+export function openRoom(world: World, id: string, user: Person, pin?: string): Room {
+  const room = roomById(world, id);
+  admit(world, room, user, pin);
+  return room;
+}
 
 const OCCUPANTS = 'ROOM_OCCUPANTS_CHANGED';
 
@@ -152,7 +161,18 @@ export function awaitConnection(world: World, room: Room, userId: string): void 
 /** Tells the room of somebody in it that they look different now. */
 export function refreshOccupant(world: World, user: Person): void {
   const room = roomOf(world, user.id);
-  if (room) world.broadcast(room.id, 'OCCUPANT_UPDATED', { occupant: identityOf(world, shownTo(user)) });
+  if (room && !isUnseen(world, user.id))
+    world.broadcast(room.id, 'OCCUPANT_UPDATED', { occupant: identityOf(world, user) });
+}
+
+/** Turns somebody into "Anonymous" or back: to the others in the room another person sits there now. */
+export function becomeAnother(world: World, user: Person, change: () => void): void {
+  const room = roomOf(world, user.id);
+  if (room) dropRaisedHand(world, room, user.id);
+  change();
+  const seat = room && seatOf(room, user.id);
+  if (seat) changeSeat(world, room, seat.seatIndex, {});
+  if (room) announceOccupants(world, room);
 }
 
 function closeLater(world: World, room: Room, userId: string, reason: string) {
@@ -183,12 +203,23 @@ export function evictBlocked(world: World, room: Room, userId: string): void {
   closeLater(world, room, userId, 'You can no longer be in this room.');
 }
 
+/** Who follows a room does so by name: of those who are anonymous it would tell that they are here. */
+export const subscribersFor = (world: World, room: Room, viewer: Person): string[] =>
+  [...room.subscribers].filter((id) => id === viewer.id || !world.people.get(id)?.isAnonymous);
+
 const SHORT = new Intl.NumberFormat('en', { notation: 'compact' });
 
 /** "1.2K", "45K", "3.1M": as cards show how popular a room is. */
 export const popularityText = (score: number) => SHORT.format(score);
 
 const isoOrNull = (time: number | null) => (time === null ? null : new Date(time).toISOString());
+
+function championOf(world: World, { champion }: Room): RoomSnapshot['pinnedAvatar'] {
+  const person = personKept(world, champion?.userId ?? '');
+  if (!champion || !person) return null;
+  const { id: userId, displayName: userName, avatarUrl, avatarFrame } = person;
+  return { userId, userName, avatarUrl, avatarFrame, expiresAt: new Date(champion.until).toISOString() };
+}
 
 export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapshot {
   const owner = world.people.get(room.ownerId);
@@ -239,9 +270,9 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
     raiseHandQueue: room.raisedHands,
     admins: [...room.admins],
     moderators: [...room.moderators],
-    subscribers: [...room.subscribers],
+    subscribers: subscribersFor(world, room, viewer),
     subscriberCount: room.subscribers.size,
-    blockedIds: [...(owner?.blocked ?? [])],
+    blockedIds: [...viewer.blocked],
     soundboardMode: room.soundboardMode,
     chatBanned: chatBan && { ...chatBan, until: isoOrNull(chatBan.until) },
     luckyPockets: pocketsFor(world, room, viewer),
@@ -249,17 +280,19 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
     popularityDisplay: popularityText(room.popularity),
     pagePinnedUntil: isoOrNull(room.pagePinnedUntil),
     eliteTagUntil: isoOrNull(room.eliteTagUntil),
+    pinnedAvatar: championOf(world, room),
     activeEvent: event ? recordOf(world, event, viewer) : null,
     viewerCanModerate: rolesOf(room, viewer).mayModerate,
   };
 }
 
-/** Who sits on a seat, with the picture that cards show of everybody but the anonymous and those whom a block hides. */
+/** Who sits on a seat, as cards tell it: a taken seat is all that there is of the anonymous and of whom a block hides. */
 function seatOnCard(world: World, userId: string | null, viewer: Person) {
   const person = userId ? world.people.get(userId) : undefined;
-  return person && !person.isAnonymous && !areApart(person, viewer)
+  if (!person) return { userId: null };
+  return mayFind(world, person, viewer)
     ? { userId, avatarUrl: person.avatarUrl }
-    : { userId };
+    : { userId: unnamedId(person) };
 }
 
 export function listItemOf(world: World, room: Room, viewer: Person): RoomListItem {

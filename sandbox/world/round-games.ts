@@ -10,7 +10,7 @@ import {
   type TurningGame,
   tileKey,
 } from '@/shared/round-rules';
-import type { RoundPhase, RoundSettlement, TileBets, TopEarner } from '@/shared/wire/minigames';
+import type { RoundPhase, RoundSettlement, SpinRank, TileBets, TopEarner } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
 import { dateKey, dayStart } from './calendar';
 import { hidesFromBoards } from './rankings';
@@ -183,6 +183,21 @@ const playedToday = (world: World, game: TurningGame, userId: string) => {
   const today = dateKey(world.now());
   return (gameIn(world, game).played.get(userId) ?? []).filter(({ at }) => dateKey(at) === today);
 };
+
+/** Who has won more than they staked today, the luckiest first. */
+export function luckiestToday(world: World, game: TurningGame): SpinRank[] {
+  return [...gameIn(world, game).played.keys()]
+    .flatMap((userId) => {
+      const person = world.people.get(userId);
+      const rounds = playedToday(world, game, userId).filter(({ isOver }) => isOver);
+      const netWin = rounds.reduce((total, { payout, totalBet }) => total + payout - totalBet, 0);
+      return person && !hidesFromBoards(person) && netWin > 0
+        ? { userId, username: person.displayName, netWin }
+        : [];
+    })
+    .sort((a, b) => b.netWin - a.netWin)
+    .map((one, place) => ({ ...one, rank: place + 1 }));
+}
 
 export function snapshotOf(world: World, game: TurningGame, userId: string) {
   const { number, roundId, phase, startsAt, endsAt } = timesOf(world, game);

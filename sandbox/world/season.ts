@@ -231,13 +231,17 @@ export function claimTier(world: World, person: Person, id: string, tier: number
 }
 
 export function buyPremium(world: World, person: Person, id: string): void {
-  const pass = passOf(world, person, runningSeason(world, id));
+  const number = runningSeason(world, id);
+  const pass = passOf(world, person, number);
   if (pass.premium) throw refuse(409, 'ALREADY_OWNED', 'You hold the Premium Pass of this season already.');
   const shortfall = PRICE - walletOf(world, person.id).superCoins;
   if (shortfall > 0)
     throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough Super Coins.', { shortfall });
   pay(world, person.id, 'superCoins', -PRICE, 'season_pass');
   pass.premium = true;
+  // Whoever joins late has all that they have earned at once.
+  for (const { tier } of tiersOf(number))
+    if (tierAt(pass.xp) >= tier) claimTier(world, person, id, tier, 'premium');
 }
 
 /** What was earned and not claimed is handed over when the season ends. */

@@ -6,6 +6,7 @@ import type { ChestOpening, ChestPrize, ChestTier } from '@/shared/wire/minigame
 import { refuse } from '../http/refusal';
 import { cosmeticsForRent, giveCosmetic } from './cosmetics';
 import { drawSpin } from './gem-cascade';
+import type { Random } from './random';
 import { pay, payStake } from './wallets';
 import { type World, worldState } from './world';
 
@@ -83,14 +84,17 @@ export function openChest(world: World, userId: string, tier: ChestTier): ChestP
   const payout = Math.round(cost * multiplier);
   const { goldCoins } = pay(world, userId, 'goldCoins', payout, 'game_payout', 'mystery-box');
 
-  const opening = { at: world.now(), tier, multiplier, cost, payout, profit: payout - cost };
+  const trialItem = random.next() < TRIAL_CHANCE ? giveTrial(world, userId, random) : undefined;
+  const opening = { at: world.now(), tier, multiplier, cost, payout, profit: payout - cost, trialItem };
   play.opened.set(userId, [opening, ...chestsOpenedBy(world, userId)].slice(0, MOST_KEPT));
-  const prize = { isWin: multiplier > 1, multiplier, netPayout: payout, newBalanceCoins: goldCoins };
-  if (random.next() >= TRIAL_CHANCE) return prize;
+  return { isWin: multiplier > 1, multiplier, netPayout: payout, newBalanceCoins: goldCoins, trialItem };
+}
+
+function giveTrial(world: World, userId: string, random: Random): ChestPrize['trialItem'] {
   const item = random.pick(cosmeticsForRent().filter(({ category }) => TRIALS.includes(category)));
   const durationDays = random.int(1, 3);
   giveCosmetic(world, userId, item.key, 'reward', durationDays);
-  return { ...prize, trialItem: { name: item.name, durationDays } };
+  return { name: item.name, durationDays };
 }
 
 const TRIALS = ['frame', 'entrance_animation'];

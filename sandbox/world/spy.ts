@@ -1,5 +1,6 @@
 // Who Is the Spy at a table: the clock around its rules, and simulated people who speak, suspect and guess.
 import { randomUUID } from 'node:crypto';
+import { potOf } from '@/shared/table-payouts';
 import type { SpyState } from '@/shared/wire/party-games';
 import { Refusal, refuse } from '../http/refusal';
 import { seededRandom } from './random';
@@ -16,15 +17,7 @@ import {
   stepSpy,
 } from './spy-rules';
 import { SPY_WORDS, VAGUE_CLUES } from './spy-words';
-import {
-  cancelTable,
-  finishTable,
-  potOf,
-  registerTableGame,
-  type Table,
-  tellTable,
-  viewOf,
-} from './table-matches';
+import { cancelTable, finishTable, registerTableGame, type Table, tellTable, viewOf } from './table-matches';
 import { beginTurn, inThisTurn, missTurn, playsByItself, thinkingMs } from './table-turns';
 import type { World } from './world';
 

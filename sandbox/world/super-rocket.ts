@@ -6,7 +6,7 @@ import { shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import { dateKey, dayStart } from './calendar';
 import type { Person } from './records';
-import { giftedSince, giversOf } from './room-gifts';
+import { giftedSince, shownGivers } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
@@ -21,7 +21,8 @@ const NEWS_EVERY_MS = 3_000;
 
 interface Rain {
   milestone: number;
-  endsAt: number;
+  /** Falls from the first catch on: who hears late that it has begun still has it. */
+  endsAt?: number;
   claimed: Set<number>;
 }
 
@@ -37,7 +38,8 @@ interface Catch {
 /** By day, then by user. On the world's first day some have had their rain before anybody looks. */
 const catches = worldState((world) => {
   const random = world.random('bags');
-  const people = random.shuffled([...world.people.values()].filter(({ isAdmin }) => !isAdmin)).slice(0, 24);
+  const settled = [...world.people.values()].filter(({ isAdmin, onboardedAt }) => !isAdmin && onboardedAt);
+  const people = random.shuffled(settled).slice(0, 24);
   const since = dayStart(world.now());
   const early = people.map(({ id }): [string, Catch] => {
     const bags = random.int(3, 19);
@@ -74,21 +76,18 @@ const dropsOf = (world: World, user: Person) => drops(world).get(`${dateKey(worl
 
 export function superRocketFor(world: World, user: Person): SuperRocketStatus {
   const since = dayStart(world.now());
-  const givers = new Map<string, number>();
+  const givers = new Map<string, { person: Person; coins: number }>();
   for (const room of world.rooms.values())
-    for (const { userId, coins } of giversOf(world, room, since))
-      givers.set(userId, (givers.get(userId) ?? 0) + coins);
-  const ranked = [...givers].filter(([, coins]) => coins > 0).sort((a, b) => b[1] - a[1]);
-  const people = ranked.slice(0, 50).flatMap(([userId, coins], index) => {
-    const person = world.people.get(userId);
-    return person ? [{ person: shownTo(person, user), coins, rank: index + 1 }] : [];
-  });
+    for (const { person, coins } of shownGivers(world, room, since, user))
+      givers.set(person.id, { person, coins: (givers.get(person.id)?.coins ?? 0) + coins });
+  const ranked = [...givers.values()].filter(({ coins }) => coins > 0).sort((a, b) => b.coins - a.coins);
+  const people = ranked.slice(0, 50).map((giver, index) => ({ ...giver, rank: index + 1 }));
   const rooms = [...world.rooms.values()]
     .map((room) => ({ room, coins: giftedSince(world, room, since) }))
     .sort((a, b) => b.coins - a.coins)
     .slice(0, 50);
   const fuel = OTHER_ROOMS_FUEL + rooms.reduce((sum, { coins }) => sum + coins, 0);
-  const ownPlace = ranked.findIndex(([userId]) => userId === user.id);
+  const ownPlace = ranked.findIndex(({ person }) => person === user);
   return {
     dateKey: dateKey(world.now()),
     fuel,
@@ -105,7 +104,7 @@ export function superRocketFor(world: World, user: Person): SuperRocketStatus {
     })),
     myStatus: {
       rank: ownPlace < 0 ? '-' : ownPlace + 1,
-      fuel: givers.get(user.id) ?? 0,
+      fuel: givers.get(user.id)?.coins ?? 0,
       name: user.displayName,
       avatar: user.avatarUrl,
     },
@@ -141,14 +140,15 @@ export function startRain(
     throw refuse(409, 'MILESTONE_LOCKED', 'The rocket has not come this far yet.');
   if (userClaimedMilestones.includes(milestone))
     throw refuse(409, 'ALREADY_CLAIMED', 'You already had this drop today.');
-  const rain = { milestone, endsAt: world.now() + RAIN_MS, claimed: new Set<number>() };
+  const rain: Rain = { milestone, claimed: new Set() };
   drops(world).set(`${dateKey(world.now())}:${user.id}`, [...dropsOf(world, user), rain]);
   return { success: true, totalRains: 1 };
 }
 
 export function catchBag(world: World, user: Person, milestone: number, bagIndex: number) {
   const rain = dropsOf(world, user).find((held) => held.milestone === milestone);
-  if (!rain || rain.endsAt < world.now()) throw refuse(409, 'RAIN_OVER', 'This rain is over.');
+  if (rain) rain.endsAt ??= world.now() + RAIN_MS;
+  if (!rain?.endsAt || rain.endsAt < world.now()) throw refuse(409, 'RAIN_OVER', 'This rain is over.');
   if (!Number.isInteger(bagIndex) || bagIndex < 0 || bagIndex >= RAIN_BAGS || rain.claimed.has(bagIndex))
     throw refuse(409, 'BAG_GONE', 'This bag is gone.');
   rain.claimed.add(bagIndex);

@@ -5,6 +5,7 @@ import {
   activeTableOf,
   cancelTable,
   createTable,
+  isClosedTo,
   joinTable,
   openTablesIn,
   rulesOf,
@@ -25,7 +26,7 @@ function isWanted(table: Table, guest: Person): boolean {
   const { guests } = rulesOf(table);
   if (!guests || table.players.some(({ userId }) => userId === guest.id)) return false;
   if (table.invited.has(guest.id)) return table.players.length < table.maxPlayers;
-  return guests === 'welcome' && !table.isInviteOnly && table.players.length < enough(table);
+  return guests === 'welcome' && !isClosedTo(table, guest.id) && table.players.length < enough(table);
 }
 
 /** Simulated people take all free seats at once, for who steers the sandbox. */

@@ -1,6 +1,7 @@
 // Who calls whom to a table. Tables for invited people let nobody else in.
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { seenIn } from './ghosts';
 import { notify } from './notifications';
 import { answerFor } from './real-people';
 import type { Person } from './records';
@@ -58,7 +59,9 @@ function inviteFriend(world: World, table: Table, user: Person, friendId: string
 /** Whom the user can call: the people of the room, or their friends where there is none. */
 export const invitable = (world: World, table: Table, user: Person) => {
   const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
-  return [...(room ? room.occupants : [...user.friends].slice(0, MOST_FRIENDS))].flatMap((id) => {
+  // Among friends, the one without a name would be the one whose name is missing.
+  const friends = [...user.friends].filter((id) => !world.people.get(id)?.isAnonymous);
+  return (room ? seenIn(world, room.occupants) : friends.slice(0, MOST_FRIENDS)).flatMap((id) => {
     const person = world.people.get(id);
     return person && !isSeated(table, id) ? [playerOf(person)] : [];
   });

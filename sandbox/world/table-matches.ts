@@ -1,8 +1,10 @@
 // Matches at tables: seats, stakes, robots, time and payouts, the same for every game. A game brings its rules as one record.
 import { randomUUID } from 'node:crypto';
+import { payoutOf, potOf, prizesOf } from '@/shared/table-payouts';
 import type { PayoutMode, RoomGame, TableMatch, TablePlayer, TableResult } from '@/shared/wire/table-games';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { hasBlocked } from './people';
 import type { Person } from './records';
 import { tell } from './room-happenings';
 import { noteTable } from './room-tables';
@@ -17,8 +19,6 @@ export interface TableRules<State = unknown> {
   viewFor(state: State, userId: string | null, table: Table<State>): object;
   /** Somebody has given up in the middle. */
   onQuit(table: Table<State>, userId: string, world: World): void;
-  /** Robots bring coins, too. Elsewhere who plays against robots alone stakes and wins nothing. */
-  robotsStake?: boolean;
   /** Simulated people sit down when they are asked, or also by themselves, for want of robots. */
   guests?: 'invited' | 'welcome';
   /** Seats have changed, or the match has begun or ended. */
@@ -41,14 +41,14 @@ export interface Table<State = unknown> {
   status: TableMatch['status'];
   watchers: Set<string>;
   invited: Set<string>;
+  /** Are on their way; nobody else gets their seats. */
+  expected: Set<string>;
   /** How well the robots play, by their ids. */
   strengths: Map<string, Strength>;
   state: State | null;
   result: TableResult | null;
 }
 
-/** The house keeps a twentieth. */
-const POT_SHARE = 0.95;
 const MOST_ENDED = 60;
 /** A match that is decided has ended by itself after so long. */
 const DECIDED_MS = 2_000;
@@ -87,15 +87,22 @@ export function activeTableOf(world: World, userId: string): Table | undefined {
   );
 }
 
-export const openTableOf = (world: World, gameType: string, userId: string): Table | undefined =>
+const isWithBlocked = (world: World, { players }: Table, user: Person): boolean =>
+  players.some(({ userId }) => {
+    const player = world.people.get(userId);
+    return player && (hasBlocked(player, user) || hasBlocked(user, player));
+  });
+
+export const openTableOf = (world: World, gameType: string, user: Person): Table | undefined =>
   [...tables(world).values()].find(
     (table) =>
       table.gameType === gameType &&
       table.status === 'waiting' &&
       table.roomId !== null &&
-      !table.isInviteOnly &&
+      !isClosedTo(table, user.id) &&
       table.players.length < table.maxPlayers &&
-      !isSeated(table, userId),
+      !isSeated(table, user.id) &&
+      !isWithBlocked(world, table, user),
   );
 
 export const playerOf = (person: Person): TablePlayer => {
@@ -104,12 +111,21 @@ export const playerOf = (person: Person): TablePlayer => {
 };
 
 /** An invited person stays invited until the match begins. */
-const isInvited = ({ hostUserId, invited }: Table, userId: string): boolean =>
-  userId === hostUserId || invited.has(userId);
+const isCalled = ({ hostUserId, invited, expected }: Table, userId: string): boolean =>
+  userId === hostUserId || invited.has(userId) || expected.has(userId);
+
+/** The seats that are left belong to others. */
+function isKept(table: Table): boolean {
+  const absent = [...table.expected].filter((id) => !isSeated(table, id)).length;
+  return absent > 0 && table.players.length + absent >= table.maxPlayers;
+}
 
 /** Whether somebody may only watch from afar. */
 export const isClosedTo = (table: Table, userId: string): boolean =>
-  table.isInviteOnly && table.status === 'waiting' && !isSeated(table, userId) && !isInvited(table, userId);
+  table.status === 'waiting' &&
+  (table.isInviteOnly || isKept(table)) &&
+  !isSeated(table, userId) &&
+  !isCalled(table, userId);
 
 export const matchOf = (world: World, table: Table): TableMatch => ({
   _id: table.id,
@@ -121,6 +137,7 @@ export const matchOf = (world: World, table: Table): TableMatch => ({
   maxPlayers: table.maxPlayers,
   buyIn: table.buyIn,
   coinBuyIn: table.buyIn,
+  payoutMode: table.payoutMode,
   gameMode: table.gameMode,
   spectators: [...table.watchers].flatMap((id) => {
     const person = world.people.get(id);
@@ -213,6 +230,7 @@ export function createTable(world: World, host: Person, options: NewTable, { isC
     status: 'waiting',
     watchers: new Set(),
     invited: new Set(),
+    expected: new Set(),
     strengths: new Map(),
     state: null,
     result: null,
@@ -295,7 +313,10 @@ export function startTable(world: World, table: Table, user: Person): void {
   const game = rulesOf(table);
   if (table.players.length < game.seats[0])
     throw refuse(409, 'NEED_MORE_PLAYERS', 'This game needs more players.');
-  if (!game.robotsStake && table.players.filter((player) => !isRobot(player)).length < 2) {
+  if (
+    !payoutOf(table.gameType).doRobotsStake &&
+    table.players.filter((player) => !isRobot(player)).length < 2
+  ) {
     payBack(world, table, user.id);
     table.buyIn = 0;
   }
@@ -359,9 +380,6 @@ export function cancelTable(world: World, table: Table): void {
   end(world, table, 'cancelled', []);
 }
 
-/** What the house leaves of the stakes. */
-export const potOf = (stakes: number): number => Math.floor(stakes * POT_SHARE);
-
 /** Pays the pot to the first, or to the first two. The ids are those of all players, the winner first. */
 export function finishTable(
   world: World,
@@ -373,15 +391,12 @@ export function finishTable(
   end(world, table, 'finished', ranking, rewards);
 }
 
-/** What the lobby has promised: robots bring no stake, and the second is paid from three people on. */
+/** What the lobby has promised. Robots bring no stake. */
 function byPlace({ buyIn, players, payoutMode }: Table, ranking: string[]): Record<string, number> {
   const people = players.filter((player) => !isRobot(player)).length;
-  const pot = potOf(buyIn * people);
-  const isSplit = payoutMode === 'split_1st_2nd' && ranking.length > 1;
-  const second = !isSplit || people < 3 ? 0 : Math.floor(pot / (people === 3 ? 3 : 4));
-  return Object.fromEntries(
-    ranking.slice(0, isSplit ? 2 : 1).map((userId, place) => [userId, place === 0 ? pot - second : second]),
-  );
+  const prizes = prizesOf(potOf(buyIn * people), people, payoutMode);
+  const placed = ranking.slice(0, payoutMode === 'split_1st_2nd' ? 2 : 1);
+  return Object.fromEntries(placed.map((userId, place) => [userId, prizes[place] ?? 0]));
 }
 
 function end(

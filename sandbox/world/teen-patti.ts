@@ -1,15 +1,8 @@
 // Teen Patti at a table: the clock and the coins around its rules.
 import { randomUUID } from 'node:crypto';
+import { potOf } from '@/shared/table-payouts';
 import { Refusal, refuse } from '../http/refusal';
-import {
-  finishTable,
-  isRobot,
-  potOf,
-  registerTableGame,
-  type Table,
-  tellTable,
-  viewOf,
-} from './table-matches';
+import { finishTable, isRobot, registerTableGame, type Table, tellTable, viewOf } from './table-matches';
 import { beginTurn, inThisTurn, playsByItself, tellTimeout, thinkingMs } from './table-turns';
 import {
   dealTeenPatti,
@@ -93,7 +86,6 @@ function awaitMove(world: World, table: PattiTable, game: TeenPattiGame): void {
 registerTableGame<TeenPattiGame>('teen-patti', {
   seats: [2, 6],
   guests: 'invited',
-  robotsStake: true,
   begin(table, world) {
     const players = table.players.map(({ userId }) => userId);
     const isMuflis = table.gameMode === 'muflis';

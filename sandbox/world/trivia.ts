@@ -1,26 +1,23 @@
 // The quiz: ten questions for a room or for one player, each with its time, its answer and a pause.
 import { randomUUID } from 'node:crypto';
+import { TRIVIA } from '@/shared/table-payouts';
 import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
 import { refuse } from '../http/refusal';
-import { anonymousId } from './anonymity';
 import { dateKey } from './calendar';
+import { seenIn } from './ghosts';
+import { roomOf } from './people';
 import type { Person, Room } from './records';
 import { inviteToGame } from './room-chat';
 import { onRoom, tell } from './room-happenings';
 import { noteTable } from './room-tables';
-import { roomOf } from './rooms';
 import { playerOf } from './table-matches';
 import { QUESTIONS, type QuizQuestion } from './trivia-questions';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 
-const ROUND_LENGTH = 10;
-const ANSWER_MS = 15_000;
+const ANSWER_MS = TRIVIA.answerSeconds * 1_000;
 const REVEAL_MS = 4_000;
 const POINTS = 100;
-const GOLD_PER_ANSWER = 200;
-/** For the first three of a room. */
-const ROOM_PRIZES = [5_000, 3_000, 1_000];
 const MOST_GOLD_A_DAY = 100_000;
 
 interface Score {
@@ -62,19 +59,10 @@ const answerOf = (round: Round): TriviaAnswer => ({
   question: questionOf(round),
 });
 
-/** Each player hears of it, with the ids as they may see them. */
-function publish(
-  world: World,
-  { room, starter }: Round,
-  type: string,
-  payloadFor: (userId: string) => Record<string, unknown>,
-) {
-  if (!room) {
-    world.pushToUser(starter.id, { type, payload: payloadFor(starter.id) });
-    return;
-  }
-  for (const userId of room.occupants)
-    world.pushInRoom(room.id, userId, { type, payload: payloadFor(userId) });
+/** Each player hears of it. */
+function publish(world: World, { room, starter }: Round, type: string, payload: Record<string, unknown>) {
+  if (room) for (const userId of room.occupants) world.pushInRoom(room.id, userId, { type, payload });
+  else world.pushToUser(starter.id, { type, payload });
 }
 
 /** The right option comes first in the bank; where it lies now is only known here. */
@@ -85,7 +73,11 @@ const rightOption = ({ questions, index }: Round) =>
 function note(world: World, { id, room, starter, scores }: Round, status: 'active' | 'cancelled'): void {
   if (!room) return;
   const game = { matchId: id, gameType: 'trivia', status, players: [playerOf(starter)] };
-  noteTable(world, room, { ...game, maxPlayers: room.occupants.size, spectatorCount: scores.size });
+  noteTable(world, room, {
+    ...game,
+    maxPlayers: seenIn(world, room.occupants).length,
+    spectatorCount: scores.size,
+  });
 }
 
 function ask(world: World, round: Round, index: number): void {
@@ -99,11 +91,11 @@ function reveal(world: World, round: Round): void {
   round.cancel();
   round.isOpen = false;
   const payload = { correctText: rightOption(round), options: questionOf(round).options };
-  publish(world, round, 'TRIVIA_REVEAL', () => payload);
+  publish(world, round, 'TRIVIA_REVEAL', payload);
   round.cancel = world.clock.after(REVEAL_MS, () => {
     if (round.index + 1 === round.questions.length) return finish(world, round);
     ask(world, round, round.index + 1);
-    publish(world, round, 'TRIVIA_QUESTION', () => ({ ...questionOf(round) }));
+    publish(world, round, 'TRIVIA_QUESTION', { ...questionOf(round) });
   });
 }
 
@@ -124,20 +116,14 @@ function finish(world: World, round: Round): void {
   stop(world, round);
   const places = [...round.scores].sort(([, a], [, b]) => b.points - a.points);
   const rankings = places.map(([userId, { points, correct }], place) => {
-    const prize = round.room && points > 0 ? (ROOM_PRIZES[place] ?? 0) : 0;
-    const coinReward = reward(world, userId, correct * GOLD_PER_ANSWER + prize);
+    const prize = round.room && points > 0 ? (TRIVIA.roomPrizes[place] ?? 0) : 0;
+    const coinReward = reward(world, userId, correct * TRIVIA.goldPerAnswer + prize);
     const room = round.room ?? roomOf(world, userId);
     const player = world.people.get(userId);
     if (room && player) tell('played', world, room, player);
     return { userId, score: points, correctCount: correct, coinReward };
   });
-  const idFor = (viewer: string, userId: string) => {
-    const player = world.people.get(userId);
-    return player?.isAnonymous && userId !== viewer ? anonymousId(player) : userId;
-  };
-  publish(world, round, 'TRIVIA_END', (viewer) => ({
-    rankings: rankings.map((place) => ({ ...place, userId: idFor(viewer, place.userId) })),
-  }));
+  publish(world, round, 'TRIVIA_END', { rankings });
 }
 
 function stop(world: World, round: Round): void {
@@ -159,7 +145,7 @@ export function startTrivia(world: World, starter: Person, room: Room | null, ca
   const fitting = QUESTIONS.filter((question) => category === 'all' || question.category === category);
   const questions = random
     .shuffled(fitting)
-    .slice(0, ROUND_LENGTH)
+    .slice(0, TRIVIA.questions)
     .map((question) => ({
       ...question,
       options: random.shuffled(question.options) as QuizQuestion['options'],
@@ -182,8 +168,8 @@ export function startTrivia(world: World, starter: Person, room: Room | null, ca
     for (const userId of room.occupants)
       if (userId !== starter.id)
         world.pushInRoom(room.id, userId, { type: 'TRIVIA_QUESTION', payload: { ...questionOf(round) } });
-    const { size } = room.occupants;
-    inviteToGame(world, room, starter, { gameType: 'trivia', matchId: id, maxPlayers: Math.max(2, size) });
+    const { length } = seenIn(world, room.occupants);
+    inviteToGame(world, room, starter, { gameType: 'trivia', matchId: id, maxPlayers: Math.max(2, length) });
   }
   return answerOf(round);
 }

@@ -110,7 +110,20 @@ export function exchange(
   wallet.recentActivity.unshift(entry(world.now(), type, changes, note));
   wallet.recentActivity.length = Math.min(wallet.recentActivity.length, MOST_ACTIVITY);
   for (const run of listeners) run(world, userId, changes, type, note);
+  tellOtherPhones(world, userId);
   return wallet;
+}
+
+const beingTold = worldState(() => new Set<string>());
+
+/** What is spent on one phone is gone on the other; a burst of payments is told once. */
+function tellOtherPhones(world: World, userId: string): void {
+  if (beingTold(world).has(userId) || world.connections.ofUser(userId).length < 2) return;
+  beingTold(world).add(userId);
+  world.clock.after(1_000, () => {
+    beingTold(world).delete(userId);
+    tellBalance(world, userId);
+  });
 }
 
 /** What somebody plays for against the house. Games know the refusal by its code. */

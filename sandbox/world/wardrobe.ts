@@ -1,9 +1,10 @@
 // What people wear. Whatever changes it tells everybody who sees them, and nobody wears what has ended.
 
 import { equipSlotForCategory } from '@/shared/equip-slots';
+import { wornAt } from '@/shared/rank-perks';
 import type { EquipSlot, InventoryItem } from '@/shared/wire/store';
 import { refuse } from '../http/refusal';
-import { assetOf, cosmeticOf, giveCosmetic, looksOf } from './cosmetics';
+import { cosmeticOf, giveCosmetic, looksOf } from './cosmetics';
 import { type Holding, holdingsOf, isRunning } from './inventory';
 import type { Person } from './records';
 import { refreshOccupant } from './rooms';
@@ -41,31 +42,29 @@ export function showAnew(world: World, userIds: Iterable<string>): void {
 function lentByRank({ vipTier, svipTier }: Person): InventoryItem[] {
   const things = (track: 'vip' | 'svip', tier: number, isNext: boolean) => {
     const name = `${track.toUpperCase()} ${tier}`;
-    const prefix = track === 'svip' ? `svip${tier}` : `vip_${tier}`;
+    const { bubble, frame, ride } = wornAt(track, tier);
     const rows: [category: string, key: string, what: string][] = [
-      ['chat_bubble_skin', `${track}_${tier}`, 'Bubble'],
-      ['frame', `${prefix}_frame`, 'Frame'],
-      ['entrance_animation', `${prefix}_ride`, 'Ride'],
+      ['chat_bubble_skin', bubble, 'Bubble'],
+      ['frame', frame, 'Frame'],
+      ['entrance_animation', ride, 'Ride'],
     ];
-    return rows
-      .filter(([category, key]) => category === 'chat_bubble_skin' || assetOf(key))
-      .map(
-        ([category, key, what]): InventoryItem => ({
-          ...looksOf(key),
-          id: key,
-          name: `${name} ${what}`,
-          assetKey: key,
-          category,
-          bubbleStyleId: category === 'chat_bubble_skin' ? key : null,
-          isEquipped: false,
-          isPermanentlyOwned: false,
-          trialEndsOn: null,
-          expiresAt: null,
-          source: track,
-          locked: isNext,
-          ...(isNext && { lockedReason: `Reach ${name} to wear this.` }),
-        }),
-      );
+    return rows.map(
+      ([category, key, what]): InventoryItem => ({
+        ...looksOf(key),
+        id: key,
+        name: `${name} ${what}`,
+        assetKey: key,
+        category,
+        bubbleStyleId: category === 'chat_bubble_skin' ? key : null,
+        isEquipped: false,
+        isPermanentlyOwned: false,
+        trialEndsOn: null,
+        expiresAt: null,
+        source: track,
+        locked: isNext,
+        ...(isNext && { lockedReason: `Reach ${name} to wear this.` }),
+      }),
+    );
   };
   return [
     ...(vipTier ? things('vip', vipTier, false) : []),

@@ -3,11 +3,13 @@ import { refuse } from '../http/refusal';
 import { notify } from './notifications';
 import { findAccount } from './people';
 import { stableId } from './random';
+import { answerForStaff } from './real-people';
 import type { Person } from './records';
 import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
+const PAID_AFTER_MS = 3 * HOUR_MS;
 /** Super diamonds for a rupee. */
 const SD_PER_RUPEE = 20_000;
 
@@ -48,13 +50,21 @@ export const cashOf = (superDiamonds: number): number => Math.floor(superDiamond
 export function requestWithdrawal(world: World, user: Person, superDiamonds: number, upiId: string): void {
   pay(world, user.id, 'superDiamonds', -superDiamonds, 'super_diamonds_withdrawal');
   const id = stableId(`withdrawal:${user.id}:${withdrawals(world).length}`);
-  withdrawals(world).unshift({
+  const request: Withdrawal = {
     id,
     userId: user.id,
     superDiamonds,
     upiId,
     status: 'pending',
     at: world.now(),
+  };
+  withdrawals(world).unshift(request);
+  // The rules promise an end within a day.
+  answerForStaff(world, () => {
+    if (request.status === 'pending') decideWithdrawal(world, id, 'approved');
+    world.clock.after(PAID_AFTER_MS, () => {
+      if (request.status === 'approved') decideWithdrawal(world, id, 'paid');
+    });
   });
 }
 

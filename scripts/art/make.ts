@@ -8,6 +8,7 @@ import { campaignPosters } from './campaign-posters';
 import { cards } from './cards';
 import { carrom } from './carrom';
 import { chest } from './chest';
+import { coupleFrames } from './couple-frames';
 import { coupleRings } from './couple-rings';
 import { crashRocket } from './crash-rocket';
 import { crests } from './crests';
@@ -64,6 +65,7 @@ const groups: Record<string, () => Promise<void>> = {
   familyArt,
   currency,
   customIds,
+  coupleFrames,
   coupleRings,
   customFrames,
   rankFrames,

@@ -227,17 +227,22 @@ const ray = (angle: number) => {
   return disc(x, y, 5, '#FFF3C4');
 };
 
+/** Chalk flies where balls meet, dust out of the cushions. */
+const puff = (color: string) =>
+  svg(
+    128,
+    128,
+    `<defs>${radial('p', [`${color}/0.75`, `${color}/0.4@0.5`, `${color}/0`])}</defs>${disc(64, 64, 48, 'url(#p)')}${disc(64, 64, 56, 'none', 'stroke="#fff" stroke-opacity=".75" stroke-width="4"')}`,
+  );
+
 const small = {
   shadow: svg(
     96,
     96,
     `<defs>${radial('s', ['#000/0.62', '#000/0.4@0.55', '#000/0'])}</defs>${disc(48, 48, 48, 'url(#s)')}`,
   ),
-  puff: svg(
-    128,
-    128,
-    `<defs>${radial('p', ['#FFF8E8/0.75', '#FFF8E8/0.4@0.5', '#FFF8E8/0'])}</defs>${disc(64, 64, 48, 'url(#p)')}${disc(64, 64, 56, 'none', 'stroke="#fff" stroke-opacity=".75" stroke-width="4"')}`,
-  ),
+  puff: puff('#FFF8E8'),
+  puff_rail: puff('#D6B080'),
   sparks: svg(128, 128, [0.5, 2.3, 4.1].map(ray).join('')),
   glow: svg(
     128,

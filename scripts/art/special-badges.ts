@@ -1,8 +1,8 @@
 /** The badges that people earn: an emblem or a number on an enamelled medal. Small on profiles, large when opened. */
 import { word } from './badges';
 import { glint, n, save, svg, times } from './draw';
-import { emblems, rays } from './emblems';
-import { at, glow, l, o, p, shaded } from './scenery';
+import { coin, emblems, gem, rays } from './emblems';
+import { at, glow, heart, l, note, o, p, shaded } from './scenery';
 
 const GOLD = ['#FFF6CF', '#FFC933', '#B8651E'];
 const SILVER = ['#FFFFFF', '#C4CEE6', '#6B7AA3'];
@@ -48,6 +48,22 @@ const cherries =
     )
     .join('');
 
+const eyeglass =
+  l('M28 30L66 68', '#7A3E1E', 20) +
+  shaded(['#FFF6CF', '#F7B52E', '#A8560F'], (f) => o(-10, -10, 58, f)) +
+  shaded(['#E8FBFF', '#5AB8F0'], (f) => o(-10, -10, 43, f)) +
+  l('M-38 -16A30 30 0 0 1 -14 -40', '#fff', 8, 'opacity=".8"');
+
+const face = (x: number, colors: string[]) =>
+  shaded(colors, (f) => o(x, 0, 34, f)) +
+  o(x - 11, -7, 4.5, '#4A1A0E') +
+  o(x + 11, -7, 4.5, '#4A1A0E') +
+  l(`M${x - 13} 8Q${x} 22 ${x + 13} 8`, '#4A1A0E', 5);
+const friends = face(-32, ['#FFF1B8', '#FFB52E']) + face(32, ['#FFE3EE', '#FF8AB4']);
+const openHeart = shaded(['#FFE3EE', '#FF4F8A', '#A80F46'], (f) => at(0, 6, heart(f), 1.7));
+const sungNotes = note(-24, 14, 1.5, '#FFF6CF', -8) + note(34, -6, 1.1, '#FFD36B', 10);
+const coins = coin(-30, 26, 1.1) + coin(30, 26, 1.1) + coin(0, -22, 1.25);
+
 interface Badge {
   name: string;
   metal: string[];
@@ -78,24 +94,47 @@ const BADGES: Badge[] = [
   { name: 'single_gift_1m', metal: GOLD, colors: ['#FF9AD0', '#7A1A8A'], emblem: placed(emblems.gift) },
 ];
 
+/** Too many to ship with the application: the CDN has them. */
+const ON_CDN: Badge[] = [
+  { name: 'crown', metal: GOLD, colors: ['#FFD98A', '#B0102E'], emblem: placed(emblems.crown, 0.78) },
+  { name: 'scout', metal: BRONZE, colors: ['#9CF0B8', '#0E6A4A'], emblem: placed(eyeglass, 0.74) },
+  { name: 'super', metal: SILVER, colors: ['#FFB84D', '#9C2A6A'], emblem: placed(emblems.rocket, 0.74) },
+  { name: 'master', metal: GOLD, colors: ['#8CE8FF', '#0E3A8A'], emblem: placed(emblems.family, 0.74) },
+  { name: 'first_friend', metal: BRONZE, colors: ['#FFC28A', '#A83A2A'], emblem: placed(friends, 0.92) },
+  { name: 'social_star', metal: SILVER, colors: ['#7CE8E0', '#1A4A9C'], emblem: placed(emblems.star, 0.74) },
+  { name: 'generous_heart', metal: GOLD, colors: ['#FFB0C8', '#B0124A'], emblem: placed(openHeart) },
+  { name: 'golden_voice', metal: GOLD, colors: ['#C79BFF', '#3A1A8C'], emblem: placed(sungNotes) },
+  { name: 'millionaire_host', metal: GOLD, colors: ['#9CF07A', '#0E5A3A'], emblem: placed(coins) },
+  {
+    name: 'royal_guest',
+    metal: SILVER,
+    colors: ['#FFD98A', '#7A3A0E'],
+    emblem: gem(128, 126, 1.5, '#9CF0FF', '#1F56C9'),
+  },
+];
+
+const medalOf = ({ metal, colors: [light, dark], emblem }: Badge) =>
+  glow(128, 128, 126, light, 0.35) +
+  shaded(metal, (f) => p(rim(120, 9), f), [0.1, 0, 0.8, 1]) +
+  o(128, 128, 104, '#2a0f3a', 0.55) +
+  shaded([light, dark], (f) => o(128, 128, 98, f), [0.2, 0, 0.7, 1]) +
+  rays(128, 128, 96, 16, '#fff', 0.14) +
+  laurel(metal) +
+  emblem +
+  l('M48 98A86 86 0 0 1 168 52', '#fff', 9, 'opacity=".42"') +
+  glint(202, 52, 24, '#fff') +
+  glint(52, 196, 15, '#FFF1B8');
+
 export async function specialBadges(): Promise<void> {
-  for (const { name, metal, colors, emblem } of BADGES) {
-    const [light, dark] = colors;
-    const medal =
-      glow(128, 128, 126, light, 0.35) +
-      shaded(metal, (f) => p(rim(120, 9), f), [0.1, 0, 0.8, 1]) +
-      o(128, 128, 104, '#2a0f3a', 0.55) +
-      shaded([light, dark], (f) => o(128, 128, 98, f), [0.2, 0, 0.7, 1]) +
-      rays(128, 128, 96, 16, '#fff', 0.14) +
-      laurel(metal) +
-      emblem +
-      l('M48 98A86 86 0 0 1 168 52', '#fff', 9, 'opacity=".42"') +
-      glint(202, 52, 24, '#fff') +
-      glint(52, 196, 15, '#FFF1B8');
-    await save(`assets/badges/special/badge_${name}.png`, svg(256, 256, medal), {
+  for (const badge of BADGES)
+    await save(`assets/badges/special/badge_${badge.name}.png`, svg(256, 256, medalOf(badge)), {
       width: 192,
       height: 192,
       colors: 200,
     });
-  }
+  for (const badge of ON_CDN)
+    await save(`sandbox/cdn/files/badges/special/badge_${badge.name}.webp`, svg(256, 256, medalOf(badge)), {
+      width: 192,
+      quality: 84,
+    });
 }

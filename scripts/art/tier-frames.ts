@@ -262,6 +262,13 @@ const FRAMES: Record<string, Look> = {
   rocket_3_avatar_frame: look(SILVER, '#F0DCFF #A06BFF #5A18B8', ['flames', 'halo'], 'rocket', 0.35),
   rocket_4_avatar_frame: look(ROSE, '#FFDCEA #FF4F9A #B00F50', ['flames', 'halo'], 'rocket', 0.5),
   rocket_5_avatar_frame: look(GOLD, '#FFF8D0 #FFC23A #E0600A', ['flames', 'wings'], 'rocket', 0.6),
+  frame_coronation_crown: look(
+    GOLD,
+    '#FFF0A8 #E8274F #C27A12',
+    ['laurel', 'halo'],
+    { drawing: at(0, -2, emblems.crown!, 0.8) },
+    0.8,
+  ),
   first_recharge_frame: look(GOLD, '#FFE3EA #FF7A9E #C21F5A', ['laurel', 'halo'], 'gift', 0.5),
 };
 

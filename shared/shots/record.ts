@@ -13,7 +13,8 @@ export interface Point {
 
 export interface Keyframe {
   frameIndex: number;
-  positions: Record<string, [x: number, y: number]>;
+  /** Keyframes share the places of discs that rest. */
+  positions: Record<string, readonly [x: number, y: number]>;
 }
 
 export interface ShotEvent {

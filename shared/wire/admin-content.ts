@@ -90,6 +90,8 @@ export interface OfficialBanRequest {
   /** 999 and more stand for a ban without an end. */
   durationDays: number;
   durationMinutes?: number;
+  /** Of the phone, too. */
+  deviceBan?: boolean;
   reviewedAt?: string | null;
   reviewNote?: string | null;
 }
@@ -138,6 +140,8 @@ export interface BannedDevice {
   email?: string | null;
   reason: string;
   createdAt: string;
+  /** Null for a ban without an end. */
+  until?: string | null;
 }
 
 export interface AdminChatBan {

@@ -154,7 +154,10 @@ export interface GroupMember {
   userId: string;
   displayName: string;
   username: string;
+  /** The number that people know each other by. */
+  displayId?: string;
   avatarUrl: string | null;
+  avatarFrame?: string | null;
 }
 
 export interface GroupChatSummary {

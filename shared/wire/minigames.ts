@@ -23,11 +23,14 @@ export interface TopEarner {
   profit?: number;
 }
 
-/** Sector games name a number, symbol games a text. */
+/** Sector games name a number, symbol games a text, under one of several names. */
 export interface RoundWinner {
   roundId?: string;
   winningSector?: number;
   winningSymbol?: string;
+  winningTarget?: string;
+  symbol?: string;
+  outcome?: string;
 }
 
 /** What one round paid one user; several names stand for the same amounts. */
@@ -209,6 +212,7 @@ export interface ChestOpening {
   cost: number;
   payout: number;
   profit: number;
+  trialItem?: ChestPrize['trialItem'];
 }
 
 export interface SvipVoucher {

@@ -139,6 +139,8 @@ export interface BanEscalation {
   reason?: string;
   /** 999 stands for a ban without an end. */
   durationDays?: number;
+  /** Of the phone, too. */
+  deviceBan?: boolean;
   reviewNotes?: string | null;
   createdAt?: string;
 }

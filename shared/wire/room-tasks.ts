@@ -24,3 +24,9 @@ export interface DailyRoomTasks {
   tasks?: DailyRoomTask[];
   derizedLamp?: DerizedLampState;
 }
+
+export interface LampOpened {
+  goldAwarded?: number;
+  /** What the week's chest held, on the day that opened it. */
+  chestGold?: number;
+}

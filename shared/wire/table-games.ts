@@ -45,6 +45,8 @@ export interface TableMatch {
   /** The stake in gold goes by either name; none means a free table. */
   coinBuyIn?: number;
   buyIn?: number;
+  /** How the pot is shared; games without places have a way of their own. */
+  payoutMode?: PayoutMode;
   gameMode?: string;
   spectators?: Pick<TablePlayer, 'userId' | 'displayName' | 'avatarUrl' | 'avatarFrame'>[];
   /** The winner first. */

@@ -1,20 +1,16 @@
 import { useEffect, useState } from 'react';
 import { customizationVideoUrl } from '@/features/gifts/gift-animation-overlay';
-import { ensureEffect, getCachedEffectUri } from '@/lib/assets';
-import type { AssetRecord } from '@/shared/wire/asset';
+import { ensureAsset, ensureEffect, getCachedEffectUri } from '@/lib/assets';
+import { isFilm, isRide } from '@/shared/effect-asset';
 import type { EffectItem } from '../effects.store';
 
 /** How long the effect waits for its file before it goes on without. */
 const MEDIA_WAIT_MS = { gift: 5000, crown: 5000, ride: 10_000, rocket: 15_000 } as const;
 
-const PLAYABLE_FORMATS = ['vap', 'video', 'svga', 'pag'];
-
-const isPlayable = (asset: AssetRecord | null): asset is AssetRecord =>
-  asset !== null && PLAYABLE_FORMATS.includes(asset.format);
-
 /** The address if it is known at once, null if there is nothing to play, undefined if it must be fetched. */
-function mediaAtHand({ asset, gift }: EffectItem): string | null | undefined {
+function mediaAtHand({ kind, asset, gift }: EffectItem): string | null | undefined {
   if (gift?.category === 'customization') return customizationVideoUrl(gift.animationAssetUrl);
+  const isPlayable = kind === 'ride' ? isRide : isFilm;
   return isPlayable(asset) ? (getCachedEffectUri(asset) ?? undefined) : null;
 }
 
@@ -35,7 +31,9 @@ export function useLaneMedia(item: EffectItem | null): string | null | undefined
       return;
     }
     const timer = setTimeout(() => settle(null), MEDIA_WAIT_MS[item.kind]);
-    ensureEffect(item.asset).then(settle, () => settle(null));
+    // Moving pictures are fetched like still ones.
+    const fetched = item.asset?.format === 'webp' ? ensureAsset(item.asset) : ensureEffect(item.asset);
+    fetched.then(settle, () => settle(null));
     return () => {
       isAwaited = false;
       clearTimeout(timer);

@@ -1,10 +1,9 @@
 import { useRef, useState } from 'react';
-import { ownRecordKey } from '@/features/users/use-own-record';
-import { queryClient } from '@/lib/query-client';
+import { VOUCHER_KEYS } from '@/features/store/refresh';
+import { perform } from '@/lib/perform';
 import { failureText } from '@/lib/server-error';
 import { milestoneKey } from '@/shared/level-rewards';
 import type { LevelTrack, MilestoneClaim } from '@/shared/wire/progression';
-import { useAuthStore } from '@/store/auth.store';
 import { claimMilestone } from '../api';
 
 function noticeOf(level: number, { granted = [] }: MilestoneClaim): string {
@@ -14,12 +13,8 @@ function noticeOf(level: number, { granted = [] }: MilestoneClaim): string {
   return [`Level ${level} reward claimed!`, labels.join(', ')].filter(Boolean).join(' ');
 }
 
-const readAnew = (...keys: (readonly unknown[])[]) =>
-  Promise.all(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
-
 /** Claims milestones, each once at a time. A card waits until the levels have been read again. */
 export function useClaims(onNotice: (text: string) => void) {
-  const userId = useAuthStore((s) => s.userId);
   // The state of the last render is too old to stop a second press.
   const running = useRef(new Set<string>());
   const [claiming, setClaiming] = useState<ReadonlySet<string>>(new Set());
@@ -32,23 +27,12 @@ export function useClaims(onNotice: (text: string) => void) {
     const key = milestoneKey(track, level);
     if (running.current.has(key)) return;
     change((keys) => keys.add(key));
-    try {
-      onNotice(noticeOf(level, await claimMilestone(track, level)));
-      await readAnew(
-        ['progression'],
-        ['wallet'],
-        ['store-inventory'],
-        ['vouchers-backpack'],
-        ['user-vouchers'],
-        ['draw-state'],
-        ownRecordKey(userId),
-      );
-    } catch (error) {
-      onNotice(failureText(error, 'Failed to claim milestone'));
-      await readAnew(['progression']);
-    } finally {
-      change((keys) => keys.delete(key));
-    }
+    await perform(() => claimMilestone(track, level), {
+      changes: [['progression'], ...VOUCHER_KEYS],
+      failure: (error) => onNotice(failureText(error, 'Failed to claim milestone')),
+      onDone: (answer) => onNotice(noticeOf(level, answer)),
+    });
+    change((keys) => keys.delete(key));
   };
   return { claiming, claim };
 }

@@ -1,6 +1,7 @@
 // The boards: where each gets its entries, and how it differs from the others.
 import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
 import { formatLeaderboardAmount } from '@/lib/format-compact';
+import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
 import { getBattleBoard, getCoupleBoard, getNobleBoard, getPersonalBoard, getRoomBoard } from '../api';
 import type { LeaderboardRow } from './ranking-row';
@@ -66,7 +67,7 @@ const battles = (mode: 'team' | 'room', chip: Board['chip'], hint: string): Boar
   score: ({ value }) => formatLeaderboardAmount(value),
   scoreLook: (score) => [`🏆 ${score}`, `🏆 ${score} pts`],
   badge: ({ level }) => ({ text: `⚔️ ${level} Wins`, color: '#b45309' }),
-  hint,
+  hint: `${hint} Weekly top 3 win ${inShort(BATTLE_WEEK_PRIZES)} Gold.`,
   load: (period) => getBattleBoard(mode, period),
 });
 
@@ -128,15 +129,11 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     badge: ({ vipTier }) => ({ text: rankNameOf(vipTier), color: rankColorOf(vipTier), ink: '#1a0b33' }),
     hint: 'Get your Royal Patent to appear here.',
   },
-  pk: battles(
-    'team',
-    ['Pk', '⚔️ PK'],
-    'Win PK battles as room host to top the PK Leaderboard! Weekly top 3 win 300K / 200K / 100K Gold.',
-  ),
+  pk: battles('team', ['Pk', '⚔️ PK'], 'Win PK battles as room host to top the PK Leaderboard!'),
   rb: battles(
     'room',
     ['RoomPk', '🏆 Room PK'],
-    'Win Room Battles as room host to top the Room PK Leaderboard! Weekly top 3 win 300K / 200K / 100K Gold.',
+    'Win Room Battles as room host to top the Room PK Leaderboard!',
   ),
 };
 

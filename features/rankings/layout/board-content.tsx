@@ -35,7 +35,7 @@ export function BoardContent({ id, content, onPartner, ...actions }: BoardConten
   if (id === 'kinship') {
     return (
       <ScrollView showsVerticalScrollIndicator={false}>
-        <FriendsCpGrid userId={viewerId ?? ''} isOwner />
+        <FriendsCpGrid userId={viewerId ?? ''} isOwner onLeave={actions.onClose} />
       </ScrollView>
     );
   }

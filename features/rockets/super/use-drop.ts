@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { startSuperRocketDropApi } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { useRoomStore } from '@/store/room.store';
 import type { MilestoneState } from './milestones';
+import { SUPER_ROCKET_KEY } from './use-super-rocket-status';
 
 interface Drop {
   milestone: number;
@@ -12,7 +13,6 @@ interface Drop {
 
 /** Starts the rain of a milestone. The server gives it once a day: none that was started may be lost. */
 export function useDrop(roomId: string) {
-  const { busy, run } = useOneAtATime();
   const [pending, setPending] = useState<number | null>(null);
   const [drop, setDrop] = useState<Drop | null>(null);
   const isShown = useRef(true);
@@ -23,24 +23,23 @@ export function useDrop(roomId: string) {
     };
   }, []);
 
-  const begin = (started: Drop) => {
+  const begin = ({ success, totalRains }: { success: boolean; totalRains?: number }, milestone: number) => {
+    if (!success) return;
+    const started = { milestone, totalRains: totalRains || 1 };
     if (isShown.current) return setDrop(started);
     // The sheet was closed meanwhile: the rain falls over the room.
     const { activeRoomId, setActiveSuperRocketRain } = useRoomStore.getState();
-    if (activeRoomId === roomId) setActiveSuperRocketRain({ ...started });
+    if (activeRoomId === roomId) setActiveSuperRocketRain(started);
   };
 
-  const start = async (milestone: number) => {
-    setPending(milestone);
-    try {
-      const { success, totalRains } = await startSuperRocketDropApi(milestone);
-      if (success) begin({ milestone, totalRains: totalRains || 1 });
-    } catch (error) {
-      const words = error instanceof Error ? error.message : '';
-      if (isShown.current) AppAlert.alert('Drop Unavailable', words || 'Could not begin lucky bag drop.');
-    }
-    setPending(null);
-  };
+  const { busy, run } = useDeed(
+    (milestone: number) => startSuperRocketDropApi(milestone, (answer) => begin(answer, milestone)),
+    {
+      changes: [SUPER_ROCKET_KEY],
+      failure: ['Drop Unavailable', 'Could not begin lucky bag drop.'],
+      onDone: begin,
+    },
+  );
 
   const handleMilestoneClick = ({ row: { milestone, label }, isUnlocked, isClaimed }: MilestoneState) => {
     if (!isUnlocked)
@@ -53,7 +52,8 @@ export function useDrop(roomId: string) {
         'Already Claimed',
         `You have already claimed your lucky bag drop for ${label} today!`,
       );
-    void run(() => start(milestone));
+    setPending(milestone);
+    void run(milestone);
   };
 
   return { drop, endDrop: () => setDrop(null), pending: busy ? pending : null, handleMilestoneClick };

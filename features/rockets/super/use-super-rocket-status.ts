@@ -8,12 +8,13 @@ export const SUPER_ROCKET_KEY = ['super-rocket-status'];
 
 /** The rocket of all rooms. Whatever may have been missed is read again. */
 export function useSuperRocketStatus(visible: boolean) {
-  const { data, refetch } = useQuery({
+  const query = useQuery({
     queryKey: SUPER_ROCKET_KEY,
     queryFn: getSuperRocketStatus,
     enabled: visible,
     staleTime: 0,
   });
+  const { refetch } = query;
   useEffect(() => {
     if (!visible) return;
     const ends = [
@@ -27,5 +28,5 @@ export function useSuperRocketStatus(visible: boolean) {
       for (const end of ends) end();
     };
   }, [visible, refetch]);
-  return { status: data, refetch };
+  return query;
 }

@@ -1,20 +1,22 @@
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { addGeniePartnerApi } from '@/features/rooms/api';
 import { friendsQuery } from '@/features/social/relations';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
+import { listOf } from '@/lib/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { Face } from './face';
+import { bountyKey } from './progress';
 import { useDirectory } from './use-directory';
 
 interface AddPartnerDialogProps {
@@ -32,40 +34,33 @@ function matches({ userId, displayName, username }: Candidate, words: string): b
 
 /** Among friends first, then among everybody. */
 export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogProps) {
-  const { data: friends, isLoading } = useQuery(friendsQuery);
+  const friends = useQuery(friendsQuery);
   const [text, setText] = useState('');
   const directory = useDirectory();
-  const { busy, run } = useOneAtATime();
-  const query = text.trim();
-  const shown = useMemo(
-    () =>
-      (friends ?? []).filter(
-        (friend) => !taken.includes(friend.userId) && matches(friend, query.toLowerCase()),
-      ),
-    [friends, taken, query],
-  );
-
-  const add = (candidate: Candidate) =>
-    run(async () => {
-      const userId = candidate.userId?.trim();
-      if (!userId) return;
-      try {
-        await addGeniePartnerApi(roomId, userId);
-      } catch (error) {
-        AppAlert.alert('Unable to Add', (error as Error)?.message || 'Failed to add partner');
-        return;
-      }
-      void queryClient.invalidateQueries({ queryKey: ['genies-bounty', roomId] });
+  const { busy, run } = useDeed((userId: string) => addGeniePartnerApi(roomId, userId), {
+    changes: [bountyKey(roomId)],
+    failure: ['Unable to Add', 'Failed to add partner'],
+    onDone() {
       onClose();
       AppAlert.alert('Partner Added', "New partner successfully added to your Vovar's Bounty squad!");
-    });
+    },
+  });
+  const query = text.trim();
+  const shown = listOf(friends.data).filter(
+    (friend) => !taken.includes(friend.userId) && matches(friend, query.toLowerCase()),
+  );
+
+  const add = ({ userId }: Candidate) => {
+    const id = userId?.trim();
+    if (id) void run(id);
+  };
   const row = (person: Candidate, standIn: string) => (
     <PersonRow
       key={person.userId}
       person={person}
       standIn={standIn}
       disabled={busy}
-      onAdd={() => void add(person)}
+      onAdd={() => add(person)}
     />
   );
 
@@ -103,16 +98,15 @@ export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogPro
             </>
           )}
           <Text style={styles.section}>My Friends</Text>
-          {isLoading ? (
-            <ActivityIndicator color="#fbbf24" style={styles.spinner} />
-          ) : shown.length === 0 ? (
-            <Text style={styles.empty}>
-              {query
-                ? 'No friends match this search.'
-                : 'No friends found. Search by user ID or username above!'}
-            </Text>
-          ) : (
-            shown.map((person) => row(person, 'F'))
+          {shown.map((person) => row(person, 'F'))}
+          {shown.length === 0 && (
+            <Loaded of={friends} isSmall>
+              <Text style={styles.empty}>
+                {query
+                  ? 'No friends match this search.'
+                  : 'No friends found. Search by user ID or username above!'}
+              </Text>
+            </Loaded>
           )}
           {query !== '' && directory.results.length === 0 && (
             <Pressable
@@ -186,7 +180,6 @@ const styles = StyleSheet.create({
   scroll: { maxHeight: 320, flexGrow: 0, flexShrink: 1 },
   list: { gap: 8 },
   section: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fcd34d' },
-  spinner: { marginVertical: 16 },
   empty: { paddingVertical: 14, fontSize: 13, lineHeight: 19, color: '#c9bdea', textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48 },
   names: { flex: 1 },

@@ -11,12 +11,12 @@ import { getCountdownToSundayIST } from './countdown';
 import { type BountyStatus, nextTierOf } from './progress';
 
 interface ProgressCardProps {
-  status: BountyStatus | undefined;
+  status: BountyStatus;
   onViewMilestones: () => void;
 }
 
 export function ProgressCard({ status, onViewMilestones }: ProgressCardProps) {
-  const { achievedLevel: level = 0, turnoverCoins: turnover = 0, progressPercent = 0 } = status ?? {};
+  const { achievedLevel: level = 0, turnoverCoins: turnover = 0, progressPercent = 0 } = status;
   const next = nextTierOf(status);
   const coins = formatNumber(turnover);
   return (

@@ -5,13 +5,15 @@ export type BountyStatus = Partial<GeniesBounty>;
 
 const TOP_LEVEL = 20;
 
-export const ladderOf = (status?: BountyStatus): GenieTier[] =>
-  status?.tiers?.length ? status.tiers : GENIE_BOUNTY_TIERS;
+export const bountyKey = (roomId: string) => ['genies-bounty', roomId];
 
-/** What the room works towards; null at the top. A room whose figures are missing is not at the top. */
-export function nextTierOf(status?: BountyStatus): GenieTier | null {
-  const level = status?.achievedLevel ?? 0;
-  if (status?.nextTier?.level) return status.nextTier;
+export const ladderOf = (status: BountyStatus): GenieTier[] =>
+  status.tiers?.length ? status.tiers : GENIE_BOUNTY_TIERS;
+
+/** What the room works towards; null at the top. */
+export function nextTierOf(status: BountyStatus): GenieTier | null {
+  const level = status.achievedLevel ?? 0;
+  if (status.nextTier?.level) return status.nextTier;
   if (level >= TOP_LEVEL) return null;
   return ladderOf(status).find((tier) => tier.level === level + 1) ?? null;
 }

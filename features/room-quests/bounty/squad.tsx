@@ -11,7 +11,7 @@ const LEAST_SLOTS = 2;
 export type Partner = NonNullable<BountyStatus['partners']>[number];
 
 interface SquadProps {
-  status: BountyStatus | undefined;
+  status: BountyStatus;
   mayManage: boolean;
   onAdd: () => void;
   onRemove: (partner: Partner) => void;
@@ -19,8 +19,8 @@ interface SquadProps {
 
 /** Those who share the owner's reward, and the places that are free. */
 export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
-  const partners = listOf(status?.partners);
-  const slots = status?.maxPartnersAllowed || LEAST_SLOTS;
+  const partners = listOf(status.partners);
+  const slots = status.maxPartnersAllowed || LEAST_SLOTS;
   const free = Math.max(0, slots - partners.length);
   return (
     <View style={styles.section}>

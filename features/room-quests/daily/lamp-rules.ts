@@ -1,12 +1,17 @@
+import { formatNumber } from '@/lib/formatters';
+import { LAMP_GOLD, WEEK_CHEST } from '@/shared/room-quests';
 import type { HelpContent } from '@/ui/sheets/info-help-modal';
+
+const lamp = formatNumber(LAMP_GOLD);
+const chest = formatNumber(WEEK_CHEST.gold);
 
 export const lampRules: HelpContent = {
   title: "Derized's Lamp Rules & Rewards",
   subtitle: 'Daily voice room quests · Bonus Gold claims',
-  badge: '15K Grand Reward',
+  badge: `${LAMP_GOLD / 1_000}K Grand Reward`,
   stats: [
-    { label: 'Grand Lamp', value: '15,000 Gold', color: '#fbbf24' },
-    { label: 'Weekly Chest', value: '75,000 Gold', color: '#38bdf8' },
+    { label: 'Grand Lamp', value: `${lamp} Gold`, color: '#fbbf24' },
+    { label: 'Weekly Chest', value: `${chest} Gold`, color: '#38bdf8' },
     { label: 'Daily Reset', value: '12:00 AM IST', color: '#4ade80' },
   ],
   sections: [
@@ -25,15 +30,13 @@ export const lampRules: HelpContent = {
       icon: 'flame',
       iconColor: '#ec4899',
       title: "Derized's Lamp Grand Reward",
-      description:
-        'Complete all daily tasks to awaken the lamp and claim an instant bonus of 15,000 Gold Coins!',
+      description: `Complete all daily tasks to awaken the lamp and claim an instant bonus of ${lamp} Gold Coins!`,
     },
     {
       icon: 'gift',
       iconColor: '#38bdf8',
       title: 'Weekly Task Chest',
-      description:
-        'Complete all daily tasks on 5 of 7 days in a calendar week to unlock the Grand Weekly Chest containing 75,000 Gold Coins!',
+      description: `Complete all daily tasks on ${WEEK_CHEST.days} of 7 days in a calendar week to unlock the Grand Weekly Chest containing ${chest} Gold Coins!`,
     },
   ],
   footerNotes: [

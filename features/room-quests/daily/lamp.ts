@@ -1,8 +1,5 @@
 import type { DailyRoomTasks } from '@/shared/wire/room-tasks';
 
-/** So many tasks a day has while none are known. */
-const USUAL_TASKS = 13;
-
 export interface Lamp {
   completed: number;
   total: number;
@@ -11,10 +8,9 @@ export interface Lamp {
 }
 
 /** What the server leaves out is counted from the tasks. */
-export function lampOf(answer: DailyRoomTasks | undefined): Lamp {
-  const { tasks = [], derizedLamp: told = {} } = answer ?? {};
+export function lampOf({ tasks = [], derizedLamp: told = {} }: DailyRoomTasks): Lamp {
   const completed = told.completedCount ?? tasks.filter((task) => task.completed).length;
-  const total = told.totalTasks ?? (answer ? tasks.length : USUAL_TASKS);
+  const total = told.totalTasks ?? tasks.length;
   const isClaimed = told.isClaimed ?? false;
   // A day without tasks earns nobody a lamp.
   const canClaim = told.canClaim ?? (total > 0 && completed >= total && !isClaimed);

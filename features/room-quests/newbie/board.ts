@@ -1,23 +1,19 @@
 import type { DerizedBoard, DerizedTask } from '@/features/rooms/api';
 import { listOf } from '@/lib/json';
-
-/** What the sheet promises while no tasks are known. */
-const USUAL_TASKS = 15;
-const USUAL_GOLD = 200_000;
+import { SETUP_GOLD, SETUP_QUESTS } from '@/shared/room-quests';
 
 const goldOf = (tasks: DerizedTask[]) => tasks.reduce((sum, { rewardGold }) => sum + (rewardGold || 0), 0);
 
-export function figuresOf(board: DerizedBoard | undefined) {
-  const tasks = listOf(board?.tasks);
+export function figuresOf(board: DerizedBoard) {
+  const tasks = listOf(board.tasks);
   const completed = tasks.filter((task) => task.completed).length;
-  const total = tasks.length || USUAL_TASKS;
+  const total = tasks.length || SETUP_QUESTS.length;
   return {
     completed,
     total,
     percent: Math.min(100, Math.round((completed / total) * 100)),
-    isAllDone: board?.allCompleted ?? false,
-    mayClaim: board?.isOwner ?? true,
-    totalGold: goldOf(tasks) || USUAL_GOLD,
+    isAllDone: board.allCompleted,
+    totalGold: goldOf(tasks) || SETUP_GOLD,
     claimedGold: goldOf(tasks.filter(({ claimed }) => claimed)),
   };
 }

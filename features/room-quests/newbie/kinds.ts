@@ -41,7 +41,7 @@ const NEWBIE_TASK_KINDS: Record<string, QuestKind> = {
     'settings',
   ),
   welcome_message: kind(
-    'chatbubble-ellipses-outline',
+    'chatbox-ellipses-outline',
     '#a3e635',
     'Set room rules or welcome notice',
     1,

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { SETUP_GOLD } from '@/shared/room-quests';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -14,7 +15,7 @@ const RULES = [
   ],
   [
     '🪙',
-    `${formatNumber(200_000)} Total Gold Coins:`,
+    `${formatNumber(SETUP_GOLD)} Total Gold Coins:`,
     'Claim guaranteed gold coin rewards for each completed milestone directly to your wallet.',
   ],
   [

@@ -5,6 +5,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 
 export interface QuestRowProps {
   icon: IconName;
@@ -35,11 +36,11 @@ export function QuestRow(props: QuestRowProps) {
         <Icon name={props.icon} size={22} color={props.iconColor} />
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={styles.title}>
+        <Text numberOfLines={3} style={styles.title}>
           {title}
         </Text>
         {description && (
-          <Text numberOfLines={2} style={styles.description}>
+          <Text numberOfLines={3} style={styles.description}>
             {description}
           </Text>
         )}
@@ -58,12 +59,13 @@ export function QuestRow(props: QuestRowProps) {
         <ActionButton
           label={props.claimLabel ?? 'Claim'}
           name={title}
-          colors={['#fbbf24', '#d97706']}
+          face={['#fbbf24', '#f59e0b']}
+          ink={colors.onGold}
           disabled={!props.canClaim}
           onPress={props.onClaim}
         />
       ) : (
-        <ActionButton label="Go finish" name={title} colors={['#8b5cf6', '#6d28d9']} onPress={props.onGo} />
+        <ActionButton label="Go finish" name={title} face={['#8b5cf6', '#6d28d9']} onPress={props.onGo} />
       )}
     </View>
   );
@@ -73,12 +75,13 @@ interface ActionButtonProps {
   label: string;
   /** What it is done to: there is one such button in every row. */
   name: string;
-  colors: readonly [string, string];
+  face: readonly [string, string];
+  ink?: string;
   disabled?: boolean;
   onPress: () => void;
 }
 
-const ActionButton = ({ label, name, colors, disabled = false, onPress }: ActionButtonProps) => (
+const ActionButton = ({ label, name, face, ink, disabled = false, onPress }: ActionButtonProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={`${label}: ${name}`}
@@ -88,8 +91,8 @@ const ActionButton = ({ label, name, colors, disabled = false, onPress }: Action
     onPress={onPress}
     style={({ pressed }) => [styles.action, (disabled || pressed) && styles.dimmed]}
   >
-    <LinearGradient colors={colors} style={styles.face}>
-      <Text numberOfLines={1} style={styles.actionText}>
+    <LinearGradient colors={face} style={styles.face}>
+      <Text numberOfLines={1} style={[styles.actionText, ink && { color: ink }]}>
         {label}
       </Text>
     </LinearGradient>

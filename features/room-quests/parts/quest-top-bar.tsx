@@ -49,12 +49,14 @@ const AROUND_TEXT = 42;
 const LETTER = 0.53;
 
 /** The numbers stand at the end of the line, so it must not be cut. */
-const fittingSize = (text: string, width: number) =>
-  Math.min(12, Math.max(9, width / (text.length * LETTER)));
+const fittingSize = (text: string, width: number, fontScale: number) =>
+  Math.min(12, Math.max(9, width / (text.length * LETTER)) / fontScale);
 
 /** How far the user has come, in one line. */
 export function QuestPill({ mark, text, tone = 'plain', disabled, onPress }: QuestPillProps) {
-  const maxWidth = useWindowDimensions().width - 110;
+  const { width, fontScale } = useWindowDimensions();
+  const maxWidth = width - 110;
+  const fontSize = fittingSize(text, maxWidth - AROUND_TEXT, fontScale);
   return (
     <Pressable
       accessibilityRole={onPress ? 'button' : 'text'}
@@ -65,7 +67,7 @@ export function QuestPill({ mark, text, tone = 'plain', disabled, onPress }: Que
       style={({ pressed }) => [styles.pill, TONES[tone], { maxWidth }, pressed && styles.pressed]}
     >
       <Text style={styles.mark}>{mark}</Text>
-      <Text numberOfLines={1} style={[styles.text, { fontSize: fittingSize(text, maxWidth - AROUND_TEXT) }]}>
+      <Text numberOfLines={1} style={[styles.text, { fontSize }]}>
         {text}
       </Text>
     </Pressable>

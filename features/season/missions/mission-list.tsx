@@ -33,7 +33,7 @@ const Section = ({ icon, color, title, badgeIcon, badge, quests }: SectionProps)
   </View>
 );
 
-export function MissionList({ quests = [] }: { quests?: SeasonQuest[] }) {
+export function MissionList({ quests }: { quests: SeasonQuest[] }) {
   const ofType = (type: string) => quests.filter((quest) => quest.type === type);
   return (
     <View style={styles.list}>

@@ -25,7 +25,7 @@ export function seasonRules(t: TFunction<'season'>, season: Season, price: numbe
         icon: 'flame',
         iconColor: '#f59e0b',
         title: 'Season Progression',
-        description: 'Level up your battle pass by earning Season EXP from daily and weekly quests.',
+        description: 'Level up your battle pass by earning Season EXP from daily and season quests.',
         points: [
           'Complete daily room activities, gifting, and minigame challenges.',
           'Every 1,000 Season EXP unlocks your next tier milestone.',
@@ -38,8 +38,8 @@ export function seasonRules(t: TFunction<'season'>, season: Season, price: numbe
         description:
           'All players earn generous Free rewards. Premium Pass holders unlock exclusive seasonal cosmetics.',
         points: [
-          'Free Track: Gold Coins, EXP boosts, and milestone badges.',
-          'Premium Track: Legendary animated frames, entrance rides, chat bubbles, and 3D wings.',
+          'Free Track: Gold Coins, Super Coins, Diamonds, and trial cosmetics.',
+          'Premium Track: Legendary animated frames, entrance rides, chat bubbles, and mic waves.',
           'Retroactive Unlock: Upgrading to Premium at any time instantly claims all past tiers.',
         ],
       },
@@ -55,7 +55,7 @@ export function seasonRules(t: TFunction<'season'>, season: Season, price: numbe
       },
     ],
     footerNotes: [
-      'Season items are exclusive and never re-issued after season end.',
+      "The season's frame comes with the Premium Pass only: the store never sells it.",
       'Unused Season EXP resets to zero when the next season starts.',
       'Gold Coins and Season items have zero cash value.',
     ],

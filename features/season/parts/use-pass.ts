@@ -1,20 +1,17 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { refreshAfterVoucher } from '@/features/store/refresh';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { VOUCHER_KEYS } from '@/features/store/refresh';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
+import { groupAmounts } from '@/lib/amounts';
 import { ApiError } from '@/lib/api-error';
 import { formatNumber } from '@/lib/formatters';
-import { queryClient } from '@/lib/query-client';
 import { showOutcome } from '@/lib/server-error';
 import type { Season, SeasonTrack } from '@/shared/wire/season';
 import { claimSeasonReward, purchaseSeasonPremium } from '../api';
 
-/** Rewards may be anything. The buttons stay off until the progress has been read again. */
-async function readAnew() {
-  refreshAfterVoucher();
-  await queryClient.invalidateQueries({ queryKey: ['season-me'] });
-}
+/** Rewards may be anything. */
+const CHANGES = [['season-me'], ...VOUCHER_KEYS];
 
 /** Super coins that were missing; null when something else went wrong, 0 when the answer does not say how many. */
 function shortfallOf(error: unknown): number | null {
@@ -27,24 +24,16 @@ function shortfallOf(error: unknown): number | null {
 /** Claiming and buying. */
 export function usePass(season: Season) {
   const { t } = useTranslation('season');
-  const claiming = useOneAtATime();
-  const buying = useOneAtATime();
   const [isOffered, setOffered] = useState(false);
   /** What is to be bought; null while the coin shop is closed. */
   const [shop, setShop] = useState<{ shortfall?: number } | null>(null);
 
-  const fail = (error: unknown, otherwise: string) => showOutcome(error, t('common:error'), otherwise);
-
-  const claim = (tier: number, track: SeasonTrack) =>
-    claiming.run(async () => {
-      try {
-        const { grantSummary } = await claimSeasonReward(season.id, tier, track);
-        AppAlert.alert(t('claimed'), grantSummary || 'Reward claimed successfully!');
-      } catch (error) {
-        fail(error, 'Failed to claim reward');
-      }
-      await readAnew();
-    });
+  const claiming = useDeed((tier: number, track: SeasonTrack) => claimSeasonReward(season.id, tier, track), {
+    changes: CHANGES,
+    failure: [t('common:error'), 'Failed to claim reward'],
+    onDone: ({ grantSummary }) =>
+      AppAlert.alert(t('claimed'), groupAmounts(grantSummary || 'Reward claimed successfully!')),
+  });
 
   const offerTopUp = (shortfall: number) =>
     AppAlert.alert(
@@ -66,24 +55,23 @@ export function usePass(season: Season) {
       ],
     );
 
-  const buy = () =>
-    buying.run(async () => {
-      try {
-        await purchaseSeasonPremium(season.id);
-        setOffered(false);
-        AppAlert.alert(t('premiumActive'), 'You have unlocked the Premium Season Pass!');
-      } catch (error) {
-        const shortfall = shortfallOf(error);
-        if (shortfall !== null) return offerTopUp(shortfall);
-        fail(error, 'Failed to purchase premium pass');
-      }
-      await readAnew();
-    });
+  const buying = useDeed(() => purchaseSeasonPremium(season.id), {
+    changes: CHANGES,
+    failure(error) {
+      const shortfall = shortfallOf(error);
+      if (shortfall !== null) offerTopUp(shortfall);
+      else showOutcome(error, t('common:error'), 'Failed to purchase premium pass');
+    },
+    onDone() {
+      setOffered(false);
+      AppAlert.alert(t('premiumActive'), 'You have unlocked the Premium Season Pass!');
+    },
+  });
 
   return {
-    claim,
+    claim: claiming.run,
     isClaiming: claiming.busy,
-    buy,
+    buy: buying.run,
     isBuying: buying.busy,
     isOffered,
     setOffered,

@@ -22,6 +22,8 @@ interface RewardCardProps {
   isClaimed: boolean;
   /** The premium pass is held; the free track needs none. */
   isOpen: boolean;
+  /** How far the user has come. */
+  isKnown: boolean;
   isBusy: boolean;
   avatarUrl?: string | null;
   onClaim: () => void;
@@ -57,10 +59,10 @@ export function RewardCard(props: RewardCardProps) {
       <View style={styles.stage}>
         <SeasonRewardIcon reward={reward} color={color} userAvatarUri={avatarUrl} tier={resolverTier} />
       </View>
-      <Text numberOfLines={2} style={styles.name}>
+      <Text numberOfLines={4} style={styles.name}>
         {name}
       </Text>
-      <Status {...props} />
+      {props.isKnown && <Status {...props} />}
     </View>
   );
 }
@@ -97,7 +99,7 @@ function Status({ track, tier, isReached, isClaimed, isOpen, isBusy, onClaim }: 
   return (
     <View style={styles.badge}>
       <Icon name="lock-closed" size={12} color={grey} />
-      <Text numberOfLines={1} style={[styles.badgeText, { color: grey }]}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.badgeText, { color: grey }]}>
         {t(isOpen ? 'locked' : 'premiumTrack')}
       </Text>
     </View>

@@ -48,6 +48,7 @@ export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPrev
         isReached={mine >= tier}
         isClaimed={claims.some((claim) => claim.tier === tier && claim.track === track)}
         isOpen={isFree || premium}
+        isKnown={progress !== undefined}
         isBusy={isBusy}
         avatarUrl={avatarUrl}
         onClaim={() => onClaim(tier, track)}

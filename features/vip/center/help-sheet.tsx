@@ -11,9 +11,9 @@ const FACTS = {
       ['Perks', 'Prestige Suite'],
     ],
     points: [
-      '1 Super Coin spent = 1 SVIP EXP.',
-      'EXP is tallied on a rolling 30-day calendar cycle.',
-      'Tier maintenance guarantees perpetual status as long as monthly minimums are met.',
+      'Every top-up brings EXP: the pack says how much.',
+      'EXP starts anew on the 1st of each month, 00:00 IST.',
+      'A tier lasts through the next month, and goes on as long as its EXP is reached each month.',
     ],
   },
   vip: {
@@ -85,14 +85,14 @@ export function HelpSheet({ visible, onClose, track }: HelpSheetProps) {
           title: t('helpStepPerksTitle'),
           description: t('helpStepPerksDesc'),
           points: [
-            'Hide your profile rank or enter voice rooms in incognito mode.',
+            'Hide when you were last seen and where you live, or enter voice rooms in incognito mode.',
             'Kick and mute immunity on standard public mic seats.',
           ],
         },
       ]}
       footerNotes={[
         'SVIP and Aristocracy perks are non-transferable and tied to your account.',
-        'Vanity IDs are permanently assigned once claimed from a voucher.',
+        'Vanity IDs from vouchers last as long as the voucher says.',
         'Super Coins are purchased with real currency; SVIP perks have no cash payout value.',
       ]}
     />

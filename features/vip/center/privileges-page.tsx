@@ -6,7 +6,9 @@ import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
 import { setPrivacySettings } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { formatNumber } from '@/lib/formatters';
+import { perform } from '@/lib/perform';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { outcomeOf } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { TopUpPack } from '@/shared/top-up-packs';
@@ -26,11 +28,10 @@ import { TierLadder } from '../standing/tier-ladder';
 import { isCustomIdVoucher } from '../vouchers';
 import type { Notice } from './notice-card';
 import type { CenterSheet } from './sheets';
-import { refreshOwnRecord } from './use-standing';
+import { OWN_RECORD_KEYS } from './use-standing';
 import { Vault } from './vault';
 
 const FRESH_MS = 30_000;
-const NO_VOUCHERS: readonly Voucher[] = [];
 
 const ladder = (length: number) => Array.from({ length }, (_, place) => place + 1);
 const LADDERS = { vip: ladder(HIGHEST_TIER.vip), svip: ladder(HIGHEST_TIER.svip) };
@@ -68,6 +69,7 @@ export function PrivilegesPage({
   onOpen,
   onNotice,
 }: PrivilegesPageProps) {
+  const { t } = useTranslation('vip');
   const { scale } = useScale();
   const standing = { track, currentTier, isTierActive, userProfile: user };
   const gold = useDailyGold(status, onNotice);
@@ -75,10 +77,18 @@ export function PrivilegesPage({
   // Nothing here reads them: the workshop for titles does, and need not wait.
   useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks, staleTime: FRESH_MS });
 
+  // The switches show what the server holds: they move once it has been read again.
+  const hide = (change: () => Promise<unknown>) =>
+    void perform(change, {
+      changes: [APP_QUERY_KEYS.user.vipStatus, ...OWN_RECORD_KEYS],
+      failure: [t('common:error')],
+    });
   const togglePrivacy = useEvent((field: PrivacyField, value: boolean) =>
-    change(setPrivacySettings(field === 'hideCountry' ? { hideCountry: value } : { hideLastSeen: value })),
+    hide(() =>
+      setPrivacySettings(field === 'hideCountry' ? { hideCountry: value } : { hideLastSeen: value }),
+    ),
   );
-  const toggleStranger = useEvent((value: boolean) => change(toggleAnonymous(value), 'vip-status'));
+  const toggleStranger = useEvent((value: boolean) => hide(() => toggleAnonymous(value)));
   const setUpTitle = useEvent(() => onOpen({ name: 'identity' }));
   const setUpId = useEvent(() => onOpen({ name: 'customId' }));
   const select = useEvent(selectTier);
@@ -91,13 +101,13 @@ export function PrivilegesPage({
       <TierHeader {...standing} status={data} offer={offer} onOpenPurchase={onOpenPurchase} scale={scale} />
       <DailyGoldBanner
         track={track}
-        currentTier={currentTier}
+        isTierActive={isTierActive}
         dailyGoldAmount={data.dailyGoldAmount ?? (track === 'svip' ? data.svipDailyGold : data.vipDailyGold)}
         dailyClaimedToday={data.dailyClaimedToday === true}
         isClaiming={gold.busy}
         onClaim={gold.claim}
       />
-      <Checklist user={user} currentTier={currentTier} />
+      <Checklist user={user} currentTier={isTierActive ? currentTier : 0} />
       <TierLadder
         track={track}
         ladderArray={LADDERS[perkTrackOf(track)]}
@@ -128,17 +138,6 @@ export function PrivilegesPage({
   );
 }
 
-/** The switches show what the server holds: they move when it answers, and stay when it refuses. */
-function change(request: Promise<unknown>, ...alsoStale: string[]): void {
-  request.then(
-    () => {
-      refresh(...alsoStale);
-      refreshOwnRecord();
-    },
-    () => {},
-  );
-}
-
 function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Notice) => void) {
   const { t } = useTranslation('vip');
   const { busy, run } = useOneAtATime();
@@ -162,7 +161,7 @@ function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Noti
 }
 
 function useVault(onNotice: (notice: Notice) => void) {
-  const { data, refetch } = useQuery({
+  const vouchers = useQuery({
     queryKey: ['user-vouchers', 'active'],
     queryFn: () => getVouchers({ limit: 20, state: 'active' }),
     staleTime: FRESH_MS,
@@ -178,10 +177,10 @@ function useVault(onNotice: (notice: Notice) => void) {
       onNotice({ type: 'error', ...outcomeOf(error, 'Redemption Notice', otherwise) });
     }
     refreshAfterVoucher();
-    await refetch();
+    await vouchers.refetch();
   };
   return {
-    vouchers: data?.items ?? NO_VOUCHERS,
+    vouchers,
     busy,
     redeem: (voucher: Voucher) => void run(() => redeem(voucher)),
   };

@@ -1,10 +1,9 @@
 // What the server knows of the user's ranks, and the rises to celebrate.
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { refresh } from '@/features/store/refresh';
-import { msToIndiaMidnight } from '@/lib/india-time';
+import { useNewDays } from '@/hooks/use-new-days';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { serverNow } from '@/lib/server-clock';
 import { useAuthStore } from '@/store/auth.store';
 import { getVipStatus } from '../api';
 import { standingOf } from '../purchase/offer';
@@ -12,15 +11,17 @@ import { newPerksAt, noteTier } from './tier-up';
 import type { TierUp } from './tier-up-sheet';
 
 const FRESH_MS = 30_000;
-const MARGIN_MS = 1_000;
 
-export const refreshOwnRecord = (): void => refresh('user-profile', 'user-me', 'users-batch');
+/** Whatever holds the user's own record. */
+export const OWN_RECORD_KEYS = [['user-profile'], ['user-me'], ['users-batch']];
+export const refreshOwnRecord = () => void refreshAll(OWN_RECORD_KEYS);
 
 export function useStanding(track: string) {
   const status = useQuery({
     queryKey: APP_QUERY_KEYS.user.vipStatus,
     queryFn: getVipStatus,
     staleTime: FRESH_MS,
+    refetchOnWindowFocus: 'always',
   });
   const { currentTier, isTierActive } = standingOf(track, status.data);
 
@@ -30,7 +31,7 @@ export function useStanding(track: string) {
   const [choice, setChoice] = useState({ standing, tier: own });
   if (choice.standing !== standing) setChoice({ standing, tier: own });
 
-  useNewDays();
+  useNewDays(APP_QUERY_KEYS.user.vipStatus);
   return {
     status,
     currentTier,
@@ -49,20 +50,4 @@ function useTierUp(track: string, currentTier: number) {
       setTierUp({ tier: currentTier, perks: newPerksAt(track, currentTier) });
   }, [userId, track, currentTier]);
   return { tierUp, closeTierUp: () => setTierUp(null) };
-}
-
-/** A new day in India brings new gold: the status of yesterday would call it claimed. */
-function useNewDays(): void {
-  useEffect(() => {
-    let timer: ReturnType<typeof setTimeout>;
-    const wait = () => {
-      const left = msToIndiaMidnight(serverNow()) + MARGIN_MS;
-      timer = setTimeout(() => {
-        refresh('vip-status');
-        wait();
-      }, left);
-    };
-    wait();
-    return () => clearTimeout(timer);
-  }, []);
 }

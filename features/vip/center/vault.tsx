@@ -1,12 +1,13 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { Voucher } from '@/shared/wire/vip';
+import type { Voucher, VoucherPage } from '@/shared/wire/vip';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { Heading } from '../parts/heading';
 import { VoucherDisc, VoucherRow } from '../voucher-row';
 
 interface VaultProps {
-  vouchers: readonly Voucher[];
+  vouchers: Load<VoucherPage>;
   busy: boolean;
   onUse: (voucher: Voucher) => void;
 }
@@ -16,18 +17,23 @@ export function Vault({ vouchers, busy, onUse }: VaultProps) {
   return (
     <View>
       <Heading title={t('vault')} line={t('activeVouchers')} />
-      {vouchers.length === 0 && (
-        <View style={styles.empty}>
-          <VoucherDisc icon="ticket" size={26} />
-          <Text style={styles.title}>{t('noVouchersYet')}</Text>
-          <Text style={styles.hint}>{t('vouchersEarnedHint')}</Text>
-        </View>
-      )}
-      <View style={styles.list}>
-        {vouchers.map((voucher) => (
-          <VoucherRow key={voucher.id} voucher={voucher} busy={busy} onUse={() => onUse(voucher)} />
-        ))}
-      </View>
+      <Loaded of={vouchers} isSmall>
+        {({ items }) =>
+          items.length === 0 ? (
+            <View style={styles.empty}>
+              <VoucherDisc icon="ticket" size={26} />
+              <Text style={styles.title}>{t('noVouchersYet')}</Text>
+              <Text style={styles.hint}>{t('vouchersEarnedHint')}</Text>
+            </View>
+          ) : (
+            <View style={styles.list}>
+              {items.map((voucher) => (
+                <VoucherRow key={voucher.id} voucher={voucher} busy={busy} onUse={() => onUse(voucher)} />
+              ))}
+            </View>
+          )
+        }
+      </Loaded>
     </View>
   );
 }

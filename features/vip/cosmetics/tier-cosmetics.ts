@@ -1,5 +1,6 @@
 // What each tier wears, and where the effects on a name and a picture begin.
 import { useMemo } from 'react';
+import { type Ladder, RANK_PERKS, tiersOf, wornAt } from '@/shared/rank-perks';
 import { HIGHEST_TIER, perkTrackOf, rankNameOf } from '../perks';
 
 export interface TierCosmetics {
@@ -18,14 +19,13 @@ export interface TierCosmetics {
 export function getTierCosmetics(track: string, wanted: number): TierCosmetics {
   const badgeKind = perkTrackOf(track);
   const tier = Math.min(HIGHEST_TIER[badgeKind], Math.max(1, wanted));
+  const worn = wornAt(badgeKind, tier);
   if (badgeKind === 'svip')
     return {
       track: 'svip',
       tier,
       badgeKind,
-      frame: `svip${tier}_frame`,
-      ride: `svip${tier}_ride`,
-      bubble: `svip_${tier}`,
+      ...worn,
       frameTitle: `SVIP ${tier} Frame`,
       rideTitle: `SVIP ${tier} Royal Ride`,
       bubbleTitle: `SVIP ${tier} Chat Bubble`,
@@ -36,9 +36,7 @@ export function getTierCosmetics(track: string, wanted: number): TierCosmetics {
     track: track === 'vip' ? 'vip' : 'aristocracy',
     tier,
     badgeKind,
-    frame: `vip_${tier}_frame`,
-    ride: `vip_${tier}_ride`,
-    bubble: `vip_${tier}`,
+    ...worn,
     frameTitle: `${name} Frame`,
     rideTitle: `${name} Chariot`,
     bubbleTitle: `${name} Bubble`,
@@ -49,28 +47,25 @@ export function getTierCosmetics(track: string, wanted: number): TierCosmetics {
 export const useTierCosmetics = (track: string, tier: number): TierCosmetics =>
   useMemo(() => getTierCosmetics(track, tier), [track, tier]);
 
+const firstTiers = ({ vip, svip }: Ladder<unknown>) => ({ vip: tiersOf(vip)[0]!, svip: tiersOf(svip)[0]! });
+
 /** The lowest tier of each track that brings an effect. */
 export const IDENTITY_EFFECT_UNLOCKS = {
-  customTitle: { vip: 1, svip: 1 },
-  colorNickname: { vip: 3, svip: 3 },
-  customFrame: { vip: 3, svip: 5 },
-  animatedAvatar: { vip: 4, svip: 6 },
-  goldName: { vip: 6, svip: 10 },
-} as const;
+  customTitle: firstTiers(RANK_PERKS.customTitle),
+  colorNickname: firstTiers(RANK_PERKS.colorNickname),
+  customFrame: firstTiers(RANK_PERKS.customFrame),
+  animatedAvatar: firstTiers(RANK_PERKS.animatedAvatar),
+  goldName: firstTiers(RANK_PERKS.goldName),
+};
 
 export type IdentityEffect = keyof typeof IDENTITY_EFFECT_UNLOCKS;
 
 const EFFECTS = Object.keys(IDENTITY_EFFECT_UNLOCKS) as IdentityEffect[];
 
-/** Titles grow at most tiers; every other effect changes only where it begins. */
-const TITLE_TIERS = { vip: [1, 2, 3, 4, 5, 6], svip: [1, 2, 4, 6, 7, 9, 10] };
-
 /** The effects that a tier has: first those that change at it. */
 export function effectsAt(track: string, tier: number): IdentityEffect[] {
   const ladder = perkTrackOf(track);
-  const startOf = (effect: IdentityEffect) => IDENTITY_EFFECT_UNLOCKS[effect][ladder];
-  const isNew = (effect: IdentityEffect) =>
-    effect === 'customTitle' ? TITLE_TIERS[ladder].includes(tier) : startOf(effect) === tier;
-  const shown = EFFECTS.filter((effect) => tier >= startOf(effect));
+  const isNew = (effect: IdentityEffect) => Object.hasOwn(RANK_PERKS[effect][ladder], tier);
+  const shown = EFFECTS.filter((effect) => tier >= IDENTITY_EFFECT_UNLOCKS[effect][ladder]);
   return [...shown.filter(isNew), ...shown.filter((effect) => !isNew(effect))];
 }

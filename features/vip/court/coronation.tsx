@@ -1,13 +1,12 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, ScrollView, View } from 'react-native';
+import { FlatList, Pressable, ScrollView, View } from 'react-native';
 import type { CoronationCursor, CoronationEntry } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { getCoronationBoard } from '../api';
 import { Heading } from '../parts/heading';
 import { ARISTOCRACY_RANK_NAMES } from '../perks';
@@ -22,7 +21,7 @@ const FRESH_MS = 30_000;
 export function Coronation({ styles }: { styles: CourtStyles }) {
   const { t } = useTranslation('vip');
   const [rank, setRank] = useState(FIRST_SHOWN);
-  const { data, hasNextPage, isFetching, isLoadingError, fetchNextPage, refetch } = useInfiniteQuery({
+  const board = useInfiniteQuery({
     queryKey: ['court-coronation', rank],
     queryFn: ({ pageParam }) =>
       getCoronationBoard({ rank, limit: 15, cursorScore: pageParam?.score, cursorId: pageParam?.id }),
@@ -30,6 +29,7 @@ export function Coronation({ styles }: { styles: CourtStyles }) {
     getNextPageParam: ({ nextCursor }) => nextCursor ?? undefined,
     staleTime: FRESH_MS,
   });
+  const { data, hasNextPage, isFetching, fetchNextPage } = board;
   const entries = useMemo(() => data?.pages.flatMap(({ items }) => items) ?? [], [data?.pages]);
   return (
     <View>
@@ -56,26 +56,23 @@ export function Coronation({ styles }: { styles: CourtStyles }) {
         ))}
       </ScrollView>
       <View style={styles.board}>
-        {isLoadingError ? (
-          <ErrorState onRetry={() => void refetch()} />
-        ) : !data ? (
-          <ActivityIndicator color={colors.accent.gold} />
-        ) : entries.length === 0 ? (
-          <Text style={styles.nobody}>{t('noContenders')}</Text>
-        ) : (
-          <FlatList
-            key={rank}
-            data={entries}
-            keyExtractor={(entry) => `${entry.userId}_${entry.rank}`}
-            renderItem={({ item, index }) => <Place entry={item} isFirst={index === 0} styles={styles} />}
-            onEndReachedThreshold={0.5}
-            onEndReached={() => {
-              if (hasNextPage && !isFetching) void fetchNextPage();
-            }}
-            nestedScrollEnabled
-            showsVerticalScrollIndicator={false}
-          />
-        )}
+        <FlatList
+          key={rank}
+          data={entries}
+          keyExtractor={(entry) => `${entry.userId}_${entry.rank}`}
+          renderItem={({ item, index }) => <Place entry={item} isFirst={index === 0} styles={styles} />}
+          ListEmptyComponent={
+            <Loaded of={board} isSmall>
+              <Text style={styles.nobody}>{t('noContenders')}</Text>
+            </Loaded>
+          }
+          onEndReachedThreshold={0.5}
+          onEndReached={() => {
+            if (hasNextPage && !isFetching) void fetchNextPage();
+          }}
+          nestedScrollEnabled
+          showsVerticalScrollIndicator={false}
+        />
       </View>
     </View>
   );

@@ -8,7 +8,6 @@ const GOLD = '#ffd76a';
 /** The styles of the court for a scale of the window. */
 export const courtStyles = perScale((px, font) =>
   StyleSheet.create({
-    waiting: { marginTop: px(160) },
     sections: { gap: px(30) },
     row: { flexDirection: 'row', alignItems: 'center', gap: px(12) },
     between: { justifyContent: 'space-between' },

@@ -1,7 +1,6 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { tapSuccess } from '@/lib/platform/haptics';
 import type { DecreeProgress } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
@@ -20,19 +19,12 @@ interface DecreesProps {
 
 export function Decrees({ decrees, styles }: DecreesProps) {
   const { t } = useTranslation('vip');
-  const queryClient = useQueryClient();
-  const { busy, run } = useOneAtATime();
-  const claim = async (decreeId: string) => {
-    const isDone = await claimCourtDecree(decreeId).then(
-      () => true,
-      () => false,
-    );
-    if (!isDone) return;
-    tapSuccess();
-    void queryClient.invalidateQueries({ queryKey: ['court-coronation'] });
+  const claim = useDeed(claimCourtDecree, {
     // Until it is told as claimed no second press counts.
-    await queryClient.invalidateQueries({ queryKey: ['court-overview'] });
-  };
+    changes: [['court-overview'], ['court-coronation'], ['store-inventory']],
+    failure: [t('claimFailed')],
+    onDone: tapSuccess,
+  });
   return (
     <View>
       <Heading title={t('dailyDecreesHeading')} line={t('decreesSub')} />
@@ -41,8 +33,8 @@ export function Decrees({ decrees, styles }: DecreesProps) {
           <DecreeCard
             key={progress.decree.id}
             progress={progress}
-            busy={busy}
-            onClaim={() => void run(() => claim(progress.decree.id))}
+            busy={claim.busy}
+            onClaim={() => claim.run(progress.decree.id)}
             styles={styles}
           />
         ))}

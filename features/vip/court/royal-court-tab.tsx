@@ -1,11 +1,10 @@
 // The members' area of those who hold a Royal Patent. Everybody else is invited.
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { listOf } from '@/lib/json';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
-import { colors } from '@/ui/theme';
 import { getCourtOverview } from '../api';
 import { Coronation } from './coronation';
 import { courtStyles } from './court-styles';
@@ -17,23 +16,28 @@ const FRESH_MS = 30_000;
 
 export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGetPatent: () => void }) {
   const styles = courtStyles(useScale().scale);
-  const { data, isLoading, refetch } = useQuery({
+  const overview = useQuery({
     queryKey: ['court-overview'],
     queryFn: getCourtOverview,
     staleTime: FRESH_MS,
   });
-  if (isLoading) return <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />;
-  // Whether somebody holds a patent is not known: to sell them one could be to sell it twice.
-  if (!data) return <ErrorState onRetry={() => void refetch()} />;
-  if (!data.isPatentHolder) return <Invitation onGetPatent={onGetPatent} styles={styles} />;
-  const { honors, seniority } = data;
-  const decrees = listOf(data.dailyDecrees).filter(({ decree }) => decree?.id);
+  // While nobody knows whether somebody holds a patent, none is offered: it could be sold twice.
   return (
-    <View style={styles.sections}>
-      {data.dailyDecrees && <Decrees decrees={decrees} styles={styles} />}
-      {honors && <Honors honors={honors} styles={styles} />}
-      {seniority && <Seniority seniority={seniority} styles={styles} />}
-      <Coronation styles={styles} />
-    </View>
+    <Loaded of={overview}>
+      {({ isPatentHolder, dailyDecrees, honors, seniority }) =>
+        isPatentHolder ? (
+          <View style={styles.sections}>
+            {dailyDecrees && (
+              <Decrees decrees={listOf(dailyDecrees).filter(({ decree }) => decree?.id)} styles={styles} />
+            )}
+            {honors && <Honors honors={honors} styles={styles} />}
+            {seniority && <Seniority seniority={seniority} styles={styles} />}
+            <Coronation styles={styles} />
+          </View>
+        ) : (
+          <Invitation onGetPatent={onGetPatent} styles={styles} />
+        )
+      }
+    </Loaded>
   );
 });

@@ -33,4 +33,6 @@ test.each<[string, string, number, VipStatus | undefined, object]>([
 test('the price of the status stands in, and an own rank without a price takes nothing off', () => {
   const status = { ...vip(2), vipPricesScTable: { 3: 900 } };
   expect(offerOf('aristocracy', 1, status, undefined)).toMatchObject({ targetTier: 3, price: 900 });
+  // They are no prices of SVIP.
+  expect(offerOf('svip', 3, status, undefined)).toMatchObject({ reason: 'priceUnavailable' });
 });

@@ -42,7 +42,8 @@ export function offerOf(
   const ladder = perkTrackOf(track);
   const priceOf = (tier: number): number =>
     listOf(tiers?.[ladder]).find(({ rank }) => rank === tier)?.coinPrice ??
-    status?.vipPricesScTable?.[tier] ??
+    // It has the prices of the Patent alone.
+    (ladder === 'vip' ? status?.vipPricesScTable?.[tier] : undefined) ??
     0;
 
   const targetTier = Math.max(selectedTier, isTierActive ? currentTier + 1 : 1);

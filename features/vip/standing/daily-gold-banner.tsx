@@ -14,7 +14,8 @@ const USUAL_GOLD = 15_000;
 
 interface DailyGoldBannerProps {
   track: string;
-  currentTier: number;
+  /** Of a rank that has run out nothing can be claimed. */
+  isTierActive: boolean;
   dailyGoldAmount?: number;
   dailyClaimedToday: boolean;
   isClaiming: boolean;
@@ -24,7 +25,7 @@ interface DailyGoldBannerProps {
 /** Free gold once a day, as India counts days. */
 export const DailyGoldBanner = memo(function DailyGoldBanner({
   track,
-  currentTier,
+  isTierActive,
   dailyGoldAmount = 0,
   dailyClaimedToday,
   isClaiming,
@@ -32,7 +33,7 @@ export const DailyGoldBanner = memo(function DailyGoldBanner({
 }: DailyGoldBannerProps) {
   const { t } = useTranslation('vip');
   const isSvip = track === 'svip';
-  const isUnlocked = currentTier >= 1 && (isSvip || dailyGoldAmount > 0);
+  const isUnlocked = isTierActive && (isSvip || dailyGoldAmount > 0);
   const amount = dailyGoldAmount > 0 ? dailyGoldAmount : isSvip ? USUAL_GOLD : 0;
   return (
     <View style={styles.banner}>

@@ -154,7 +154,7 @@ const stylesFor = perScale((px, font) =>
     state: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: '#e2cfae' },
     good: { color: '#86efac' },
     price: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 3 },
-    priceText: { fontSize: 15, fontWeight: '800', color: '#ffe08a' },
+    priceText: { flexShrink: 1, fontSize: 15, fontWeight: '800', color: '#ffe08a' },
     exp: { gap: 6, marginTop: 4 },
     expLine: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8 },
     expLabel: { fontSize: 11, color: '#d9cff2' },

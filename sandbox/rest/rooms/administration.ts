@@ -4,14 +4,14 @@ import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration'
 import { flag, number, page, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, post } from '../../http/route';
-import { asDealtWith, personBehind, rememberAnonymity } from '../../world/anonymity';
+import { asDealtWith, rememberAnonymity, shownTo } from '../../world/anonymity';
 import { requireLonger } from '../../world/chat-bans';
 import { identityOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
 import { chatBanOf } from '../../world/room-chat';
 import { logOf, note } from '../../world/room-log';
-import { isProtected, personById, requireRight, targetOf } from '../../world/room-roles';
-import { evict, KICK_MS, roomById } from '../../world/rooms';
+import { isProtected, personById, personListed, requireRight, targetOf } from '../../world/room-roles';
+import { evict, KICK_MS, openRoom, roomById, subscribersFor } from '../../world/rooms';
 import { type World, worldState } from '../../world/world';
 
 const identities = (world: World, ids: Iterable<string>) =>
@@ -29,8 +29,10 @@ function briefly(person: Person): BannedUser {
 const bannedSince = worldState(() => new Map<string, number>());
 
 const people = (list: 'admins' | 'moderators' | 'subscribers') =>
-  get(`/rooms/:id/${list}`, ({ world, params, query }) => {
-    const { items, nextCursor } = page([...roomById(world, params.id)[list]], query);
+  get(`/rooms/:id/${list}`, ({ world, user, params, query }) => {
+    const room = openRoom(world, params.id, user);
+    const ids = list === 'subscribers' ? subscribersFor(world, room, user) : [...room[list]];
+    const { items, nextCursor } = page(ids, query);
     return { users: identities(world, items), nextCursor };
   });
 
@@ -74,8 +76,7 @@ export const routes = [
   post('/rooms/:id/moderators', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'isOwner');
-    // Its admins are known to a room by name, so nobody is made one behind a stand-in.
-    const target = targetOf(world, room, user, personById(world, text(body.targetUserId)).id);
+    const target = targetOf(world, room, user, text(body.targetUserId), 'help');
     const promote = flag(body.promote);
     room.moderators.delete(target.id);
     if (promote || room.admins.has(target.id)) appoint(world, room, user, target, promote);
@@ -111,7 +112,7 @@ export const routes = [
   post('/rooms/:id/unban', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    const target = personById(world, text(body.targetUserId));
+    const target = personListed(world, text(body.targetUserId));
     room.kickedUntil.delete(target.id);
     if (room.banned.delete(target.id)) note(world, room, user, 'unban', { target });
     return {};
@@ -138,7 +139,7 @@ export const routes = [
       if (!ban) return [];
       const expiresAt = ban.until === null ? null : new Date(ban.until).toISOString();
       const user = briefly(asDealtWith(world, room, person));
-      return [{ id: userId, userId, user, reason: ban.reason, expiresAt }];
+      return [{ id: user.userId, userId: user.userId, user, reason: ban.reason, expiresAt }];
     });
     return { bans };
   }),
@@ -146,9 +147,9 @@ export const routes = [
   post('/rooms/:id/chat-bans', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    const targetUserId = text(body.targetUserId);
-    const target = personBehind(world, targetUserId) ?? personById(world, targetUserId);
-    if (isProtected(room, user, target)) throw refuse(403, 'TARGET_PROTECTED', 'This user cannot be muted.');
+    const target = personById(world, text(body.targetUserId));
+    if (isProtected(room, user, target, 'chatBan'))
+      throw refuse(403, 'TARGET_PROTECTED', 'This user cannot be muted.');
     const minutes = number(body.durationMinutes) ?? 0;
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
     const until = world.now() + minutes * 60_000;
@@ -168,7 +169,7 @@ export const routes = [
   del('/rooms/:id/chat-bans/:userId', ({ world, user, params }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    const target = personById(world, params.userId);
+    const target = personListed(world, params.userId);
     if (room.chatBans.delete(target.id)) announceChatBan(world, room, target);
     return {};
   }),
@@ -176,14 +177,14 @@ export const routes = [
   get('/rooms/:id/moderation-logs', ({ world, user, params, query }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    const { items, nextCursor } = page(logOf(world, room, text(query.group)), query);
+    const { items, nextCursor } = page(logOf(world, room, user, text(query.group)), query);
     return { entries: items, nextCursor };
   }),
 
   post('/rooms/:id/clear-chat', ({ world, user, params }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    world.broadcast(room.id, 'CHAT_CLEARED', { userName: user.displayName }, { numbered: false });
+    world.broadcast(room.id, 'CHAT_CLEARED', { userName: shownTo(user).displayName }, { numbered: false });
     note(world, room, user, 'clear_chat');
     return {};
   }),

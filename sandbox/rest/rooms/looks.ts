@@ -1,11 +1,15 @@
 // How a room looks, and the emojis that people react with.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { coupleLevelOf } from '@/shared/couple-rewards';
+import { RANK_PERKS } from '@/shared/rank-perks';
+import { unlocksWallpaper } from '@/shared/room-levels';
 import type { EmojiTabs, RoomEmoji } from '@/shared/wire/room-administration';
 import { ownPicture, requiredText } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, open, post, put } from '../../http/route';
-import { partnerOf } from '../../world/bonds';
+import { coupleOf } from '../../world/bonds';
+import { requirePerk } from '../../world/perks';
 import type { Person, Room } from '../../world/records';
 import { requireRight } from '../../world/room-roles';
 import { THEME_PICTURES, themePicture, themesFor } from '../../world/room-themes';
@@ -19,13 +23,13 @@ const LARGEST_VIDEO = 3_145_728;
 const EMOJI_TABS = ['basic', 'love', 'cp', 'lucky'];
 /** Keys that stand for a small game rather than a picture of the catalogue. */
 const LUCKY_GAMES = {
-  dice: 'dice',
-  coin: 'coin',
-  hotcold: 'hot or cold',
-  rps: 'rock paper scissors',
-  number: 'lucky number',
+  dice: 'Dice',
+  coin: 'Coin',
+  hotcold: 'Hot or Cold',
+  rps: 'Rock Paper Scissors',
+  number: 'Lucky Number',
 };
-const CP_LEVEL = 3;
+const CP_LEVEL = coupleLevelOf('cp_emojis');
 
 function show(world: World, room: Room, change: Partial<Room>) {
   Object.assign(room, change, { themeVersion: room.themeVersion + 1 });
@@ -40,16 +44,16 @@ function show(world: World, room: Room, change: Partial<Room>) {
 }
 
 function emojisFor(world: World, user: Person): EmojiTabs {
-  const isCoupled = partnerOf(world, user.id) !== null;
+  const coupleLevel = coupleOf(world, user.id)?.level ?? 0;
   const assets = manifest().assets as Record<string, { url?: string } | undefined>;
   const tabs: Record<string, RoomEmoji[]> = Object.fromEntries(EMOJI_TABS.map((tab) => [tab, []]));
   for (const [key, asset] of Object.entries(assets)) {
     const [family, tab = '', name] = key.split('/');
     if (family !== 'emojis' || !name || tab === 'lucky') continue;
-    const isLocked = tab === 'cp' && !isCoupled;
+    const isLocked = tab === 'cp' && coupleLevel < CP_LEVEL;
     tabs[tab]?.push({
       key,
-      name: name.replaceAll('-', ' '),
+      name: name.replaceAll('-', ' ').replace(/\b[a-z]/g, (letter) => letter.toUpperCase()),
       ...(asset?.url && { asset: { url: asset.url } }),
       locked: isLocked,
       ...(isLocked && { unlock: { kind: 'cp', level: CP_LEVEL } }),
@@ -91,9 +95,8 @@ export const routes = [
     const room = roomById(world, params.id);
     requireRight(room, user, 'isOwner');
     const isVideo = body.kind === 'video';
-    const [vip, svip] = isVideo ? [5, 8] : [3, 5];
-    if (user.vipTier < vip && user.svipTier < svip)
-      throw refuse(403, 'TIER_REQUIRED', `This needs VIP ${vip} or SVIP ${svip}.`);
+    if (isVideo) requirePerk(user, RANK_PERKS.animatedRoomTheme);
+    else if (!unlocksWallpaper(room.level)) requirePerk(user, RANK_PERKS.customRoomTheme);
     const url = keepUpload(
       world,
       body.data,

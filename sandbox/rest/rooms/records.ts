@@ -9,25 +9,25 @@ import type {
 import { ownPicture, requiredText, text, texts } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { get, patch, post, put } from '../../http/route';
-import { anonymousId, shownTo } from '../../world/anonymity';
+import { shownTo } from '../../world/anonymity';
 import { bonds } from '../../world/bonds';
 import { dayStart, monthStart, weekStart } from '../../world/calendar';
 import { familyOf } from '../../world/families';
 import { seenIn } from '../../world/ghosts';
 import { notify } from '../../world/notifications';
-import { areApart, identityOf } from '../../world/people';
+import { areApart, identityOf, seenRoomOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
-import { giversOf } from '../../world/room-gifts';
+import { shownGivers } from '../../world/room-gifts';
 import { note } from '../../world/room-log';
 import { personById, requireRight } from '../../world/room-roles';
 import { LAYOUTS, seatedIds, setSeatCount } from '../../world/room-seats';
 import {
-  admit,
   awaitConnection,
   enterRoom,
   exitRoom,
   listItemOf,
   newRoom,
+  openRoom,
   roomById,
   snapshotOf,
 } from '../../world/rooms';
@@ -123,36 +123,23 @@ function infoOf(world: World, room: Room, viewer: Person): RoomInfo {
 }
 
 /** Who gave since a time, the most generous first. */
-const rankedGivers = (world: World, room: Room, since: number) =>
-  giversOf(world, room, since).flatMap(({ userId, coins }): RoomContributor[] => {
-    const person = world.people.get(userId);
-    if (!person) return [];
-    const { username, displayName, avatarUrl, avatarFrame, blueLevel } = shownTo(person);
-    return [
-      {
-        // Beside "Anonymous", the real id would tell who it is.
-        userId: person.isAnonymous ? anonymousId(person) : userId,
-        username,
-        displayName,
-        avatarUrl,
-        avatarFrame,
-        level: blueLevel,
-        value: coins,
-      },
-    ];
+const rankedGivers = (world: World, room: Room, since: number, viewer: Person) =>
+  shownGivers(world, room, since, viewer).map(({ person, coins }): RoomContributor => {
+    const { id: userId, username, displayName, avatarUrl, avatarFrame, blueLevel: level } = person;
+    return { userId, username, displayName, avatarUrl, avatarFrame, level, value: coins };
   });
 
-function contributionsOf(world: World, room: Room, period: string) {
+function contributionsOf(world: World, room: Room, period: string, viewer: Person) {
   const starts: Record<ContributionPeriod, number> = {
     daily: dayStart(world.now()),
     weekly: weekStart(world.now()),
     'all-time': 0,
   };
-  const list = rankedGivers(world, room, starts[period as ContributionPeriod] ?? starts.daily);
+  const list = rankedGivers(world, room, starts[period as ContributionPeriod] ?? starts.daily, viewer);
   return { podium: list.slice(0, 3), list: list.slice(0, 50) };
 }
 
-function leaderboardOf(world: World, room: Room, period: string) {
+function leaderboardOf(world: World, room: Room, period: string, viewer: Person) {
   const starts: Record<LeaderboardPeriod, number> = {
     today: dayStart(world.now()),
     weekly: weekStart(world.now()),
@@ -160,7 +147,7 @@ function leaderboardOf(world: World, room: Room, period: string) {
     lifetime: 0,
   };
   const since = starts[period as LeaderboardPeriod] ?? starts.today;
-  return { entries: rankedGivers(world, room, since).slice(0, 100) };
+  return { entries: rankedGivers(world, room, since, viewer).slice(0, 100) };
 }
 
 export const routes = [
@@ -189,8 +176,7 @@ export const routes = [
   }),
 
   get('/rooms/:id', ({ world, user, params, query }) => {
-    const room = roomById(world, params.id);
-    admit(world, room, user, query.password);
+    const room = openRoom(world, params.id, user, query.password);
     return snapshotOf(world, room, user);
   }),
 
@@ -204,8 +190,7 @@ export const routes = [
   }),
 
   get('/rooms/:id/resync', ({ world, user, params, query }) => {
-    const room = roomById(world, params.id);
-    admit(world, room, user, query.password);
+    const room = openRoom(world, params.id, user, query.password);
     return snapshotOf(world, room, user);
   }),
 
@@ -227,8 +212,7 @@ export const routes = [
   }),
 
   post('/rooms/:id/join', ({ world, user, params, body }) => {
-    const room = roomById(world, params.id);
-    admit(world, room, user, text(body.password));
+    const room = openRoom(world, params.id, user, text(body.password));
     enterRoom(world, room, user);
     awaitConnection(world, room, user.id);
     return {};
@@ -247,18 +231,13 @@ export const routes = [
     const room = roomById(world, params.id);
     const target = personById(world, text(body.targetUserId));
     if (areApart(user, target)) throw refuse(403, 'BLOCKED', 'You cannot invite this user.');
-    if (room.occupants.has(target.id))
+    // Of whom the caller can't find here, this would tell that they are.
+    if (seenRoomOf(world, target, user) === room)
       throw refuse(409, 'ALREADY_IN_ROOM', `${target.displayName} is already here.`);
-    notify(world, target.id, {
-      category: 'room_invite',
-      payload: {
-        fromUsername: user.username,
-        fromName: user.displayName,
-        roomId: room.id,
-        roomName: room.name,
-      },
-      deepLink: `tavrio://rooms/${room.id}`,
-    });
+    const { username: fromUsername, displayName: fromName } = shownTo(user);
+    const payload = { fromUsername, fromName, roomId: room.id, roomName: room.name };
+    const deepLink = `tavrio://rooms/${room.id}`;
+    notify(world, target.id, { category: 'room_invite', payload, deepLink }, user);
     return {};
   }),
 
@@ -282,24 +261,23 @@ export const routes = [
   }),
 
   get('/rooms/:id/members', ({ world, user, params }) => {
-    const room = roomById(world, params.id);
-    admit(world, room, user);
+    const room = openRoom(world, params.id, user);
     return seenIn(world, room.occupants).flatMap((id) => {
       const person = world.people.get(id);
-      return person ? [identityOf(world, shownTo(person, user))] : [];
+      return person ? [identityOf(world, person)] : [];
     });
   }),
 
-  get('/rooms/:id/contributions', ({ world, params, query }) =>
-    contributionsOf(world, roomById(world, params.id), text(query.period)),
+  get('/rooms/:id/contributions', ({ world, user, params, query }) =>
+    contributionsOf(world, openRoom(world, params.id, user), text(query.period), user),
   ),
 
-  get('/rooms/:id/leaderboard', ({ world, params, query }) =>
-    leaderboardOf(world, roomById(world, params.id), text(query.period)),
+  get('/rooms/:id/leaderboard', ({ world, user, params, query }) =>
+    leaderboardOf(world, openRoom(world, params.id, user), text(query.period), user),
   ),
 
-  get('/rooms/:id/cp-links', ({ world, params }) => {
-    const { occupants } = roomById(world, params.id);
+  get('/rooms/:id/cp-links', ({ world, user, params }) => {
+    const { occupants } = openRoom(world, params.id, user);
     // A link to their partner would tell who an anonymous user is.
     const isSeen = (id: string) => occupants.has(id) && !world.people.get(id)?.isAnonymous;
     return bonds(world).filter(({ userIdA, userIdB }) => isSeen(userIdA) && isSeen(userIdB));
@@ -311,7 +289,9 @@ export const routes = [
     if (isSubscribed) room.subscribers.add(user.id);
     else room.subscribers.delete(user.id);
     const count = room.subscribers.size;
-    world.broadcast(room.id, 'ROOM_SUBSCRIBERS_UPDATED', { count, userId: user.id, isSubscribed });
+    // Followers are known by name, and an anonymous one would lose their secret by it.
+    const follower = !user.isAnonymous && { userId: user.id, isSubscribed };
+    world.broadcast(room.id, 'ROOM_SUBSCRIBERS_UPDATED', { count, ...follower });
     return { subscribed: isSubscribed, subscribersCount: count };
   }),
 ];

@@ -12,6 +12,7 @@ import {
   changeSeat,
   dropRaisedHand,
   OWNER_SEAT,
+  refuseUnseen,
   SUPER_SEAT,
   seatAt,
   seatOf,
@@ -117,9 +118,10 @@ export const routes = [
     const room = roomById(world, params.id);
     const { seatIndex, userId } = seatAt(room, Number(params.seat));
     requireRight(room, user, 'mayModerate');
-    // Their own seat is theirs to open again, whoever muted it while it was empty.
-    const target = userId && userId !== user.id ? targetOf(world, room, user, userId) : undefined;
     const isMuted = flag(body.muted);
+    // Their own seat is theirs to open again, whoever muted it while it was empty.
+    const isOthers = userId !== null && userId !== user.id;
+    const target = isOthers ? targetOf(world, room, user, userId, isMuted ? 'mute' : 'help') : undefined;
     if (!isMuted && userId && mutedUntil(world, userId))
       throw refuse(403, 'MUTED_BY_STAFF', "Tavrio's staff has muted this user in every room.");
     changeSeat(world, room, seatIndex, { isMuted });
@@ -136,6 +138,7 @@ export const routes = [
 
   post('/rooms/:id/raise-hand', ({ world, user, params, body }) => {
     const room = inRoom(world, params.id, user);
+    refuseUnseen(world, user);
     const seatIndex = number(body.seatIndex);
     // Who sits may still ask for a better seat, such as a locked one.
     if (seatIndex === null && seatOf(room, user.id))

@@ -1,7 +1,9 @@
 import { get } from '../../http/route';
 import { tablesOf } from '../../world/room-tables';
-import { roomById } from '../../world/rooms';
+import { openRoom } from '../../world/rooms';
 
 export const routes = [
-  get('/rooms/:id/games', ({ world, params }) => ({ games: tablesOf(world, roomById(world, params.id)) })),
+  get('/rooms/:id/games', ({ world, user, params }) => ({
+    games: tablesOf(world, openRoom(world, params.id, user)),
+  })),
 ];

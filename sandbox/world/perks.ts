@@ -1,0 +1,64 @@
+// What the ranks of somebody allow.
+import { brings, broughtBy, type Ladder, RANK_PERKS, tiersOf } from '@/shared/rank-perks';
+import { titleEffectsUpTo } from '@/shared/title-effects';
+import type { ResolvedPerks } from '@/shared/wire/vip';
+import { refuse } from '../http/refusal';
+import type { Person } from './records';
+
+type Effect = NonNullable<ResolvedPerks['perks']>['customTitleEffect'];
+/** The weakest first. */
+const EFFECTS: Effect[] = ['none', 'shimmer', 'glow', 'glow/pulse'];
+
+/** What somebody may do now: the better of what both ranks allow. */
+export function perksOf(person: Person): ResolvedPerks {
+  const has = (perk: Ladder<unknown>) => brings(perk, person);
+  const titles = broughtBy(RANK_PERKS.customTitle, person);
+  const freeIds = broughtBy(RANK_PERKS.freeId, person);
+  return {
+    vipTier: person.vipTier,
+    svipTier: person.svipTier,
+    customIdDiscountPercent: Math.max(0, ...broughtBy(RANK_PERKS.idDiscount, person)),
+    customIdFreeChars: freeIds.length > 0 ? Math.min(...freeIds) : 0,
+    perks: {
+      customTitleLetters: Math.max(0, ...titles.map(({ letters }) => letters)),
+      customTitleEffect: EFFECTS.findLast((effect) => titles.some(({ look }) => look === effect)) ?? 'none',
+      hasColorNickname: has(RANK_PERKS.colorNickname),
+      hasAnimatedAvatar: has(RANK_PERKS.animatedAvatar),
+      canCustomRoomTheme: has(RANK_PERKS.customRoomTheme),
+      canAnimatedRoomTheme: has(RANK_PERKS.animatedRoomTheme),
+    },
+  };
+}
+
+/** Whether a rank brings the frame with an engraved name: each track has one of its own. */
+export const mayEngrave = ({ vipTier, svipTier }: Person, frameId: string): boolean =>
+  frameId === 'pink_crystal_royal'
+    ? brings(RANK_PERKS.customFrame, { vipTier: 0, svipTier })
+    : brings(RANK_PERKS.customFrame, { vipTier, svipTier: 0 });
+
+/** Refuses whom neither rank brings it. */
+export function requirePerk(person: Person, perk: Ladder<unknown>): void {
+  if (!brings(perk, person))
+    throw refuse(
+      403,
+      'TIER_REQUIRED',
+      `This needs VIP ${tiersOf(perk.vip)[0]} or SVIP ${tiersOf(perk.svip)[0]}.`,
+    );
+}
+
+/** What a name and a picture have to give up where no rank brings it any more. */
+export function withoutEffects(person: Person): Partial<Person> {
+  const { perks = {} } = perksOf(person);
+  const { customTitle: title, customFrame } = person;
+  const text = title && title.text.length <= (perks.customTitleLetters ?? 0) ? title.text : '';
+  const nicknameColor = perks.hasColorNickname ? title?.nicknameColor : null;
+  const mayMove = titleEffectsUpTo(perks.customTitleEffect).includes(title?.effect || 'none');
+  return {
+    customTitle:
+      text || nicknameColor ? { ...title, text, nicknameColor, ...(!mayMove && { effect: '' }) } : null,
+    ...(customFrame && !mayEngrave(person, customFrame.frameId) && { customFrame: null }),
+    ...(!perks.hasAnimatedAvatar && { avatarAnimatedUrl: null }),
+    hideLastSeen: person.hideLastSeen && brings(RANK_PERKS.hideLastSeen, person),
+    hideCountry: person.hideCountry && brings(RANK_PERKS.hideCountry, person),
+  };
+}

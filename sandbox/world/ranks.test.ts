@@ -1,0 +1,97 @@
+/** @jest-environment node */
+import { monthEnd } from './calendar';
+import { claimDecree, courtOverviewOf } from './court';
+import { holds } from './inventory';
+import { notificationsOf } from './notifications';
+import { identityOf, newPerson } from './people';
+import { buyRank } from './ranks';
+import { creditPack, monthlyExpOf, packOf } from './recharges';
+import { walletOf } from './wallets';
+import { createWorld, type World } from './world';
+
+const DAY_MS = 86_400_000;
+
+let world: World;
+beforeEach(() => {
+  world = createWorld('ranks', 'empty');
+});
+afterEach(() => world.stop());
+
+function holder(rank?: number) {
+  const person = newPerson(world, { username: 'asha' });
+  walletOf(world, person.id).superCoins = 1e9;
+  if (rank) buyRank(world, person, 'vip', rank);
+  return person;
+}
+const pass = (days: number) => world.clock.set(world.now() + days * DAY_MS);
+
+test('an SVIP tier that is reached anew each month never ends, and ends when it is not', () => {
+  const person = holder();
+  for (const before of [0, 1, 1]) {
+    world.clock.set(monthEnd(world.now()) + 25 * DAY_MS);
+    expect(person.svipTier).toBe(before);
+    creditPack(world, person.id, packOf('topup_119'));
+  }
+  world.clock.set(monthEnd(monthEnd(world.now())));
+  expect(person.svipTier).toBe(0);
+});
+
+test('a tier that is bought brings no Exp of the month', () => {
+  const person = holder();
+  buyRank(world, person, 'svip', 9);
+  expect([person.svipTier, monthlyExpOf(world, person.id)]).toEqual([9, 0]);
+});
+
+test('what a rank lends to name and person ends with it, anonymity after a day to read of it', () => {
+  const person = holder(6);
+  expect(identityOf(world, person).unlockedAssets).toEqual([{ assetKey: 'sovereign_gold_name' }]);
+  Object.assign(person, {
+    customTitle: { text: 'President of all', effect: 'glow', nicknameColor: '#f00' },
+    customFrame: { frameId: 'crystal_fire_palace', text: 'Asha' },
+    hideLastSeen: true,
+    hideCountry: true,
+    isAnonymous: true,
+  });
+  pass(31);
+  const plain = { customTitle: null, customFrame: null, hideLastSeen: false, hideCountry: false };
+  expect(person).toMatchObject({ vipTier: 0, ...plain, isAnonymous: true });
+  expect(identityOf(world, person).unlockedAssets).toEqual([]);
+  expect(notificationsOf(world, person.id)[0]?.title).toBe('Anonymous mode ends');
+  pass(1);
+  expect(person.isAnonymous).toBe(false);
+});
+
+test('months of the Patent add up, a missed one pauses them, and heirlooms follow', () => {
+  const person = holder(1);
+  const seniority = () => {
+    const { months, isPaused, milestones = [] } = courtOverviewOf(world, person).seniority!;
+    return [months, isPaused, milestones.filter(({ isUnlocked }) => isUnlocked).length];
+  };
+  const nextMonth = (later = 31) => {
+    pass(later);
+    buyRank(world, person, 'vip', 1);
+    return seniority();
+  };
+  expect([seniority(), nextMonth(), nextMonth()]).toEqual([
+    [1, false, 0],
+    [2, false, 0],
+    [3, false, 1],
+  ]);
+  expect(holds(world, person.id, 'frame_ruby_gold_wreath')?.until).toBeNull();
+  expect([nextMonth(75), nextMonth()]).toEqual([
+    [3, true, 1],
+    [5, false, 1],
+  ]);
+});
+
+test('the court lends its entrance for 200 honours of a month', () => {
+  world.clock.set(monthEnd(world.now()));
+  const person = holder(1);
+  for (let day = 1; day <= 10; day += 1) {
+    expect(holds(world, person.id, 'court_entrance_honor_aura')).toBeUndefined();
+    courtOverviewOf(world, person);
+    claimDecree(world, person, 'audience');
+    pass(1);
+  }
+  expect(identityOf(world, person).unlockedAssets?.[0]?.assetKey).toBe('court_entrance_honor_aura');
+});

@@ -1,0 +1,11 @@
+// Which assets can fly over a room.
+import type { AssetRecord } from './wire/asset';
+
+type Asset = Pick<AssetRecord, 'format' | 'animated'> | null | undefined;
+
+export const isFilm = (asset: Asset): asset is AssetRecord =>
+  !!asset && ['vap', 'svga', 'pag', 'video'].includes(asset.format);
+
+/** Rides may also be pictures that move. */
+export const isRide = (asset: Asset): asset is AssetRecord =>
+  isFilm(asset) || (asset?.format === 'webp' && asset.animated);

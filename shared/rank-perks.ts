@@ -1,0 +1,117 @@
+// What the ranks bring, each thing by the tiers with which it begins or grows. Screens tell it, the server keeps to it.
+
+export type RankTrack = 'vip' | 'svip';
+
+/** A value holds from its tier on, up to the next one that is named. */
+export type Ladder<T> = Readonly<Record<RankTrack, Readonly<Record<number, T>>>>;
+
+const from = (vip: number, svip: number): Ladder<true> => ({ vip: { [vip]: true }, svip: { [svip]: true } });
+
+export interface TitlePerk {
+  letters: number;
+  look: string;
+}
+
+const title = (letters: number, look: string): TitlePerk => ({ letters, look });
+
+/** Whose chat bans do not reach somebody. Those of the platform's own moderators always do. */
+export type ShieldReach = 'Room level' | 'Rooms + officials' | 'Absolute';
+
+const chatBanProtection: Ladder<ShieldReach> = {
+  vip: { 3: 'Room level', 5: 'Rooms + officials', 6: 'Absolute' },
+  svip: { 4: 'Room level', 8: 'Rooms + officials', 10: 'Absolute' },
+};
+
+const customTitle: Ladder<TitlePerk> = {
+  vip: {
+    1: title(8, '8 colors'),
+    2: title(10, '12 colors'),
+    3: title(12, 'any color'),
+    4: title(14, 'gradient'),
+    5: title(16, 'shimmer'),
+    6: title(18, 'glow'),
+  },
+  svip: {
+    1: title(8, '8 colors'),
+    2: title(10, '12 colors'),
+    4: title(12, 'any color'),
+    6: title(14, 'gradient'),
+    7: title(16, 'shimmer'),
+    9: title(17, 'glow'),
+    10: title(18, 'glow/pulse'),
+  },
+};
+
+/** Percent off short numbers. */
+const idDiscount: Ladder<number> = { vip: { 1: 20 }, svip: { 1: 20 } };
+
+/** Digits of the shortest number that can be had for nothing. */
+const freeId: Ladder<number> = {
+  vip: { 2: 6, 4: 5, 5: 4, 6: 3 },
+  svip: { 3: 6, 7: 5, 8: 4, 10: 3 },
+};
+
+const dailyGold: Ladder<number> = {
+  vip: {},
+  svip: {
+    1: 15_000,
+    2: 45_000,
+    3: 105_000,
+    4: 210_000,
+    5: 375_000,
+    6: 600_000,
+    7: 780_000,
+    8: 990_000,
+    9: 1_230_000,
+    10: 1_500_000,
+  },
+};
+
+export const RANK_PERKS = {
+  cosmetics: from(1, 1),
+  customTitle,
+  colorNickname: from(3, 3),
+  customFrame: from(3, 5),
+  animatedAvatar: from(4, 6),
+  goldName: from(6, 10),
+  idDiscount,
+  freeId,
+  dailyGold,
+  customRoomTheme: from(3, 5),
+  animatedRoomTheme: from(5, 8),
+  muteImmunity: from(4, 8),
+  chatBanProtection,
+  kickImmunity: from(6, 10),
+  // The server lets people hide earlier than the centre of the ranks says, as the settings do.
+  hideLastSeen: from(2, 2),
+  hideCountry: from(2, 4),
+  isAnonymous: from(4, 5),
+};
+
+/** The keys of what somebody of a tier may wear. */
+export function wornAt(track: RankTrack, tier: number): Record<'frame' | 'ride' | 'bubble', string> {
+  const name = track === 'svip' ? `svip${tier}` : `vip_${tier}`;
+  return { frame: `${name}_frame`, ride: `${name}_ride`, bubble: `${track}_${tier}` };
+}
+
+/** The tiers of a perk that bring something, the lowest first. */
+export const tiersOf = (steps: Readonly<Record<number, unknown>>): number[] =>
+  Object.keys(steps)
+    .map(Number)
+    .sort((a, b) => a - b);
+
+export function valueAt<T>(steps: Readonly<Record<number, T>>, tier: number): T | undefined {
+  const step = tiersOf(steps).findLast((first) => first <= tier);
+  return step === undefined ? undefined : steps[step];
+}
+
+interface Ranked {
+  vipTier: number;
+  svipTier: number;
+}
+
+/** What both ranks of somebody bring, none of it where neither has reached the perk. */
+export const broughtBy = <T>({ vip, svip }: Ladder<T>, { vipTier, svipTier }: Ranked): T[] =>
+  [valueAt(vip, vipTier), valueAt(svip, svipTier)].filter((value) => value !== undefined);
+
+export const brings = (perk: Ladder<unknown>, person: Ranked): boolean => broughtBy(perk, person).length > 0;
