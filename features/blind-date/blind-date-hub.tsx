@@ -11,6 +11,7 @@ import type { PastDate } from '@/shared/wire/matching';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -96,7 +97,11 @@ export function BlindDateHub({ isModal = false, onClose }: BlindDateHubProps) {
             </Text>
           </>
         }
-        ListEmptyComponent={search.isHistoryLoading ? null : <NoDates />}
+        ListEmptyComponent={
+          <Loaded of={search.history} waiting={null}>
+            <NoDates />
+          </Loaded>
+        }
       />
       <UserProfilePopoutModal
         visible={shown !== null}

@@ -11,7 +11,7 @@ import { confirmForfeit, MatchResults, peopleOf } from '@/features/table-games/s
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
-import { useShotTable } from '@/features/table-games/use-shot-table';
+import { useLateFrames, useShotTable } from '@/features/table-games/use-shot-table';
 import { listOf } from '@/lib/json';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { tapHeavily, tapSuccess } from '@/lib/platform/haptics';
@@ -126,6 +126,8 @@ function Carrom(props: CarromGameModalProps) {
   // The last coin is down, and the result on its way: nobody is to shoot any more.
   const isDecided = decisionOf(shown) !== null;
   const isMyTurn = table.isMyTurn && !isDecided;
+  const isPlaying = table.isPlaying || isDecided;
+  const isLate = useLateFrames(isPlaying);
   const userId = table.userId ?? '';
   const people = peopleOf({
     match,
@@ -137,7 +139,7 @@ function Carrom(props: CarromGameModalProps) {
   });
   const isSeated = people.ids.includes(userId);
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('carrom');
-  const pranks = usePranks({
+  const { root, ...pranks } = usePranks({
     matchId: match?._id,
     players,
     myUserId: userId,
@@ -153,7 +155,7 @@ function Carrom(props: CarromGameModalProps) {
   };
 
   return (
-    <View ref={pranks.root} style={styles.fill}>
+    <View ref={root} style={styles.fill}>
       {match && isInGame && shown ? (
         <>
           <GameHeader
@@ -169,7 +171,7 @@ function Carrom(props: CarromGameModalProps) {
             people={people}
             hostUserId={match.hostUserId}
             turnUserId={table.turnPlayer && String(table.turnPlayer.userId)}
-            isPlaying={table.isPlaying || isDecided}
+            isPlaying={isPlaying}
             isMyTurn={isMyTurn}
             isRehearsed={table.isRehearsed}
             pictures={pictures}
@@ -177,6 +179,7 @@ function Carrom(props: CarromGameModalProps) {
             onSlot={setSlotHeight}
             stage={stage}
             motion={table.motion}
+            isLate={isLate}
             pranks={pranks}
             callouts={callouts}
             isBursting={isBursting}

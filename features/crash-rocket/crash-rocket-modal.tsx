@@ -12,13 +12,11 @@ import { useBottomInset } from '@/ui/safe-insets';
 import { BurstHistory } from './header/burst-history';
 import { CrashRocketInfoModal } from './header/crash-rocket-info-modal';
 import { Header, type HeaderSheet } from './header/header';
-import { GAME } from './round/rocket-rounds';
+import { GAME, NAME } from './round/rocket-rounds';
 import { useRocket } from './round/use-rocket';
 import { Arena } from './scene/arena';
 import { CelebrationDialog } from './tray/celebration-dialog';
 import { Tray } from './tray/tray';
-
-const NAME = 'Zevuv Udoriv';
 
 const ROCKET: TileLook = {
   name: NAME,
@@ -94,9 +92,7 @@ function Game({ walletCoins, onClose }: Omit<CrashRocketModalProps, 'visible'>) 
         <LuckyLeaderboardModal visible initialGame={GAME} lockedGame onClose={closeSheet} />
       )}
       {sheet === 'rules' && <CrashRocketInfoModal onClose={closeSheet} />}
-      {state.isCelebrating && state.myCashout && (
-        <CelebrationDialog cashOut={state.myCashout} onCollect={rocket.collect} />
-      )}
+      {state.celebration && <CelebrationDialog cashOut={state.celebration} onCollect={rocket.collect} />}
     </View>
   );
 }

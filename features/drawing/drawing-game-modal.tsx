@@ -21,7 +21,7 @@ import { useDrawingGame } from './session/use-drawing-game';
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  shade: { position: 'absolute', inset: 0, backgroundColor: 'rgba(12, 4, 28, 0.32)' },
+  shade: { position: 'absolute', inset: 0, backgroundColor: 'rgba(12, 4, 28, 0.55)' },
 });
 
 /** As the calls of all tables know it. */

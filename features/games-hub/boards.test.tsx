@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
@@ -77,4 +77,8 @@ test('a board of one game asks for that game alone, and can be asked again', asy
   await fireEvent.press(screen.getByText('Retry'));
   expect(await screen.findByText('Qualified for prizes ✨')).toBeTruthy();
   expect(screen.getByText('Unranked')).toBeTruthy();
+
+  isDown = true;
+  await act(() => queryClient.refetchQueries({ queryKey: ['games', 'lucky-leaderboard'] }));
+  expect(screen.getByText('Qualified for prizes ✨')).toBeTruthy();
 });

@@ -6,6 +6,7 @@ import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { useServerTime } from '@/hooks/use-server-time';
 import { formatLeaderboardAmount } from '@/lib/format-compact';
 import { listOf } from '@/lib/json';
+import { TABLE_WEEK_PRIZES } from '@/shared/board-prizes';
 import type { GameBoardEntry, GameBoardPeriod } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -19,7 +20,6 @@ import { styles } from './boards/styles';
 import { getTimeUntilSundayIST } from './boards/week-end';
 
 const FRESH_MS = 30_000;
-const PRIZES = [100_000, 75_000, 50_000] as const;
 
 const PERIODS = [
   { id: 'weekly', label: 'WEEKLY RANKS (PRIZES)', icon: 'trophy' },
@@ -69,7 +69,7 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
       onClose={onClose}
     >
       <Choices choices={PERIODS} chosen={period} onChoose={setPeriod} />
-      {isWeekly && <PrizeBanner title="WEEKLY GOLD PRIZES" note={<Countdown />} prizes={PRIZES} />}
+      {isWeekly && <PrizeBanner title="WEEKLY GOLD PRIZES" note={<Countdown />} prizes={TABLE_WEEK_PRIZES} />}
       <Choices choices={LEADERBOARD_GAME_TABS} chosen={game} onChoose={setGame} />
       {isLoading ? (
         <View style={styles.message}>
@@ -89,6 +89,7 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
           presence={presence}
           avatarSizes={[64, 54, 50]}
           pillars={[48, 34, 24]}
+          crown={'👑\n🥇'}
           onClose={onClose}
           scoreOf={({ points }, isFirst) => (
             <Text style={[styles.scoreText, isFirst && styles.first]}>
@@ -99,8 +100,8 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
             isWeekly
               ? (place) => (
                   <View style={styles.chip}>
-                    <CurrencyIcon type="gold" amount={PRIZES[place]} size={11} />
-                    <Text style={styles.chipText}>{`${PRIZES[place]! / 1000}K`}</Text>
+                    <CurrencyIcon type="gold" amount={TABLE_WEEK_PRIZES[place]} size={11} />
+                    <Text style={styles.chipText}>{`${TABLE_WEEK_PRIZES[place]! / 1000}K`}</Text>
                   </View>
                 )
               : undefined

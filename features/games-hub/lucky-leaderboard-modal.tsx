@@ -5,8 +5,9 @@ import { memo, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { formatCompact } from '@/lib/format-compact';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
+import { LEAST_STAKE_FOR_PRIZE, LUCKY_DAY_PRIZES } from '@/shared/board-prizes';
 import type { LuckyBoardWindow } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -19,8 +20,6 @@ import { RankedPeople } from './boards/ranked-people';
 import { styles } from './boards/styles';
 
 const FRESH_MS = 20_000;
-const PRIZES = [200_000, 100_000, 50_000] as const;
-const QUALIFYING_BET = 100_000;
 
 const WINDOWS = [
   { id: 'today', label: 'TODAY (DAILY PRIZES)', icon: 'sparkles' },
@@ -38,11 +37,17 @@ export const LUCKY_GAME_TABS = [
   { id: 'crash-rocket', label: 'Zevuv Udoriv', icon: '🚀' },
 ] as const;
 
-/** Where a board of one game is called otherwise than its chip. */
-const TITLES: Record<string, string> = { greedy: 'VARUZI VOZ', 'animal-rush': 'VIRUZI VIZO' };
-
-const titleOf = (game: string) =>
-  TITLES[game] ?? (LUCKY_GAME_TABS.find(({ id }) => id === game)?.label ?? game).toUpperCase();
+/** Of a board for one game alone. */
+export const LUCKY_GAME_TITLES: Record<string, string> = {
+  greedy: 'VARUZI VOZ',
+  'hot-greedy': 'ZED EVOVUZ',
+  'animal-rush': 'VIRUZI VIZO',
+  'fruit-slot': 'ZUZIV URUDI',
+  spin77: '77 DEZA',
+  'mystery-box': 'MYSTERY BOX',
+  'gem-cascade': 'ZER EDODARI',
+  'crash-rocket': 'ZEVUV UDORIV',
+};
 
 interface LuckyLeaderboardModalProps {
   visible: boolean;
@@ -59,7 +64,7 @@ export const LuckyLeaderboardModal = memo(({ visible, ...props }: LuckyLeaderboa
 function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboardModalProps, 'visible'>) {
   const [game, setGame] = useState(initialGame);
   const [window, setWindow] = useState<LuckyBoardWindow>('today');
-  const { data, isLoading, isError, refetch } = useQuery({
+  const { data, isLoading, isLoadingError, refetch } = useQuery({
     queryKey: ['games', 'lucky-leaderboard', game, window],
     queryFn: () => getLuckyLeaderboard(game, window),
     staleTime: FRESH_MS,
@@ -72,11 +77,10 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
   }));
   const presence = useRoomPresence(players.map(({ userId }) => userId));
   const isLocked = lockedGame || initialGame !== 'all';
-  const mine = data?.myScore ?? 0;
 
   return (
     <BoardSheet
-      title={`${isLocked ? titleOf(game) : 'LUCKY'} LEADERBOARD`}
+      title={`${isLocked ? (LUCKY_GAME_TITLES[game] ?? game.toUpperCase()) : 'LUCKY'} LEADERBOARD`}
       pill="DAILY PRIZES"
       subtitle="Top 3 players win Gold rewards at 00:00:05 IST"
       onClose={onClose}
@@ -85,10 +89,10 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
       <PrizeBanner
         title="DAILY RANK PRIZES (PER GAME)"
         note={<Text style={styles.prizeNoteText}>Min 100K bet to qualify</Text>}
-        prizes={PRIZES}
+        prizes={LUCKY_DAY_PRIZES}
       />
       {!isLocked && <GameChips chosen={game} onChoose={setGame} />}
-      {isError ? (
+      {isLoadingError ? (
         <BoardMessage
           icon="alert-circle"
           color={colors.status.danger}
@@ -106,7 +110,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
         <BoardMessage
           icon="dice-outline"
           title="No Bets Placed Yet"
-          text={`Place the first bet to claim the #1 spot and today's ${formatNumber(200_000)} Gold prize!`}
+          text={`Place the first bet to claim the #1 spot and today's ${formatNumber(LUCKY_DAY_PRIZES[0])} Gold prize!`}
         />
       ) : (
         <RankedPeople
@@ -114,6 +118,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
           presence={presence}
           avatarSizes={[58, 48, 48]}
           pillars={[38, 26, 18]}
+          crown="👑"
           onClose={onClose}
           scoreOf={({ totalBet }, isFirst) => (
             <>
@@ -122,14 +127,14 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
             </>
           )}
           lineOf={({ totalBet = 0 }) =>
-            totalBet >= QUALIFYING_BET ? 'Qualified for prizes ✨' : 'Under 100K minimum'
+            totalBet >= LEAST_STAKE_FOR_PRIZE ? 'Qualified for prizes ✨' : 'Under 100K minimum'
           }
-          rowScoreOf={({ totalBet }) => <Stake coins={totalBet} />}
+          rowScoreOf={({ totalBet = 0 }) => <Stake coins={totalBet} />}
         />
       )}
-      <StandingBar rank={data?.myRank ? `#${data.myRank}` : 'Unranked'}>
+      <StandingBar rank={data ? (data.myRank ? `#${data.myRank}` : 'Unranked') : '—'}>
         <Figure label={window === 'today' ? 'Total Bet Today' : 'Total Bet (7D)'}>
-          <Stake coins={mine} />
+          <Stake coins={data && (data.myScore ?? 0)} />
         </Figure>
       </StandingBar>
     </BoardSheet>
@@ -139,7 +144,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
 const Stake = ({ coins }: { coins?: number }) => (
   <View style={styles.score}>
     <CurrencyIcon type="gold" amount={coins} size={13} />
-    <Text style={styles.figureText}>{formatCompact(coins)}</Text>
+    <Text style={styles.figureText}>{formatKnown(coins, formatCompact)}</Text>
   </View>
 );
 

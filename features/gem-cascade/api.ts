@@ -1,10 +1,27 @@
 import { randomUUID } from 'expo-crypto';
+import { hasSpent } from '@/hooks/use-wallet';
 import { apiFetch } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { postOnce } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import type { GemCascadeOdds, GemCascadeSpinResult } from '@/shared/gem-cascade';
 
 export const getGemCascadeOdds = () => apiFetch<GemCascadeOdds>('/games/gem-cascade/odds');
 
-/** Never sent a second time: who wants to know what became of it reads the wallet. */
+/** The same `requestId` is the same spin, however often it is asked for. */
 export const spinGemCascade = async (stake: number, requestId: string = randomUUID()) =>
-  post<GemCascadeSpinResult>('/games/gem-cascade/spin', { stake, requestId });
+  postOnce<GemCascadeSpinResult>(requestId, '/games/gem-cascade/spin', { stake, requestId });
+
+/**
+ * Paid once, however many answers are lost. One that comes only after the player was told that nobody knows goes to
+ * `onFound`; a spin that never reached the server is not made behind their back then.
+ */
+export const spinOnce = (stake: number, onFound: (result: GemCascadeSpinResult) => void) =>
+  doOnce<GemCascadeSpinResult>({
+    name: `gems ${stake}`,
+    ask: (requestId) => spinGemCascade(stake, requestId),
+    look: async (since, requestId) =>
+      (await hasSpent('goldCoins', stake, since)) ? spinGemCascade(stake, requestId) : undefined,
+    mayRepeat: true,
+    called: 'Zer Edodari',
+    onFound,
+  });

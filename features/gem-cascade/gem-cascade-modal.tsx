@@ -19,7 +19,7 @@ import { useGemSpins } from './play/use-gem-spins';
 
 const LARGEST_BOARD = 430;
 /** What stands above and below the board. */
-const REST_OF_SCREEN = 470;
+const REST_OF_SCREEN = 390;
 
 interface GemCascadeModalProps {
   visible: boolean;
@@ -40,7 +40,7 @@ function Game({ onClose, walletCoins }: Omit<GemCascadeModalProps, 'visible'>) {
   const [overlay, setOverlay] = useState<'rules' | 'ranks' | null>(null);
   const odds = useOdds();
   const room = window.height - insets.top - insets.bottom - REST_OF_SCREEN;
-  const size = Math.floor(Math.min(window.width - 20, LARGEST_BOARD, Math.max(240, room)));
+  const size = Math.floor(Math.min(window.width - 20, LARGEST_BOARD, Math.max(170, room)));
   const closeOverlay = () => setOverlay(null);
   const skip = () => game.skip();
   useBackLayer({ id: 'gem-cascade', onDismiss: onClose });

@@ -7,9 +7,10 @@ import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { PranksLayer, usePlayerFrames, usePranks } from '@/features/table-games/player-cards';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
-import { TableGameLobby } from '@/features/table-games/table-game-lobby';
+import { payoutLines, TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { GameNotice, OtherTable } from '@/features/table-games/table-notices';
 import { AppAlert } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { failureText } from '@/lib/server-error';
 import type { TableMatch } from '@/shared/wire/table-games';
@@ -80,7 +81,7 @@ function Ludo({
   const isReady = useLudoAssetsReady(visible);
   const frames = usePlayerFrames('ludo', match?.players);
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('ludo');
-  const pranks = usePranks({
+  const { root, ...pranks } = usePranks({
     matchId: match?._id,
     players: match?.players,
     myUserId: userId,
@@ -91,6 +92,8 @@ function Ludo({
   const players = new Set(listOf(match?.players).map((player) => String(player.userId)));
   const watching = match?.spectators?.length ? match.spectators : roomMembers;
   const viewers = watching.filter((person) => !players.has(String(person.userId)));
+
+  const payout = match && payoutLines(match as unknown as TableMatch);
 
   const create = async (options: CreateTableOptions) => {
     const { buyIn, gameMode, payoutMode, maxPlayers, accessMode, isInviteOnly } = options;
@@ -123,12 +126,13 @@ function Ludo({
   };
 
   return (
-    <View ref={pranks.root} style={styles.fill}>
+    <View ref={root} style={styles.fill}>
       {match?.status === 'in_progress' ? (
         <>
           <GameHeader
             title="LUDO LOBBY"
             matchId={match._id}
+            detail={payout && `Stake ${formatNumber(match.coinBuyIn)} • ${payout.join('\n')}`}
             infoLabel="Ludo Rules"
             onInfo={openInfo}
             onLeave={leave}
@@ -177,6 +181,7 @@ function Ludo({
           onInvite={table.invite}
           onClose={onClose}
           onOpenOdds={openInfo}
+          hasIdToShare={!roomId}
         />
       ) : view.isLoading ? (
         <View style={styles.loading}>
@@ -202,6 +207,7 @@ function Ludo({
             onClose={onClose}
             onInfo={openInfo}
             onCreate={create}
+            onFind={roomId ? undefined : table.find}
           />
         </>
       )}

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
+import { closeTableScreen } from '@/features/table-games/table-deeds';
 import { useWallet } from '@/hooks/use-wallet';
-import { goBackOrParent } from '@/lib/navigation';
 import { useAuthStore } from '@/store/auth.store';
 import { LudoGameModal } from './ludo-game-modal';
 
@@ -13,7 +13,7 @@ interface LudoScreenProps {
 const STAKES = [0, 10, 100, 1_000, 10_000];
 const USUAL_STAKE = 100;
 
-const leave = () => goBackOrParent('/(tabs)/games');
+const leave = () => closeTableScreen('ludo');
 
 /** Links carry it as text, and may carry anything. */
 const stakeOf = (text = ''): number => (/^\d{1,9}$/.test(text) ? Number(text) : USUAL_STAKE);

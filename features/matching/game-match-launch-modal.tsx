@@ -194,11 +194,7 @@ function Hero({ game }: { game: LaunchGame }) {
         { borderColor: `${game.color}4d`, backgroundColor: `${game.color}55` },
       ]}
     >
-      {game.banner ? (
-        <Image source={game.banner} contentFit="cover" transition={200} style={StyleSheet.absoluteFill} />
-      ) : (
-        <Text style={styles.heroIcon}>{game.icon}</Text>
-      )}
+      <Image source={game.banner} contentFit="cover" transition={200} style={StyleSheet.absoluteFill} />
       <LinearGradient
         colors={['rgba(8, 2, 20, 0.1)', 'rgba(8, 2, 20, 0.25)', 'rgba(8, 2, 20, 0.9)']}
         style={StyleSheet.absoluteFill}
@@ -314,7 +310,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   lowHero: { height: 96 },
-  heroIcon: { position: 'absolute', end: 24, top: 26, fontSize: 84, lineHeight: 110 },
   pills: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, padding: 10 },
   pill: {
     ...pill,

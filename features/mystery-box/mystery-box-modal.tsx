@@ -8,6 +8,7 @@ import { GameInfoModal } from '@/features/minigames/game-info-modal';
 import { GreedyStyleBackdrop } from '@/features/minigames/round-decor';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { formatKnown, formatNumber } from '@/lib/formatters';
+import type { ChestTier } from '@/shared/wire/minigames';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -38,6 +39,8 @@ function shortBalance(coins: number): string {
   return coins >= 10_000 ? `${(coins / 1_000).toFixed(0)}K` : formatNumber(coins);
 }
 
+const tierOf = (tier: ChestTier) => MYSTERY_BOX_TIERS.find(({ id }) => id === tier)!;
+
 export const MysteryBoxModal = ({ visible, ...props }: MysteryBoxModalProps) =>
   visible ? <Sheet {...props} /> : null;
 
@@ -47,14 +50,19 @@ function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) 
   const paddingBottom = useBottomInset(spacing.xl);
   const haptics = useGameHaptics();
   const [tierId, setTierId] = useState(MYSTERY_BOX_TIERS[0]!.id);
-  const tier = MYSTERY_BOX_TIERS.find(({ id }) => id === tierId)!;
+  const tier = tierOf(tierId);
   const { state, result, open, skip, closeResult } = useChestOpening(tier, walletCoins);
   const [overlay, setOverlay] = useState<'history' | 'ranks' | 'rules' | null>(null);
   const closeOverlay = () => setOverlay(null);
   const isBusy = state !== 'idle';
 
   return (
-    <AppModal visible onClose={onClose} animationType="slide" contentStyle={{ justifyContent: 'flex-end' }}>
+    <AppModal
+      visible
+      onClose={result ? closeResult : onClose}
+      animationType="slide"
+      contentStyle={{ justifyContent: 'flex-end' }}
+    >
       <View style={styles.sheet}>
         <GreedyStyleBackdrop />
         <View style={styles.header}>
@@ -64,7 +72,7 @@ function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) 
               MYSTERY CHEST
             </Text>
             <Text numberOfLines={1} style={styles.subtitle}>
-              Three Tiers · Break-Even Payouts
+              Three Tiers · Up to 50× Back
             </Text>
           </View>
           <RoundButton icon="close" label="Close" onPress={onClose} />
@@ -118,7 +126,7 @@ function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) 
           </Pressable>
           <PayoutTable />
         </ScrollView>
-        {result && <PrizePanel result={result} tier={tier} onContinue={closeResult} />}
+        {result && <PrizePanel result={result} tier={tierOf(result.tier)} onContinue={closeResult} />}
       </View>
       <MysteryBoxHistorySheet visible={overlay === 'history'} onClose={closeOverlay} />
       {overlay === 'ranks' && (

@@ -150,7 +150,7 @@ function Pool({
   const isPro = match?.gameMode === 'pro' || state?.mode === 'pro';
   const turnUserId = table.turnPlayer && String(table.turnPlayer.userId);
   const isLate = useLateFrames(isPlaying);
-  const pranks = usePranks({
+  const { root, ...pranks } = usePranks({
     matchId: match?._id,
     players: table.players,
     myUserId: userId,
@@ -180,7 +180,7 @@ function Pool({
   const isPlayedForUser = people.playerOf(userId)?.isAutoPlaying;
 
   return (
-    <View ref={pranks.root} collapsable={false} style={styles.fill}>
+    <View ref={root} collapsable={false} style={styles.fill}>
       {match && state && isInGame ? (
         <>
           <GameHeader

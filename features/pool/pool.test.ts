@@ -1,8 +1,11 @@
+import { renderHook } from '@testing-library/react-native';
+import { makeMutable } from 'react-native-reanimated';
 import { peopleOf } from '@/features/table-games/shot-match';
 import { POCKETS, TABLE_W } from '@/shared/pool/table';
 import type { PoolBall, PoolState, TableMatch } from '@/shared/wire/table-games';
 import { guidesOf } from './aim/guides';
 import { aimAtBalls, firstPlacement, illegalBalls, spinAt } from './aim/rules';
+import { useAim } from './aim/use-aim';
 import { groupLine, ownerOf, pocketedBalls } from './match/groups';
 import { turnLine } from './match/turn-line';
 import { inPipeOrder } from './side/ball-pipe';
@@ -74,6 +77,28 @@ test.each([
   [-13, 26, -0.2, -0.4],
 ])('a touch at %p, %p of the large ball is a spin of %p, %p', (dx, dy, x, y) => {
   expect(spinAt(dx, dy)).toEqual({ x, y });
+});
+
+test('the cue of an own stroke is seen until somebody else is to shoot', async () => {
+  const aim = (isOwnTable: boolean) =>
+    useAim({
+      matchId: 'm',
+      state: null,
+      isOwnTable,
+      isMyTurn: false,
+      isPro: false,
+      layout: null,
+      handPos: makeMutable<{ x: number; y: number } | null>(null),
+      shoot: () => true,
+      tell: () => {},
+    });
+  const { result, rerender } = await renderHook(aim, { initialProps: true });
+  const { strike } = result.current;
+  strike.set(1);
+  await rerender(true);
+  expect(strike.get()).toBe(1);
+  await rerender(false);
+  expect(strike.get()).toBe(0);
 });
 
 test('pipes collect what fell, also in the shot that still runs, in the order in which it fell', () => {

@@ -121,11 +121,11 @@ function Spy({
           detail={phase.toUpperCase()}
           infoLabel="Rules"
           onInfo={openInfo}
-          onLeave={leave}
+          onLeave={players.some((player) => player.userId === userId) ? leave : undefined}
           onClose={onClose}
         />
       )}
-      {phase === 'finished' ? (
+      {phase === 'finished' && table.busy !== 'leave' ? (
         <SpyResultScreen
           winnerSide={state?.winnerSide}
           winReason={state?.winReason}

@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { leftToRight } from '@/ui/identity/left-to-right';
 import { inPlainWeight } from '@/ui/text';
 
 export interface Callout {
@@ -62,7 +63,7 @@ export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
   }, []);
 
   return (
-    <View style={styles.layer}>
+    <View style={[styles.layer, leftToRight]}>
       {shown.map((callout) => (
         <FloatingText key={callout.id} {...callout} />
       ))}

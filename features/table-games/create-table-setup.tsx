@@ -1,10 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { GameInfoModal } from '@/features/minigames/game-info-modal';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatKnown } from '@/lib/formatters';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import type { PayoutMode } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -18,11 +20,13 @@ import {
   ItemSwitches,
   type LudoItems,
   ModeCards,
+  PayoutChoice,
   SeatCounts,
   Section,
 } from './create/choices';
 import { firstFee, fullFee, TABLE_BET_OPTIONS } from './create/entry-fee';
 import { modesOf } from './create/game-modes';
+import { JoinById } from './create/join-by-id';
 import { OpenTableBanner } from './create/open-table-banner';
 import { CrossButton } from './looks/cross-button';
 import { GOLD, glass } from './looks/palette';
@@ -58,6 +62,8 @@ export interface CreateTableSetupProps {
   onInfo?: () => void;
   /** Awaited. What goes wrong is the caller's to show. */
   onCreate: (options: CreateTableOptions) => unknown;
+  /** Shows the table of an id. Who hosts there also chooses how the pot is shared. */
+  onFind?: (matchId: string) => Promise<unknown>;
 }
 
 const NO_ITEMS: LudoItems = { hasMagicItems: false, hasPowerItems: false };
@@ -75,6 +81,7 @@ export function CreateTableSetup({
   onClose,
   onInfo,
   onCreate,
+  onFind,
 }: CreateTableSetupProps) {
   const { t } = useTranslation('games');
   const { goldCoins } = useWallet();
@@ -84,32 +91,29 @@ export function CreateTableSetup({
   const [seats, setSeats] = useState(playerOptions.at(-1) ?? 2);
   const [items, setItems] = useState(NO_ITEMS);
   const [accessMode, setAccessMode] = useState<AccessMode>('open_to_anyone');
-  const [isCreating, setCreating] = useState(false);
+  const [payoutMode, setPayoutMode] = useState<PayoutMode>(onFind ? 'winner_takes_all' : 'split_1st_2nd');
+  const { busy: isCreating, run } = useOneAtATime();
   const [areRulesOpen, setRulesOpen] = useState(false);
 
   const isDuel = gameType === 'pool' || (playerOptions.length === 1 && playerOptions[0] === 2);
   const balance = walletCoins ?? goldCoins;
   const isShort = (balance ?? fee) < fee;
 
-  const create = async () => {
-    if (isCreating) return;
-    setCreating(true);
-    const maxPlayers = isDuel ? 2 : seats;
-    try {
-      await onCreate({
-        buyIn: fee,
-        maxPlayers,
-        payoutMode: maxPlayers > 2 ? 'split_1st_2nd' : 'winner_takes_all',
-        gameMode,
-        ...items,
-        accessMode,
-        isInviteOnly: accessMode === 'invite_only',
-      });
-    } catch {
-      // The caller has shown it.
-    }
-    setCreating(false);
-  };
+  const maxPlayers = isDuel ? 2 : seats;
+  const create = () =>
+    run(
+      async () =>
+        onCreate({
+          buyIn: fee,
+          maxPlayers,
+          payoutMode: maxPlayers > 2 ? payoutMode : 'winner_takes_all',
+          gameMode,
+          ...items,
+          accessMode,
+          isInviteOnly: accessMode === 'invite_only',
+        }),
+      // What went wrong the caller has shown.
+    ).catch(() => {});
 
   const isDisabled = isCreating || isShort;
   return (
@@ -118,11 +122,17 @@ export function CreateTableSetup({
       <View style={styles.header}>
         <View style={styles.wallet}>
           <CurrencyIcon amount={balance} size={18} />
-          <Text numberOfLines={1} style={styles.balance}>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.balance}>
             {formatKnown(balance)}
           </Text>
         </View>
-        <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+        <Text
+          accessibilityRole="header"
+          numberOfLines={2}
+          adjustsFontSizeToFit
+          maxFontSizeMultiplier={1.1}
+          style={styles.title}
+        >
           {title.toUpperCase()}
         </Text>
         <InfoIconButton
@@ -132,7 +142,12 @@ export function CreateTableSetup({
         />
         {onClose && <CrossButton onPress={onClose} />}
       </View>
-      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.body}>
+      <KeyboardAwareScrollView
+        bottomOffset={24}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.body}
+      >
         <OpenTableBanner gameType={gameType} onClose={onClose} />
         <Section title={t('lobbySetup.gameMode')}>
           <ModeCards modes={modes} value={gameMode} onChange={setGameMode} />
@@ -151,12 +166,16 @@ export function CreateTableSetup({
         <Section title={t('lobbySetup.players')}>
           <SeatCounts options={playerOptions} isDuel={isDuel} value={seats} onChange={setSeats} />
         </Section>
+        {onFind && maxPlayers > 2 && (
+          <PayoutChoice seats={maxPlayers} value={payoutMode} onChange={setPayoutMode} />
+        )}
         {isInRoom && (
           <Section title={t('lobbySetup.roomAccess')}>
             <AccessCards value={accessMode} onChange={setAccessMode} />
           </Section>
         )}
-      </ScrollView>
+        {onFind && <JoinById onFind={onFind} />}
+      </KeyboardAwareScrollView>
       <View style={styles.foot}>
         {isShort && (
           <Text accessibilityLiveRegion="polite" style={styles.warning}>

@@ -9,8 +9,8 @@ interface GameHeaderProps {
   title: string;
   titleColor?: string;
   matchId: string;
-  /** A line below the title. */
-  detail?: string;
+  /** A line below the title, or two. */
+  detail?: string | null;
   /** Of the button with the rules. */
   infoLabel: string;
   onInfo: () => void;
@@ -51,7 +51,7 @@ export const GameHeader = ({
         </Text>
       </View>
       {!!detail && (
-        <Text numberOfLines={1} style={styles.detail}>
+        <Text numberOfLines={2} adjustsFontSizeToFit maxFontSizeMultiplier={1.1} style={styles.detail}>
           {detail}
         </Text>
       )}

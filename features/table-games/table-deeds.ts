@@ -3,7 +3,10 @@
 import { getActiveTableMatchApi, quitTableGameMatch } from '@/features/minigames/api';
 import { ApiError } from '@/lib/api-error';
 import { doOnce } from '@/lib/deeds';
+import { t } from '@/lib/i18n/i18n';
 import { storage } from '@/lib/mmkv';
+import { goBackOrParent } from '@/lib/navigation';
+import { showToast } from '@/lib/platform/toast';
 import { isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type { ActiveTable } from '@/shared/wire/table-games';
@@ -66,6 +69,12 @@ export const playedLast = (gameType: string): string | undefined => storage.getS
 
 export function notePlayed(gameType: string, matchId: string): void {
   if (playedLast(gameType) !== matchId) storage.set(keyOf(gameType), matchId);
+}
+
+/** Back from a game's own screen. The match runs on, and nothing there shows it. */
+export function closeTableScreen(gameType: string): void {
+  if (playedLast(gameType)) showToast(t('games:ownMatch.goesOn'));
+  goBackOrParent('/(tabs)/games');
 }
 
 export const noteSeen = (gameType: string): void => void storage.remove(keyOf(gameType));

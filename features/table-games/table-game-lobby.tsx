@@ -5,6 +5,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
 import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
+import { copyText } from '@/lib/platform/copy-text';
 import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -15,12 +16,22 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { DuelSeats } from './lobby/duel-seats';
 import { LobbyInviteModal } from './lobby/lobby-invite-modal';
-import { entryOf, firstPrize, leastPlayers, modeLine, waitingLine } from './lobby/lobby-rules';
+import {
+  entryOf,
+  firstPrize,
+  leastPlayers,
+  modeLine,
+  payoutLines,
+  prizeLabel,
+  waitingLine,
+} from './lobby/lobby-rules';
 import { SeatGrid } from './lobby/seat-grid';
 import { InviteButton } from './lobby/seat-parts';
 import { CrossButton } from './looks/cross-button';
 import { DIM, GOLD, glass, SOFT_GOLD } from './looks/palette';
 import { TableBackdrop } from './table-backdrop';
+
+export { payoutLines } from './lobby/lobby-rules';
 
 const SHOWN_SPECTATORS = 7;
 
@@ -48,6 +59,8 @@ export interface TableGameLobbyProps {
   /** Four small seats a row, for games with many. */
   compact?: boolean;
   minPlayers?: number;
+  /** Others join by the id of the match. */
+  hasIdToShare?: boolean;
   /** Of no use here: the server judges who can pay. */
   walletCoins?: number;
 }
@@ -71,6 +84,7 @@ export function TableGameLobby({
   onOpenOdds,
   compact = false,
   minPlayers,
+  hasIdToShare = false,
 }: TableGameLobbyProps) {
   const { t } = useTranslation('games');
   const [isInviting, setInviting] = useState(false);
@@ -128,7 +142,7 @@ export function TableGameLobby({
             <Text style={styles.cup}>🏆</Text>
             <View style={styles.grow}>
               <Text numberOfLines={1} style={styles.prizeLabel}>
-                RANK 1 PRIZE
+                {prizeLabel(match)}
               </Text>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.prizeValue}>
                 {prize === null ? 'Practice Mode' : `${formatNumber(prize)} Gold`}
@@ -148,9 +162,28 @@ export function TableGameLobby({
             </View>
           </View>
         </LinearGradient>
-        <Text numberOfLines={1} style={styles.rules}>
-          {modeLine(gameType, match)}
-        </Text>
+        <View>
+          <Text numberOfLines={1} style={styles.rules}>
+            {modeLine(gameType, match)}
+          </Text>
+          {prize !== null && (
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.rules}>
+              {payoutLines(match)?.join(' • ')}
+            </Text>
+          )}
+        </View>
+        {hasIdToShare && (
+          <Pressable
+            accessibilityRole="button"
+            onPress={() => void copyText(match._id, 'Match ID copied')}
+            style={({ pressed }) => [glass.panel, styles.id, pressed && glass.pressed]}
+          >
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.idText}>
+              {`${t('lobby.matchId')}: ${match._id}`}
+            </Text>
+            <Icon name="copy-outline" size={16} color={GOLD} />
+          </Pressable>
+        )}
         {watching.length > 0 && <Spectators people={watching} />}
         {gameType === 'pool' ? (
           <DuelSeats match={match} {...seats} />
@@ -296,6 +329,15 @@ const styles = StyleSheet.create({
   prizeLabel: { fontSize: 10, lineHeight: 14, fontWeight: '800', letterSpacing: 0.5, color: SOFT_GOLD },
   prizeValue: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22, color: '#FFFFFF' },
   rules: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: DIM, textAlign: 'center' },
+  id: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 40,
+    paddingHorizontal: 12,
+  },
+  idText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '700', color: GOLD },
   spectators: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   faces: { paddingVertical: 3, paddingHorizontal: 3 },
   overlap: { marginStart: -8 },

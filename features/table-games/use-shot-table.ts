@@ -59,8 +59,8 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
   const players = session.players.length > 0 ? session.players : (match?.players ?? []);
   const showError = (failure: unknown) => setError(getLocalizedErrorMessage(failure));
   useInsertionEffect(() => {
-    table.listener = listener;
-    table.link = { userId, players, setPlayers, setGameState, setTurnExpiresAt, showError, reload };
+    const link = { userId, players, setPlayers, setGameState, setTurnExpiresAt, showError, reload };
+    table.connect(link, listener);
   });
 
   const { shown, isPlaying } = useSyncExternalStore(table.life.subscribe, table.life.getView);
@@ -94,16 +94,6 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
   const turnPlayer = shown?.players[shown.currentTurnIndex];
   const isMyTurn =
     isInGame && !isPlaying && !result && turnPlayer !== undefined && String(turnPlayer.userId) === userId;
-  const takeControl = async () => {
-    if (!match) return;
-    try {
-      const answer = await game.takeControl(match._id);
-      if (answer?.players) setPlayers(answer.players);
-    } catch (failure) {
-      showError(failure);
-    }
-  };
-
   return {
     ...session,
     players,
@@ -121,7 +111,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
       setError(null);
       return table.life.shoot(stroke);
     },
-    takeControl,
+    takeControl: () => match && table.takeControl(match._id),
     showError,
   };
 }

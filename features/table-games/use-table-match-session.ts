@@ -1,6 +1,6 @@
 import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
 import type { ServerTime, TableGame } from '@/shared/wire/table-games';
-import { type MatchPlace, MatchSession, type MatchView } from './session/match-session';
+import { type MatchPlace, MatchSession, type MatchView, type OnGameEvent } from './session/match-session';
 
 /** The server's limit. */
 export const MAX_MISSED_TURNS = 5;
@@ -8,8 +8,7 @@ export const MAX_MISSED_TURNS = 5;
 interface Options extends MatchPlace {
   gameType: TableGame;
   visible: boolean;
-  // biome-ignore lint/suspicious/noExplicitAny: each game reads its own fields
-  onGameEvent?: (type: string, payload: any) => boolean;
+  onGameEvent?: OnGameEvent;
 }
 
 type Update<Value> = Value | ((held: Value) => Value);
@@ -25,9 +24,7 @@ export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime 
 }: Options) {
   const [session] = useState(() => new MatchSession<State>(gameType));
   const view = useSyncExternalStore(session.subscribe, session.getView);
-  useInsertionEffect(() => {
-    session.onGameEvent = onGameEvent;
-  });
+  useInsertionEffect(() => session.tellFirst(onGameEvent));
   useEffect(
     () => (visible ? session.open({ roomId, initialMatchId, autoJoin }) : undefined),
     [session, visible, roomId, initialMatchId, autoJoin],

@@ -6,6 +6,7 @@ import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
+import { potOf } from '@/shared/table-payouts';
 import { useAuthStore } from '@/store/auth.store';
 import { Text } from '@/ui/text';
 import { TeenPattiControls } from './controls/teen-patti-controls';
@@ -18,8 +19,6 @@ const SEATS = [2, 4, 6];
 const ACCENT = ['#eab308', '#ca8a04'] as const;
 const USUAL_BET = 1_000;
 const USUAL_STAKE = 100;
-/** What the house leaves of a pot. */
-const POT_SHARE = 0.95;
 
 interface TeenPattiGameModalProps {
   visible: boolean;
@@ -154,7 +153,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
         winnerAvatar={winner?.avatarUrl}
         winningHandName={state.winningHandName}
         winnerCards={winner?.cards}
-        potWon={result?.payoutCoins || Math.round(pot * POT_SHARE)}
+        potWon={result?.payoutCoins || potOf(pot)}
         isMeWinner={winnerId === userId}
         onPlayAgain={session.reset}
         onLeave={onClose}

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
+import { closeTableScreen } from '@/features/table-games/table-deeds';
 import { useWallet } from '@/hooks/use-wallet';
-import { goBackOrParent } from '@/lib/navigation';
 import { useAuthStore } from '@/store/auth.store';
 import { TeenPattiGameModal } from './teen-patti-game-modal';
 
@@ -9,7 +9,7 @@ interface TeenPattiScreenProps {
   matchId?: string;
 }
 
-const leave = () => goBackOrParent('/(tabs)/games');
+const leave = () => closeTableScreen('teen-patti');
 
 /** Teen Patti without a room around it. */
 export function TeenPattiScreen({ roomId = '', matchId }: TeenPattiScreenProps) {

@@ -66,13 +66,14 @@ function Viru(props: ViruGameModalProps) {
   const game = useViruMatch({ ...props, userId });
   const { session, state, stage, anchors, players, isLive } = game;
   const { match, result, error } = session;
+  const { screenRef, settle } = anchors;
   const frames = usePlayerFrames('viru', players);
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('viru');
   const discardWidth = discardWidthIn(useWindowDimensions().width);
 
   return (
     <GestureRoot style={styles.fill}>
-      <View ref={anchors.screenRef} collapsable={false} onLayout={anchors.settle} style={styles.fill}>
+      <View ref={screenRef} collapsable={false} onLayout={settle} style={styles.fill}>
         <ViruCardWarmup />
         {result ? (
           <MatchResults

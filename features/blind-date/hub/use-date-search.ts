@@ -90,7 +90,7 @@ export function useDateSearch() {
     leave: () => leaving.mutate(),
     isLeaving: leaving.isPending,
     dates: listOf(history.data?.items).filter(({ partner }) => partner),
-    isHistoryLoading: history.isLoading,
+    history,
     isLoading: state.isLoading || history.isLoading,
     refresh: () => Promise.all([state.refetch(), history.refetch()]),
   };

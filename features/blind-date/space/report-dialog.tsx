@@ -25,12 +25,10 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
   const submit = () =>
     run(async () => {
       setError(null);
-      try {
-        await reportBlindDate(id, reason || 'Inappropriate behavior');
-        onReported();
-      } catch (failure) {
-        setError(getLocalizedErrorMessage(failure));
-      }
+      const told = reason.trim() || 'Inappropriate behavior';
+      await reportBlindDate(id, told).then(onReported, (failure) =>
+        setError(getLocalizedErrorMessage(failure)),
+      );
     });
   return (
     <CenterModal visible onClose={onClose} dismissible={!isSending} maxWidth={340}>

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
-import { type ShotMotion, useLateFrames } from '@/features/table-games/use-shot-table';
+import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import type { PocketDrop } from '@/shared/carrom/impacts';
 import type { CarromPiece } from '@/shared/wire/table-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -20,14 +20,13 @@ interface CarromBoardProps {
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
   aim: Aim;
-  isPlaying: boolean;
+  isLate: SharedValue<boolean>;
 }
 
 /** The board and all that lies on it. React draws it anew when a match begins; while discs run, nothing but their places changes. */
 export const CarromBoard = memo(
-  function CarromBoard({ layout, pieces, stage, motion, aim, isPlaying }: CarromBoardProps) {
+  function CarromBoard({ layout, pieces, stage, motion, aim, isLate }: CarromBoardProps) {
     const { size, k, off } = layout;
-    const isLate: SharedValue<boolean> = useLateFrames(isPlaying);
     const scene = { k, off, stage, motion };
     return (
       <View style={[styles.board, leftToRight, { width: size, height: size }]}>

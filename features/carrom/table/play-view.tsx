@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
+import type { SharedValue } from 'react-native-reanimated';
 import { ParticleBurst } from '@/features/minigames/round-decor';
 import { type CalloutsHandle, CarromCallouts } from '@/features/table-games/carrom-callouts';
 import { TakeControlButton, type usePranks } from '@/features/table-games/player-cards';
@@ -37,6 +38,7 @@ interface CarromPlayViewProps {
   onSlot: (height: number) => void;
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
+  isLate: SharedValue<boolean>;
   pranks: Pick<ReturnType<typeof usePranks>, 'cardRefs' | 'aim'>;
   callouts: Ref<CalloutsHandle>;
   /** Something fell in the last shot. */
@@ -47,7 +49,7 @@ interface CarromPlayViewProps {
 }
 
 /** A match that is being played. */
-export function CarromPlayView(props: CarromPlayViewProps) {
+export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
   const { state, people, turnUserId, isPlaying, isMyTurn, pictures, layout, stage, motion, pranks } = props;
   const isCompact = useWindowDimensions().height < COMPACT;
   const bannerHeight = isCompact ? 32 : 46;
@@ -105,10 +107,10 @@ export function CarromPlayView(props: CarromPlayViewProps) {
               stage={stage}
               motion={motion}
               aim={aim}
-              isPlaying={isPlaying}
+              isLate={props.isLate}
             />
             <AimGuide layout={layout} aim={aim} />
-            <CarromCallouts ref={props.callouts} />
+            <CarromCallouts ref={callouts} />
             {props.isBursting && (
               <View style={styles.burst}>
                 <ParticleBurst active count={24} color="#f59e0b" size={size} onDone={props.onBurstEnd} />

@@ -1,23 +1,21 @@
-import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { RocketSnapshot } from '@/shared/wire/minigames';
 import { RocketRounds } from './rocket-rounds';
 
 const BET = 'POST /games/crash-rocket/bet';
+const ROUND = 'GET /games/crash-rocket/round';
+const CASH_OUT = 'POST /games/crash-rocket/cashout';
 
-test.each<[string, () => Reply, held: number, isSent: boolean]>([
-  ['was taken, though no answer came, is not offered again', lost, 10_000, true],
-  ['was lost on its way can be sent again', lost, 0, false],
-  ['was refused can be changed', () => ({ status: 402, body: { code: 'INSUFFICIENT_BALANCE' } }), 0, false],
-])('a stake that %s', async (_, answer, held, isSent) => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
+beforeEach(() => void jest.spyOn(console, 'warn').mockImplementation(() => {}));
+afterEach(() => jest.restoreAllMocks());
+
+const snapshot = (roundId: string, phase: RocketSnapshot['phase'], myTotalBet: number): Reply => {
   const now = Date.now();
-  const snapshot: RocketSnapshot = { roundId: 'r1', phase: 'betting', endsAt: now + 9_000, serverNow: now };
-  const { callsOf } = fakeBackend({
-    'GET /games/crash-rocket/round': () => ({
-      body: { ...snapshot, myTotalBet: callsOf(BET).length > 0 ? held : 0 },
-    }),
-    [BET]: answer,
-  });
+  return { body: { roundId, phase, startsAt: now, endsAt: now + 9_000, serverNow: now, myTotalBet } };
+};
+
+/** The game's window, once it knows the round. */
+async function open() {
   const rounds = new RocketRounds();
   const close = rounds.open();
   await new Promise<void>((known) => {
@@ -26,11 +24,57 @@ test.each<[string, () => Reply, held: number, isSent: boolean]>([
       known();
     });
   });
+  return { rounds, close };
+}
+
+test.each<[string, () => Reply, held: number, isSent: boolean]>([
+  ['was taken, though no answer came, is not offered again', lost, 10_000, true],
+  ['was lost on its way can be sent again', lost, 0, false],
+  ['was refused can be changed', () => ({ status: 402, body: { code: 'INSUFFICIENT_BALANCE' } }), 0, false],
+])('a stake that %s', async (_, answer, held, isSent) => {
+  const { callsOf } = fakeBackend({
+    [ROUND]: () => snapshot('r1', 'betting', callsOf(BET).length > 0 ? held : 0),
+    [BET]: answer,
+  });
+  const { rounds, close } = await open();
   expect(await rounds.bet(10_000)).toBe(isSent);
   expect(rounds.getState().confirmedBet).toBe(held);
   expect(callsOf(BET)).toHaveLength(1);
   close();
-  jest.restoreAllMocks();
+});
+
+const PAID = { multiplier: 1.2, payout: 12_000 };
+
+test('who has left the rocket has left it for whoever opens the game again, and is told once what they were paid', async () => {
+  const answer = later<Reply>();
+  fakeBackend({ [ROUND]: () => snapshot('r2', 'calculating', 10_000), [CASH_OUT]: () => answer.promise });
+  const first = await open();
+  const leaving = first.rounds.cashOut();
+  // Closed before the answer is there.
+  first.close();
+  answer.give({ body: { success: true, ...PAID } });
+  await leaving;
+
+  const second = await open();
+  expect(second.rounds.getState()).toMatchObject({ myCashout: PAID, celebration: PAID });
+  second.rounds.collect();
+  second.close();
+
+  const third = await open();
+  expect(third.rounds.getState()).toMatchObject({ myCashout: PAID, celebration: null });
+  third.close();
+});
+
+test('a rocket that was left on another phone is found among the flights', async () => {
+  fakeBackend({
+    [ROUND]: () => snapshot('r3', 'calculating', 10_000),
+    [CASH_OUT]: () => ({ status: 409, body: { code: 'ALREADY_CASHED_OUT' } }),
+    'GET /games/crash-rocket/history/me?limit=10': () => ({ body: { rounds: [{ roundId: 'r3', ...PAID }] } }),
+  });
+  const { rounds, close } = await open();
+  await rounds.cashOut();
+  expect(rounds.getState().myCashout).toEqual(PAID);
+  close();
 });
 
 function lost(): Reply {

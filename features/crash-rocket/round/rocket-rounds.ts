@@ -1,23 +1,28 @@
 // Follows the rocket's rounds over REST and events, and takes the player's stakes and cash-outs to the server.
 import {
   cashOutCrashRocket,
+  getRoundBetHistory,
   getRoundGameSnapshot,
   placeCrashRocketBet,
   subscribeRoundGame,
   unsubscribeRoundGame,
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { ApiError } from '@/lib/api-error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import { doOnce } from '@/lib/deeds';
 import {
   onCrashUserCashout,
+  onReconnected,
   onRoundGamePhase,
   onRoundGameResult,
   onRoundGameSettled,
 } from '@/lib/event-buses';
+import { listOf } from '@/lib/json';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
+import { session } from '@/lib/session';
 import { sleep } from '@/lib/sleep';
 import type {
   CashOutAnswer,
@@ -29,6 +34,7 @@ import type {
 import { type CashOut, openRocket, type RocketEvent, type RocketState, rocketReducer } from './rocket-state';
 
 export const GAME = 'crash-rocket';
+export const NAME = 'Zevuv Udoriv';
 const SUBSCRIBE_EVERY_MS = 20_000;
 const OVERDUE_MS = 2_000;
 const TIMEOUT_MS = 3_500;
@@ -42,6 +48,24 @@ export interface RocketCallbacks {
   onBurst?: (roundId: string, hasLost: boolean) => void;
   onSettled?: (settlement: RoundSettlement) => void;
   onCashedOut?: () => void;
+  /** The player has seen what they were paid. */
+  onCollected?: (roundId: string) => void;
+}
+
+interface Exit {
+  roundId: string;
+  cashOut: CashOut;
+  isCollected: boolean;
+}
+
+/** How each user has left a rocket last. It outlives the window: who closes it and comes back has left all the same. */
+const exits = new Map<string | null, Exit>();
+
+/** The server's list tells of a flight that was left, also on another phone. */
+async function findCashOut(roundId: string): Promise<CashOutAnswer | undefined> {
+  const { rounds } = await getRoundBetHistory(GAME);
+  const { multiplier, payout } = listOf(rounds).find((one) => one.roundId === roundId) ?? {};
+  return payout ? { success: true, multiplier, payout } : undefined;
 }
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : error);
@@ -78,6 +102,7 @@ export class RocketRounds {
         if (game === GAME) this.apply({ type: 'notice', cashOut });
       }),
       onAppStateChange((state) => state === 'active' && this.follow()),
+      onReconnected(() => this.follow()),
     ];
     const renewal = setInterval(() => {
       if (currentAppState() === 'active') void subscribeRoundGame(GAME).catch(() => {});
@@ -108,7 +133,12 @@ export class RocketRounds {
       answer = await placeCrashRocketBet(coins, roundId);
     } catch (error) {
       console.warn('[CrashRocket] Bet failed:', messageOf(error));
-      if (!isOpenQuestion(error)) return false;
+      if (!isOpenQuestion(error)) {
+        // Coins may have been spent elsewhere.
+        invalidateWallet();
+        showOutcome(error, NAME);
+        return false;
+      }
       // The stake may lie at the server: offered again, it would be paid twice.
       while (this.isOpen && this.state.roundId === roundId && this.state.phase === 'betting') {
         if (await this.readSnapshot()) {
@@ -131,26 +161,40 @@ export class RocketRounds {
 
   async cashOut(): Promise<void> {
     const { roundId } = this.state;
-    let answer: CashOutAnswer;
+    let answer: CashOutAnswer | undefined;
     try {
       answer = await doOnce({
         name: `cash out ${roundId}`,
         ask: (key) => cashOutCrashRocket(roundId, key),
+        look: () => findCashOut(roundId),
         mayRepeat: true,
       });
     } catch (error) {
       console.warn('[CrashRocket] Cashout failed:', messageOf(error));
-      invalidateWallet();
-      return;
+      const hasLeft = error instanceof ApiError && error.code === 'ALREADY_CASHED_OUT';
+      if (hasLeft) answer = await findCashOut(roundId).catch(() => undefined);
+      // A refusal that comes with the burst needs no words.
+      if (!answer && (hasLeft || isOpenQuestion(error))) showOutcome(error, NAME);
     }
-    if (!answer?.success) return;
-    const { multiplier = 1, payout = 0, newBalanceCoins } = answer;
-    applyWalletBalance(queryClient, newBalanceCoins);
-    // That balance has no version and may be refused: the wallet itself knows.
+    // The answer's balance has no version and may be refused: the wallet itself knows.
+    applyWalletBalance(queryClient, answer?.newBalanceCoins);
     invalidateWallet();
-    if (!this.isOpen) return;
-    this.apply({ type: 'cashedOut', roundId, cashOut: { multiplier, payout } });
-    this.callbacks.onCashedOut?.();
+    if (!answer?.success) return;
+    this.noteCashOut(roundId, { multiplier: answer.multiplier ?? 1, payout: answer.payout ?? 0 });
+    if (this.isOpen) this.callbacks.onCashedOut?.();
+  }
+
+  /** Whoever brings the news: the answer, or the round's settlement where that was lost. */
+  noteCashOut(roundId: string, cashOut: CashOut): void {
+    const user = session.userId();
+    if (exits.get(user)?.roundId === roundId) return;
+    exits.set(user, { roundId, cashOut, isCollected: false });
+    this.showExit();
+  }
+
+  private showExit(): void {
+    const exit = exits.get(session.userId());
+    if (exit && this.isOpen) this.apply({ type: 'cashedOut', ...exit });
   }
 
   private follow(): void {
@@ -164,6 +208,7 @@ export class RocketRounds {
       if (!this.isOpen) return true;
       this.callbacks.onSnapshot?.(snapshot);
       this.apply({ type: 'snapshot', snapshot });
+      this.showExit();
       return true;
     } catch (error) {
       console.warn('[CrashRocket] Snapshot failed:', error);
@@ -192,6 +237,11 @@ export class RocketRounds {
     this.state = rocketReducer(before, event, Date.now());
     if (this.state === before) return;
     this.watchFlight(before);
+    const exit = exits.get(session.userId());
+    if (exit && before.celebration && !this.state.celebration) {
+      exit.isCollected = true;
+      this.callbacks.onCollected?.(exit.roundId);
+    }
     for (const listener of this.listeners) listener();
   }
 

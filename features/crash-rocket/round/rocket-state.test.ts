@@ -69,7 +69,7 @@ test('the large control follows the round', () => {
     [staked('r1'), 0, 'confirmed'],
     [staked('r1'), 1_000, 'bet'],
     [launch('r1'), 1_000, 'cashOut'],
-    [{ type: 'cashedOut', roundId: 'r1', cashOut }, 1_000, 'cashedOut'],
+    [{ type: 'cashedOut', roundId: 'r1', cashOut, isCollected: false }, 1_000, 'cashedOut'],
     [{ type: 'burst', multiplier: 1.6 }, 1_000, 'over'],
     [betting('r2', 6_000, SERVER + 9), 1_000, 'bet'],
     [launch('r2', SERVER + 10), 1_000, 'watching'],

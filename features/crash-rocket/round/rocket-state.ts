@@ -30,7 +30,8 @@ export interface RocketState {
   /** The accepted stake in this round. */
   confirmedBet: number;
   myCashout: CashOut | null;
-  isCelebrating: boolean;
+  /** Paid, and not collected yet: of this round, or of one that ended while the game was closed. */
+  celebration: CashOut | null;
 }
 
 export type RocketEvent =
@@ -41,7 +42,7 @@ export type RocketEvent =
   | { type: 'overdue' | 'timeout' | 'retry' | 'collect' }
   /** All that the server has accepted in the round. */
   | { type: 'staked'; roundId: string; total: number }
-  | { type: 'cashedOut'; roundId: string; cashOut: CashOut };
+  | { type: 'cashedOut'; roundId: string; cashOut: CashOut; isCollected: boolean };
 
 const FIRST_COUNTDOWN_MS = 10_000;
 const MOST_BURSTS = 14;
@@ -64,7 +65,7 @@ export const openRocket = (now: number): RocketState => ({
   cashoutFeed: [],
   confirmedBet: 0,
   myCashout: null,
-  isCelebrating: false,
+  celebration: null,
 });
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
@@ -78,7 +79,7 @@ function burstOf(entry: RoundHistoryEntry | undefined | null): number | null {
 const onGround = { exploded: false, crashMultiplier: null, stalled: false, isTimeout: false } as const;
 
 /** What belongs to one round only. */
-const noStake = { confirmedBet: 0, myCashout: null, isCelebrating: false, cashoutFeed: [] };
+const noStake = { confirmedBet: 0, myCashout: null, celebration: null, cashoutFeed: [] };
 
 interface Times {
   startsAt?: number;
@@ -162,12 +163,18 @@ export function rocketReducer(state: RocketState, event: RocketEvent, now: numbe
       return event.roundId === state.roundId
         ? { ...state, confirmedBet: Math.max(state.confirmedBet, event.total) }
         : state;
-    case 'cashedOut':
-      return event.roundId === state.roundId
-        ? { ...state, myCashout: event.cashOut, isCelebrating: true }
-        : state;
+    case 'cashedOut': {
+      const { roundId, cashOut, isCollected } = event;
+      const isOfThisRound = roundId === state.roundId;
+      if (isCollected && !isOfThisRound) return state;
+      return {
+        ...state,
+        myCashout: isOfThisRound ? cashOut : state.myCashout,
+        celebration: isCollected ? state.celebration : cashOut,
+      };
+    }
     case 'collect':
-      return { ...state, isCelebrating: false };
+      return { ...state, celebration: null };
   }
 }
 

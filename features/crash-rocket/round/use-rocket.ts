@@ -22,7 +22,8 @@ export function useRocket(walletCoins?: number) {
   const { controller } = useRoundResultGuarantee(GAME, true, {
     queryClient,
     onRetrySync: rounds.retry,
-    onShowResult({ newBalanceCoins, balanceVersion }) {
+    onShowResult({ roundId, multiplier, netPayout, newBalanceCoins, balanceVersion }) {
+      if (netPayout > 0) rounds.noteCashOut(roundId, { multiplier, payout: netPayout });
       applyWalletBalance(queryClient, newBalanceCoins, balanceVersion, { isSettlement: true });
       invalidateWallet();
     },
@@ -30,7 +31,10 @@ export function useRocket(walletCoins?: number) {
 
   useInsertionEffect(() => {
     rounds.setCallbacks({
-      onSnapshot: ({ lastResult: _, ...snapshot }) => controller.onSnapshotArrived(snapshot),
+      onSnapshot({ lastResult: _, ...snapshot }) {
+        controller.onSnapshotArrived(snapshot);
+        controller.onForegroundOrReconnect(snapshot.phase === 'result' ? undefined : snapshot.roundId);
+      },
       onLaunch: sounds.playDrawing,
       onGround: sounds.stopDrawing,
       onBurst(roundId, hasLost) {
@@ -49,6 +53,7 @@ export function useRocket(walletCoins?: number) {
         trigger('super_prize');
         sounds.playWin();
       },
+      onCollected: (seen) => controller.markRoundShown(seen),
     });
   });
   useEffect(() => rounds.open(), [rounds]);

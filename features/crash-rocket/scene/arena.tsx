@@ -111,8 +111,8 @@ function Countdown({ state: { bettingEndsAt, confirmedBet }, styles }: WordsProp
 }
 
 function LiveNumber({ state, isCashingOut, styles }: WordsProps & Pick<ArenaProps, 'isCashingOut'>) {
-  const { flightStartMs, confirmedBet, myCashout } = state;
-  const multiplier = useLiveMultiplier(flightStartMs);
+  const { confirmedBet, myCashout } = state;
+  const multiplier = useLiveMultiplier(state);
   const color = liveColor(multiplier);
   return (
     <>

@@ -172,12 +172,12 @@ interface LivePayoutProps {
 }
 
 /** Apart from the button: these words change with nearly every frame. */
-function LivePayout({ state: { flightStartMs, confirmedBet }, styles }: LivePayoutProps) {
-  const multiplier = useLiveMultiplier(flightStartMs);
+function LivePayout({ state, styles }: LivePayoutProps) {
+  const multiplier = useLiveMultiplier(state);
   return (
     <>
       <Text numberOfLines={1} allowFontScaling={false} style={[styles.text, styles.large]}>
-        {`CASH OUT (+${formatNumber(crashPayout(confirmedBet, multiplier))})`}
+        {`CASH OUT (+${formatNumber(crashPayout(state.confirmedBet, multiplier))})`}
       </Text>
       <Text allowFontScaling={false} style={styles.small}>
         {`At ${formatMultiplier(multiplier)} multiplier`}

@@ -5,6 +5,7 @@ import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -41,9 +42,8 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
       const more = details.trim();
       try {
         await reportDrawingApi(matchId, more ? `${reason}: ${more}` : reason);
-      } catch {
-        AppAlert.alert('Report Failed', 'Could not submit report. Please try again.');
-        return;
+      } catch (error) {
+        return showOutcome(error, 'Report Failed', 'Could not submit report. Please try again.');
       }
       haptics.stop();
       AppAlert.alert(

@@ -22,6 +22,8 @@ interface RankedPeopleProps<Player extends RankedPlayer> {
   /** Of the podium's places one to three. */
   avatarSizes: readonly [number, number, number];
   pillars: readonly [number, number, number];
+  /** Over the first place. */
+  crown: string;
   scoreOf: (player: Player, isFirst: boolean) => ReactNode;
   /** Below a score on the podium. */
   prizeOf?: (place: number) => ReactNode;
@@ -37,6 +39,7 @@ export function RankedPeople<Player extends RankedPlayer>({
   presence,
   avatarSizes,
   pillars,
+  crown,
   scoreOf,
   prizeOf,
   lineOf,
@@ -63,7 +66,7 @@ export function RankedPeople<Player extends RankedPlayer>({
         return (
           <View key={place} style={styles.column}>
             <Text {...bigLetters} style={[styles.place, isFirst && styles.first]}>
-              {`${isFirst ? '👑' : emoji} #${place + 1}`}
+              {`${isFirst ? crown : emoji} #${place + 1}`}
             </Text>
             {avatarOf(player, avatarSizes[place]!)}
             <Text {...bigLetters} numberOfLines={1} style={[styles.name, isFirst && styles.first]}>

@@ -40,7 +40,7 @@ export const LUCKY_CARDS: LuckyCard[] = [
   {
     id: 'luckyfruit',
     title: 'Zuziv Urudi',
-    badge: '100×',
+    badge: '45×',
     icon: GAME_ICONS['fruit-slot']!,
     colors: ['#FF5FA2', '#4A1060'],
   },
@@ -54,7 +54,7 @@ export const LUCKY_CARDS: LuckyCard[] = [
   {
     id: 'mysterybox',
     title: 'Mystery Box',
-    badge: 'PITY',
+    badge: '50×',
     icon: GAME_ICONS['mystery-box']!,
     colors: ['#B26BFF', '#2C0F6B'],
   },

@@ -16,8 +16,6 @@ const surface = gradient(
 );
 const gold = gradient(down(['#FFE68A', '#FFB52E', '#F08A12']));
 
-const nameOf = (game: MatchGameId) => QUICK_MATCHES.find(({ id }) => id === game)?.label.toUpperCase();
-
 export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => void }) {
   const [chosen, setChosen] = useState<MatchGameId>('pool');
   const styles = tabStyles(useScale().scale);
@@ -62,7 +60,7 @@ export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => vo
         style={({ pressed }) => [styles.start, gold, pressed && styles.pressed]}
       >
         <Text numberOfLines={1} style={styles.startText}>
-          <WithFlash text={`START MATCHING (${nameOf(chosen)}) ⚡`} />
+          <WithFlash text={`START MATCHING (${chosen.toUpperCase()}) ⚡`} />
         </Text>
       </Pressable>
     </View>

@@ -1,5 +1,5 @@
 import { formatNumber } from '@/lib/formatters';
-import type { GemCascadeOdds } from '@/shared/gem-cascade';
+import { GEM_ODDS, type GemCascadeOdds } from '@/shared/gem-cascade';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 
 interface GemCascadeInfoModalProps {
@@ -9,10 +9,11 @@ interface GemCascadeInfoModalProps {
 }
 
 export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeInfoModalProps) {
-  const { exactRtp, hitFrequency, maxMultiplier, catalogueVersion: version = 'v1.0.0' } = oddsData ?? {};
-  const rtp = exactRtp ? `${(exactRtp * 100).toFixed(2)}%` : '87.50%';
-  const hit = hitFrequency ? `${(hitFrequency * 100).toFixed(1)}%` : '29.2%';
-  const max = maxMultiplier ? `${formatNumber(maxMultiplier)}×` : '22×';
+  const odds = { ...GEM_ODDS, ...oddsData };
+  const version = odds.catalogueVersion;
+  const rtp = `${(odds.exactRtp * 100).toFixed(2)}%`;
+  const hit = `${(odds.hitFrequency * 100).toFixed(1)}%`;
+  const max = `${formatNumber(odds.maxMultiplier)}×`;
   return (
     <InfoHelpModal
       visible={visible}
@@ -61,7 +62,7 @@ export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeIn
             `Catalogue Version: ${version}`,
             `Hit Frequency: ${hit}`,
             `Maximum Win Multiplier: ${max}`,
-            'House Edge: 12.50%',
+            `House Edge: ${((1 - odds.exactRtp) * 100).toFixed(2)}%`,
           ],
         },
       ]}

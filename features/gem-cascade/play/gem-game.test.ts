@@ -14,7 +14,9 @@ const answer: GemCascadeSpinResult = {
   multiplier100: 180,
 };
 
-function start(send: () => Promise<GemCascadeSpinResult>) {
+type Tell = (result: GemCascadeSpinResult) => void;
+
+function start(send: (stake: number, onFound: Tell) => Promise<GemCascadeSpinResult>) {
   let play: GemPlay = IDLE;
   const seen: string[] = [];
   const host = {
@@ -86,8 +88,35 @@ test('after a spin that failed the old board is back, and the wallet is read', a
   expect(host.onPaid).toHaveBeenCalled();
 });
 
+test('a spin that was given up is played once its answer is found, unless another one runs', async () => {
+  let tell: Tell = () => {};
+  const { game, host, play } = start((stake, onFound) => {
+    if (stake === 100) return new Promise(() => {});
+    tell = onFound;
+    return Promise.reject(new TypeError('Failed to fetch'));
+  });
+  await game.spin(500, false);
+  expect(play()).toMatchObject({ isSpinning: false, lastWin: 0 });
+  tell(answer);
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(play()).toMatchObject({ isSpinning: false, lastWin: 900 });
+  void game.spin(100, false);
+  tell(answer);
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(play()).toMatchObject({ isSpinning: true, lastWin: 0 });
+  expect(host.onFinish).toHaveBeenCalledTimes(1);
+});
+
+test('who closes the game while the gems fall finds the true balance at the next opening', async () => {
+  const { game, host } = start(async () => answer);
+  void game.spin(100, false);
+  await jest.advanceTimersByTimeAsync(500);
+  game.close();
+  expect(host.onPaid).toHaveBeenCalled();
+});
+
 test('an answer that finds the game closed plays nothing, and the wallet is read', async () => {
-  let tell = (_: GemCascadeSpinResult) => {};
+  let tell: Tell = () => {};
   const { game, host, seen } = start(() => new Promise((done) => (tell = done)));
   void game.spin(100, false);
   game.close();

@@ -37,7 +37,8 @@ export const IDLE: GemPlay = {
 const PAUSES = { normal: [560, 190, 90], turbo: [220, 90, 40] } as const;
 
 interface GemGameHost {
-  send: (stake: number) => Promise<GemCascadeSpinResult>;
+  /** `onFound` gets an answer that is found out only after this was given up. */
+  send: (stake: number, onFound: (result: GemCascadeSpinResult) => void) => Promise<GemCascadeSpinResult>;
   show: (changes: Partial<GemPlay>) => void;
   onSound: (sound: 'land' | 'line' | 'burst', step?: number) => void;
   onFinish: (result: GemCascadeSpinResult) => void;
@@ -53,6 +54,7 @@ export class GemGame {
   private current = 0;
   private settled = OPENING_BOARD;
   private answer: GemCascadeSpinResult | null = null;
+  private isIdle = true;
 
   constructor(private readonly host: GemGameHost) {}
 
@@ -61,20 +63,29 @@ export class GemGame {
     this.board = board;
   };
 
-  async spin(stake: number, isTurbo: boolean): Promise<void> {
+  spin = (stake: number, isTurbo: boolean): Promise<void> =>
+    this.run(() => this.host.send(stake, this.playFound), isTurbo);
+
+  private playFound = (result: GemCascadeSpinResult): void => {
+    if (this.isIdle) void this.run(async () => result, false);
+  };
+
+  private async run(send: () => Promise<GemCascadeSpinResult>, isTurbo: boolean): Promise<void> {
     this.waits.drop();
+    this.isIdle = false;
     const number = ++this.current;
     const isCurrent = () => this.current === number;
     this.host.show({ ...IDLE, isSpinning: true });
     const startedAt = Date.now();
     this.board?.beginSpin(isTurbo);
     try {
-      const result = await this.host.send(stake);
+      const result = await send();
       if (isCurrent()) await this.play(result, isTurbo, startedAt, isCurrent);
     } catch (error) {
       if (isCurrent()) {
         this.current++;
         this.answer = null;
+        this.isIdle = true;
         this.board?.settle(this.settled);
         this.host.show({ isSpinning: false, canSkip: false, ...NO_CLUSTERS });
         this.host.onFail(error);
@@ -100,7 +111,10 @@ export class GemGame {
 
   close(): void {
     this.current++;
+    this.isIdle = false;
     this.waits.drop();
+    // Whoever waited for the pauses goes no further.
+    if (this.answer) this.host.onPaid();
   }
 
   private async play(
@@ -139,6 +153,7 @@ export class GemGame {
 
   private finish(result: GemCascadeSpinResult): void {
     this.answer = null;
+    this.isIdle = true;
     this.host.show({ canSkip: false, isSpinning: false, lastWin: result.netPayout });
     this.host.onFinish(result);
   }

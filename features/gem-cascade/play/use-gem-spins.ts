@@ -7,7 +7,7 @@ import { showOutcome } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
 import { useAppActive } from '@/ui/use-active';
-import { spinGemCascade } from '../api';
+import { spinOnce } from '../api';
 import { GemGame, IDLE } from './gem-game';
 import { useGemCascadeSounds } from './use-gem-cascade-sounds';
 import { getWinTier, type WinTier } from './win-tier';
@@ -49,7 +49,7 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
   const [game] = useState(
     () =>
       new GemGame({
-        send: (coins) => spinGemCascade(coins),
+        send: spinOnce,
         show: (changes) => setPlay((before) => ({ ...before, ...changes })),
         onSound(sound, step = 0) {
           if (sound === 'line') sounds.playLine();

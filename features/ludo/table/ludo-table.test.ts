@@ -118,6 +118,14 @@ test('a turn that ran out is played by the server, by the clock of this phone an
   expect(server.autoPlayLudoTurn).toHaveBeenCalled();
 });
 
+test('a table that is looked up by its id takes no stake', async () => {
+  await open(state(1));
+  server.getLudoMatchDetails.mockResolvedValue(state(1, { _id: 'found', status: 'waiting', coinBuyIn: 9 }));
+  await table.find('found');
+  expect(shown()._id).toBe('found');
+  expect(server.joinLudoMatch).not.toHaveBeenCalled();
+});
+
 test.each<[string, () => Promise<LudoMatch>]>([
   ['unknown', () => Promise.reject(new ApiError('gone', 404))],
   ['given up', async () => state(1, { status: 'abandoned', players: [player('you', 'red', [])] })],

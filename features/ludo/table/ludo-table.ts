@@ -40,6 +40,7 @@ import {
   onLudoState,
 } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
+import { serverNow } from '@/lib/server-clock';
 import { failureText, getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
 import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
 import { foreseeMove } from './foresee-move';
@@ -83,6 +84,17 @@ const isOlder = (match: LudoMatch, than: LudoMatch | null): boolean =>
 const newer = (match: LudoMatch, held: LudoMatch | null): LudoMatch =>
   held && isOlder(match, held) ? held : match;
 
+/** The match, or why it can't be shown. */
+async function findMatch(matchId: string): Promise<{ match?: LudoMatch; reason?: string }> {
+  try {
+    const match = await getLudoMatchDetails(matchId);
+    return match ? { match } : { reason: LEFT };
+  } catch (error) {
+    const status = error instanceof ApiError ? error.status : 0;
+    return { reason: status === 403 ? LEFT : status === 404 ? GONE : getLocalizedErrorMessage(error) };
+  }
+}
+
 export class LudoTable {
   private view: LudoTableView = {
     match: null,
@@ -109,7 +121,7 @@ export class LudoTable {
   private isMoving = false;
   private isPolling = false;
   private pushedAt = 0;
-  /** When the turn of now began, by this phone's own clock where it has seen that. */
+  /** When the turn of now began, by this phone's clock. */
   private turnBeganAt = 0;
 
   getView = (): LudoTableView => this.view;
@@ -168,21 +180,12 @@ export class LudoTable {
     autoJoin,
     isOpen,
   }: Pick<LudoPlace, 'matchId' | 'autoJoin'> & { isOpen: () => boolean }): Promise<void> {
-    let reason: string | null = null;
-    if (matchId) {
-      try {
-        const match = await getLudoMatchDetails(matchId);
-        if (!isOpen()) return;
-        if (match) {
-          if (autoJoin && match.status === 'waiting' && !this.plays(match)) await this.sitDown(match, isOpen);
-          else this.replace(match);
-          return;
-        }
-        reason = LEFT;
-      } catch (error) {
-        const status = error instanceof ApiError ? error.status : 0;
-        reason = status === 403 ? LEFT : status === 404 ? GONE : getLocalizedErrorMessage(error);
-      }
+    const { match, reason } = matchId ? await findMatch(matchId) : {};
+    if (!isOpen()) return;
+    if (match) {
+      if (autoJoin && match.status === 'waiting' && !this.plays(match)) await this.sitDown(match, isOpen);
+      else this.replace(match);
+      return;
     }
     const { activeMatch } = await getActiveLudoMatch();
     if (!isOpen()) return;
@@ -196,6 +199,14 @@ export class LudoTable {
     if (result && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
     else if (reason) this.tell(reason);
   }
+
+  /** Shows the table of an id. Its lobby names the price of a seat. */
+  find = async (matchId: string): Promise<void> => {
+    this.tell(null);
+    const { match, reason } = await findMatch(matchId);
+    if (match) this.replace(match);
+    else this.tell(reason ?? GONE);
+  };
 
   private async sitDown(match: LudoMatch, isOpen: () => boolean): Promise<void> {
     try {
@@ -226,7 +237,8 @@ export class LudoTable {
     const before = this.view.match;
     if (before?._id !== match?._id) this.stopWatching(before);
     if (match && match.turnStartedAt !== before?.turnStartedAt)
-      this.turnBeganAt = before?._id === match._id ? Date.now() : Date.parse(match.turnStartedAt ?? '');
+      this.turnBeganAt =
+        Date.now() - (before?._id === match._id ? 0 : serverNow() - Date.parse(match.turnStartedAt ?? ''));
     if (match?.status === 'finished') noteSeen(GAME);
     else if (match?.status === 'in_progress' && this.plays(match)) notePlayed(GAME, match._id);
     // What has not changed stays the same object: the views of it are not drawn again.
@@ -436,7 +448,8 @@ export class LudoTable {
       noteSeen(GAME);
       if (this.view.match?._id === match._id) this.reset();
     } catch (error) {
-      this.tell(failureText(error, t('ludo:notLeft')));
+      const isForfeit = match.status === 'in_progress';
+      this.tell(failureText(error, isForfeit ? 'Could not forfeit match' : t('ludo:notLeft')));
     }
     invalidateWallet();
     this.change({ isLeaving: false });

@@ -11,7 +11,7 @@ export interface LaunchGame {
   mode: string;
   /** Gold; 0 is a free match. */
   stake: number;
-  banner?: number;
+  banner: number;
 }
 
 const games: Record<string, LaunchGame> = {
@@ -73,6 +73,7 @@ const games: Record<string, LaunchGame> = {
     seats: 4,
     mode: 'classic',
     stake: 0,
+    banner: require('@/assets/games/banners/hero_spy.webp'),
   },
   draw: {
     title: 'GUESS MY DRAWING',
@@ -96,6 +97,7 @@ const games: Record<string, LaunchGame> = {
     seats: 2,
     mode: 'classic',
     stake: 0,
+    banner: require('@/assets/games/banners/hero_trivia.webp'),
   },
   'teen-patti': {
     title: 'TEEN PATTI',

@@ -246,7 +246,7 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
       {figure(
         'DAILY RANKING',
         <Text allowFontScaling={false} numberOfLines={1} style={styles.sum}>
-          {`👑 ${formatNumber(jackpot)}`}
+          {`👑 ${formatKnown(jackpot)}`}
         </Text>,
       )}
       <LinearGradient

@@ -97,7 +97,7 @@ export function useDeza(walletCoins?: number) {
     isAuto,
     setAuto,
     sounds,
-    jackpot: status?.dailyRankingJackpot ?? 0,
+    jackpot: status?.dailyRankingJackpot,
     balance: leftToStake(walletCoins, book),
     placed: Math.max(book.totalConfirmedBet, book.totalVisualBet),
     refreshKey: [round.roundId, book.totalConfirmedBet, round.phase].join(':'),

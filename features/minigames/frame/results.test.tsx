@@ -32,6 +32,8 @@ test('the first source that names a winner counts: wheels by number, fruits by n
   expect(winnerOf('hot-greedy', { winningSymbol: 'herbivores' })?.symbol).toBe('fiesta');
   expect(winnerOf('fruit-slot', { winningSector: 3 }, { winningSymbol: '4' })?.symbol).toBe('apple');
   expect(winnerOf('fruit-slot', { winningSector: 3 })).toBeUndefined();
+  for (const name of ['symbol', 'outcome', 'winningTarget'])
+    expect(winnerOf('spin77', { [name]: 'plum' })?.symbol).toBe('plum');
 });
 
 test('a combo names no multiplier, and a lost round pays nothing', async () => {

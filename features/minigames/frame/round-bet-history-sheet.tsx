@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo } from 'react';
+import { memo, useEffect } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
@@ -44,11 +44,13 @@ function OpenHistory({
   refreshKey = '',
 }: Omit<RoundBetHistorySheetProps, 'visible'>) {
   const { fs } = useGameScale();
-  const { data, isPending, isFetching, isError, refetch } = useQuery({
-    queryKey: ['round-bet-history', game, refreshKey],
+  const { data, isPending, isFetching, isLoadingError, refetch } = useQuery({
+    queryKey: ['round-bet-history', game],
     queryFn: () => getRoundBetHistory(game, MOST_ROWS),
     staleTime: 0,
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: its changes are what asks for it
+  useEffect(() => void refetch({ cancelRefetch: false }), [refetch, refreshKey]);
   const rounds = listOf(data?.rounds);
   const text = [styles.note, { fontSize: fs(13) }];
   return (
@@ -75,7 +77,7 @@ function OpenHistory({
     >
       {isPending ? (
         <ActivityIndicator size="large" color="#ffd24a" style={styles.wait} />
-      ) : isError ? (
+      ) : isLoadingError ? (
         <Text {...fontProps} style={text}>
           Couldn't load your bets. Tap Refresh to try again.
         </Text>

@@ -153,7 +153,10 @@ test('a stake, the light, the card and the coins', async () => {
   again.close();
 });
 
-test('who leaves while the light runs sees the result at the next opening', async () => {
+test.each([
+  ['at once', 12_000],
+  ['many rounds later', 400_000],
+])('who leaves while the light runs, and comes back %s, sees the result', async (_, awayMs) => {
   const { title, shown, close } = openTitle();
   await wait(100);
   await until(title, 'result');
@@ -161,7 +164,7 @@ test('who leaves while the light runs sees the result at the next opening', asyn
   title.bet(['0'], 1_000, 5_000);
   await until(title, 'calculating');
   close();
-  await wait(12_000);
+  await wait(awayMs);
   const again = openTitle();
   await wait(1_000);
   expect([shown.length, again.shown.length]).toEqual([0, 1]);

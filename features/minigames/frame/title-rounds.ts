@@ -8,7 +8,7 @@ import type { BetCall } from '../rounds/bet-book';
 import { type RoundGameSettlement, RoundResultGuaranteeController } from '../rounds/result-guarantee';
 import { RoundEngine } from '../rounds/round-engine';
 import type { SpinShow, SpinState } from './running-light';
-import { winnerOf } from './winner';
+import { symbolOf, winnerOf } from './winner';
 
 export interface ShownResult {
   roundId: string;
@@ -114,10 +114,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     this.results.startLoadingTimeout();
     const endings = [
       this.engine.subscribe(() => this.follow()),
-      onAppForeground(() => {
-        const { phase, roundId } = this.engine.getView();
-        this.results.onForegroundOrReconnect(phase === 'result' ? undefined : roundId);
-      }),
+      onAppForeground(() => this.showMissed()),
       this.engine.open(),
     ];
     return () => {
@@ -150,6 +147,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
 
     const news = [roundId, phase, userSettlement, lastResult, JSON.stringify(confirmedBets)];
     if (news.every((one, place) => one === this.told[place])) return;
+    const isFirst = this.told.length === 0;
     this.told = news;
     if (lastResult) this.name(lastResult.roundId, lastResult);
     this.noteHistory(lastResult);
@@ -161,6 +159,12 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
       myBets: confirmedBets,
       phase: isOwn ? phase : undefined,
     });
+    if (isFirst) this.showMissed();
+  }
+
+  private showMissed(): void {
+    const { phase, roundId } = this.engine.getView();
+    this.results.onForegroundOrReconnect(phase === 'result' ? undefined : roundId);
   }
 
   private state() {
@@ -185,10 +189,10 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     if (!roundId) return;
     this.name(roundId, result);
     if (!userResult) return;
-    const { winningSector, winningSymbol, multiplier, leaderboard } = result;
+    const { winningSector, multiplier, leaderboard } = result;
     this.results.cacheSettlement(roundId, {
       winningSector,
-      winningSymbol,
+      winningSymbol: symbolOf(result),
       multiplier,
       leaderboard,
       ...userResult,

@@ -6,14 +6,18 @@ const WHEEL_COMBOS: Record<string, string> = { salad: '8', herbivores: '8', pizz
 
 const isWheel = (game: TurningGame): boolean => game !== 'fruit-slot' && game !== 'spin77';
 
+export const symbolOf = ({ winningTarget, winningSymbol, symbol, outcome }: RoundWinner) =>
+  winningTarget ?? winningSymbol ?? symbol ?? outcome;
+
 /** Who won, by the first of the sources that says so. Wheels go by the number of the sector, the others by name. */
 export function winnerOf(
   game: TurningGame,
   ...sources: (RoundWinner | null | undefined)[]
 ): RoundOutcome | undefined {
-  for (const { winningSector, winningSymbol } of sources.filter((source) => !!source)) {
+  for (const source of sources.filter((one) => !!one)) {
+    const { winningSector } = source;
     const isNumbered = isWheel(game) && typeof winningSector === 'number';
-    const name = isNumbered ? String(winningSector) : winningSymbol;
+    const name = isNumbered ? String(winningSector) : symbolOf(source);
     if (name === undefined || name === null) continue;
     const winner =
       outcomeNamed(game, name) ??

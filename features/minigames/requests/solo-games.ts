@@ -8,17 +8,32 @@ import type { ChestOpening, ChestPrize, ChestTier, SvipVoucher } from '@/shared/
 export const getMysteryBoxHistory = async (limit = 10) =>
   apiFetch<{ opens?: ChestOpening[] }>(apiPath`/games/mystery-box/history/me?limit=${limit}`);
 
-/** Paid once: a chest whose answer was lost is found among those that were opened. */
-export const openTierMysteryBox = async (tier: ChestTier): Promise<ChestPrize> =>
-  doOnce<ChestPrize>({
-    name: `chest ${tier}`,
-    ask: (key) => postOnce(key, '/games/mystery-box/open', { tier }),
-    async look(since) {
-      const { opens = [] } = await getMysteryBoxHistory();
-      const opening = opens.find((one) => one.tier === tier && isSince(one.at, since));
-      return opening && { ...opening, isWin: opening.multiplier > 1, netPayout: opening.payout };
-    },
-  });
+let lastChest: Promise<unknown> = Promise.resolve();
+
+/**
+ * Paid once: a chest whose answer was lost is found among those that were opened. So they open one after another. What
+ * comes only after the player was told that nobody knows goes to `onFound`.
+ */
+export function openTierMysteryBox(
+  tier: ChestTier,
+  onFound?: (prize: ChestPrize) => void,
+): Promise<ChestPrize> {
+  const open = () =>
+    doOnce<ChestPrize>({
+      name: `chest ${tier}`,
+      ask: (key) => postOnce(key, '/games/mystery-box/open', { tier }),
+      async look(since) {
+        const { opens = [] } = await getMysteryBoxHistory();
+        const opening = opens.find((one) => one.tier === tier && isSince(one.at, since));
+        return opening && { ...opening, isWin: opening.multiplier > 1, netPayout: opening.payout };
+      },
+      called: 'Mystery Box',
+      onFound,
+    });
+  const chest = lastChest.then(open, open);
+  lastChest = chest;
+  return chest;
+}
 
 export const getDrawState = () => apiFetch<{ svipVouchers?: SvipVoucher[] }>('/games/draw/state');
 

@@ -36,6 +36,29 @@ test('taps show at once and go out together; what is tapped meanwhile follows un
   expect(book.getState()).toMatchObject({ confirmedBets: { '1': 200, '2': 50 }, inFlight: false });
 });
 
+test('who taps to the last moment has staked what the board shows, or reads that it came too late', async () => {
+  const { book, calls, sendBet } = open({});
+  for (let tap = 0; tap < 12; tap++) {
+    book.addBet('1', 10, RICH, sendBet);
+    await jest.advanceTimersByTimeAsync(tap < 11 ? 250 : 0);
+  }
+  // Also on lines that take longer than the last moment.
+  expect(calls.length).toBeGreaterThan(1);
+  book.setRound('r1', 'betting', true);
+  await jest.advanceTimersByTimeAsync(0);
+  book.setRound('r1', 'calculating');
+  expect(book.getState()).toMatchObject({
+    bets: { '1': 120 },
+    confirmedBets: { '1': 120 },
+    errorMessage: null,
+  });
+
+  book.setRound('r2', 'betting');
+  book.addBet('1', 10, RICH);
+  book.setRound('r2', 'calculating');
+  expect(book.getState()).toMatchObject({ bets: {}, errorMessage: expect.stringContaining('locking') });
+});
+
 test.each<[string, (book: RoundGameDeltaEngine) => boolean, string]>([
   ['more tiles than allowed', (book) => book.addBet('9', 1, RICH, undefined, 1), 'Maximum 1 tiles allowed'],
   ['more than the wallet holds', (book) => book.addBet('1', 901, 1_000), 'Not enough Coins in wallet.'],
@@ -99,6 +122,15 @@ test('a refusal takes back its burst and leaves what was tapped later', async ()
     bets: { '2': 50 },
     errorMessage: expect.stringContaining('exposure limit'),
   });
+});
+
+test('who has spent their coins elsewhere is shown what is left of them', async () => {
+  const { book, sendBet } = open(refusal('INSUFFICIENT_BALANCE', 402));
+  book.onNeedResync = jest.fn();
+  book.addBet('1', 100, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(300);
+  expect(book.getState()).toMatchObject({ bets: {}, errorMessage: expect.stringContaining('Insufficient') });
+  expect(book.onNeedResync).toHaveBeenCalledTimes(1);
 });
 
 test('a burst that the server cut to the balance shows what was taken', async () => {
@@ -207,6 +239,7 @@ test('whatever is tapped, lost, refused or late: the server takes no coin that w
       }
       if (random.next() < 0.5) await jest.advanceTimersByTimeAsync(6_000);
       book.setRound(roundId, 'betting', true);
+      await jest.advanceTimersByTimeAsync(random.int(0, 500));
       book.setRound(roundId, 'calculating');
       if (round < 2) await jest.advanceTimersByTimeAsync(random.int(0, 800));
     }
@@ -214,6 +247,8 @@ test('whatever is tapped, lost, refused or late: the server takes no coin that w
     for (const [id, bets] of held)
       for (const [tile, coins] of Object.entries(bets))
         expect(coins).toBeLessThanOrEqual(tapped.get(id)?.[tile] ?? 0);
-    expect(book.getState().confirmedBets).toEqual(held.get('r2') ?? {});
+    const staked = held.get('r2') ?? {};
+    const { bets, confirmedBets } = book.getState();
+    expect([bets, confirmedBets]).toEqual([staked, staked]);
   }
 });

@@ -39,6 +39,7 @@ interface Doubt {
 }
 
 const FLUSH_MS = 300;
+const LONGEST_WAIT_MS = 1_000;
 const MOST_ATTEMPTS = 3;
 const RATE_LIMIT_WAIT_MS = 600;
 const WAITS_MS = [500, 1_000];
@@ -124,6 +125,7 @@ export class RoundGameDeltaEngine {
   private errorMessage: string | null = null;
   private maxTiles = MOST_TILES;
   private flushTimer?: ReturnType<typeof setTimeout>;
+  private waitingSince?: number;
   private retryTimer?: ReturnType<typeof setTimeout>;
   private sendBet?: BetCall;
   private readonly listeners = new Set<(view: BetBookView) => void>();
@@ -165,8 +167,20 @@ export class RoundGameDeltaEngine {
     this.phase = phase;
     this.isLocked = isLocked;
     if (isNew) this.resetRound();
-    else if (hasChanged && phase !== 'betting' && this.burst) this.fail(this.burst, LOCKING, true);
-    else if (hasChanged) this.notify();
+    else if (hasChanged) this.turn();
+  }
+
+  private turn(): void {
+    // The last moment is enough to send what was tapped.
+    if (this.phase === 'betting') {
+      if (this.isLocked) this.flushOnClose();
+    } else if (this.burst) this.fail(this.burst, LOCKING, true);
+    else if (sum(this.unconfirmed()) > 0) {
+      clearTimeout(this.flushTimer);
+      this.bets = { ...this.confirmedBets };
+      this.errorMessage = LOCKING;
+    }
+    this.notify();
   }
 
   resetRound(): void {
@@ -239,20 +253,23 @@ export class RoundGameDeltaEngine {
     return { clearedUnconfirmed, hadConfirmed };
   }
 
-  /** Sends once the user pauses for this long. */
+  /** Sends once the user pauses for this long; who never pauses stakes every second. */
   scheduleFlush(delayMs = FLUSH_MS): void {
     clearTimeout(this.flushTimer);
-    this.flushTimer = setTimeout(() => void this.submitDelta(), delayMs);
+    this.waitingSince ??= Date.now();
+    const longest = Math.max(0, this.waitingSince + LONGEST_WAIT_MS - Date.now());
+    this.flushTimer = setTimeout(() => void this.submitDelta(), Math.min(delayMs, longest));
   }
 
   flushOnClose(): void {
     clearTimeout(this.flushTimer);
-    if (this.isOpen()) void this.submitDelta();
+    void this.submitDelta();
   }
 
   async submitDelta(sendBet?: BetCall): Promise<BetAnswer | undefined> {
+    this.waitingSince = undefined;
     if (sendBet) this.sendBet = sendBet;
-    if (!this.sendBet || !this.isOpen()) return undefined;
+    if (!this.sendBet || !this.isTaking()) return undefined;
     if (this.burst) {
       const isMoreWaiting = sum(this.unconfirmed()) > this.burst.total;
       // What was tapped meanwhile follows the burst.
@@ -273,7 +290,7 @@ export class RoundGameDeltaEngine {
   private async send(burst: Burst): Promise<BetAnswer | undefined> {
     const { roundId, sendBet } = this;
     if (!sendBet) return undefined;
-    if (this.phase !== 'betting' || !roundId) {
+    if (!this.isTaking()) {
       this.fail(burst, LOCKING, burst.attempt > 1);
       return undefined;
     }
@@ -339,6 +356,8 @@ export class RoundGameDeltaEngine {
       // An earlier attempt may have arrived before the round was locked.
       const isInDoubt = code === 'PHASE_LOCKED' && burst.attempt > 1;
       this.fail(burst, refusalText(error, this.maxTiles), isInDoubt, code === 'PHASE_LOCKED');
+      // Coins were spent elsewhere: what the user reads as their balance is out of date.
+      if (code === 'INSUFFICIENT_BALANCE') this.onNeedResync?.();
       return;
     }
     if (burst.attempt >= MOST_ATTEMPTS || !this.isOpen()) {
@@ -419,7 +438,10 @@ export class RoundGameDeltaEngine {
     return false;
   }
 
-  private isOpen = (): boolean => this.phase === 'betting' && !this.isLocked && this.roundId !== '';
+  /** Whether the server may still take stakes: a moment longer than the user may tap. */
+  private isTaking = (): boolean => this.phase === 'betting' && this.roundId !== '';
+
+  private isOpen = (): boolean => this.isTaking() && !this.isLocked;
 
   private unconfirmed = (): TileBets =>
     Object.fromEntries(

@@ -12,6 +12,7 @@ import type {
   TopEarner,
 } from '@/shared/wire/minigames';
 import { getRoundResult } from '../api';
+import { symbolOf } from '../frame/winner';
 
 /** What one round paid the user, under one name for each figure. */
 export interface RoundGameSettlement {
@@ -198,9 +199,15 @@ export class RoundResultGuaranteeController {
 
   /** The round still in play has no result to ask for. */
   onForegroundOrReconnect(inPlay?: string): void {
-    for (const [roundId, stake] of this.stakes)
-      if (stake > 0 && roundId !== inPlay) this.revealResultIfEligible(roundId);
+    for (const roundId of new Set([...this.stakes.keys(), this.lastUnseenRound(inPlay)]))
+      if (roundId !== inPlay) this.revealResultIfEligible(roundId);
   }
+
+  /** Staked on before the window was closed, or the application. The server tells by itself of the last round alone. */
+  private lastUnseenRound = (inPlay?: string): string | undefined =>
+    this.markedRounds().findLast(
+      (roundId) => roundId !== inPlay && this.read('pending_bet', roundId) && !this.isRoundShown(roundId),
+    );
 
   revealResultIfEligible(roundId?: string): void {
     if (!roundId || !this.userHasBet(roundId) || this.isRoundShown(roundId)) return;
@@ -289,7 +296,7 @@ export class RoundResultGuaranteeController {
       totalBet: told.totalBet ?? told.bet ?? told.totalStake ?? 0,
       multiplier: told.multiplier ?? 0,
       winningSector: typeof told.winningSector === 'number' ? told.winningSector : undefined,
-      winningSymbol: told.winningSymbol,
+      winningSymbol: symbolOf(told),
       newBalanceCoins: told.newBalanceCoins ?? told.balance,
       balanceVersion: told.balanceVersion,
       leaderboard: told.leaderboard,
@@ -307,7 +314,7 @@ export class RoundResultGuaranteeController {
       ...own,
       totalBet: own.totalBet || this.getBetStake(roundId),
       winningSector: sector === undefined || Number.isNaN(sector) ? own.winningSector : sector,
-      winningSymbol: answer.winningSymbol ?? own.winningSymbol,
+      winningSymbol: symbolOf(answer) ?? own.winningSymbol,
       multiplier: answer.multiplier ?? own.multiplier,
       leaderboard: answer.leaderboard ?? own.leaderboard,
     };
@@ -323,15 +330,18 @@ export class RoundResultGuaranteeController {
 
   /** Marks of rounds that nobody will tell of any more. */
   private forgetOldRounds(roundId: string): void {
-    const listKey = `marked_rounds_${this.game}`;
-    const marked = (this.store.getString(listKey) ?? '').split(',').filter(Boolean);
+    const marked = this.markedRounds();
     if (marked.includes(roundId)) return;
     marked.push(roundId);
     for (const old of marked.splice(0, Math.max(0, marked.length - MOST_MARKED)))
       for (const mark of ['pending_bet', 'shown_round', 'credited_round'])
         this.store.remove(`${mark}_${this.game}_${old}`);
-    this.store.set(listKey, marked.join(','));
+    this.store.set(`marked_rounds_${this.game}`, marked.join(','));
   }
+
+  /** Oldest first. */
+  private markedRounds = (): string[] =>
+    (this.store.getString(`marked_rounds_${this.game}`) ?? '').split(',').filter(Boolean);
 
   private notify(): void {
     for (const listener of this.listeners) listener();

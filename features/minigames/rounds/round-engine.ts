@@ -25,6 +25,7 @@ import type {
   RoundWinner,
 } from '@/shared/wire/minigames';
 import { getGameOdds, getRoundGameSnapshot, subscribeRoundGame, unsubscribeRoundGame } from '../api';
+import { symbolOf } from '../frame/winner';
 import { type BetBookView, RoundGameDeltaEngine } from './bet-book';
 
 export interface RoundCallbacks {
@@ -185,7 +186,8 @@ export class RoundEngine {
     const phase = snapshot.phase ?? this.view.phase;
     const roundId = snapshot.roundId ?? this.roundId;
     const isNew = roundId !== this.roundId;
-    if (isNumber(snapshot.balance)) applyWalletBalance(queryClient, snapshot.balance);
+    // It has no version, and may be refused: then the wallet itself knows.
+    if (isNumber(snapshot.balance) && !applyWalletBalance(queryClient, snapshot.balance)) invalidateWallet();
     this.takeClock(snapshot);
     this.roundId = roundId;
     const pushed = getLatestRoundSettlement(this.game) as RoundSettlement | undefined;
@@ -203,7 +205,7 @@ export class RoundEngine {
 
     if (lastResult && this.handedResult !== roundId) {
       this.show({ lastResult });
-      if (phase === 'calculating' && lastResult.roundId === roundId && lastResult.winningSymbol) {
+      if (phase === 'calculating' && lastResult.roundId === roundId && symbolOf(lastResult)) {
         this.handedResult = roundId;
         this.callbacks.onSpinResult?.(lastResult);
       }

@@ -45,6 +45,7 @@ test.each<[string, string | number, number]>([
   ['fruit-slot', 4, 8],
   ['fruit-slot', 'star_lucky', 9],
   ['fruit-slot', 'kiwi', -1],
+  ['fruit-slot', '', 0],
   ['spin77', '77', -1],
 ])('%s: the winner %s stands at %d', (game, result, place) => {
   expect(resolveTargetLandingIndex(game, result)).toBe(place);

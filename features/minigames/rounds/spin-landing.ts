@@ -128,7 +128,8 @@ const wheelSlot = (sector: number): number =>
 /** The place where the light must stop for a winner, by name or number; -1 where it has none. */
 export function resolveTargetLandingIndex(game: string, result: string | number): number {
   const name = String(result).trim().toLowerCase();
-  const number = /^\d+$/.test(name) ? Number(name) : Number.NaN;
+  // An empty text counts as 0.
+  const number = /^\d*$/.test(name) ? Number(name) : Number.NaN;
   if (game === 'fruit-slot') return FRUIT_TILES[number] ?? RING.indexOf(name);
   if (!WHEEL_GAMES.includes(game)) return -1;
   const named = WHEEL.findIndex((names) => names.includes(name));

@@ -1,6 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { onAppForeground } from '@/lib/app-activity';
 import { useEvent } from '@/lib/use-event';
 import type { RoundGame } from '@/shared/wire/minigames';
 import { type RoundGameSettlement, RoundResultGuaranteeController } from './result-guarantee';
@@ -22,9 +21,7 @@ export function useRoundResultGuarantee(game: RoundGame, isOpen: boolean, option
   );
   const state = useSyncExternalStore(controller.subscribe, controller.getLoadingState);
   useEffect(() => {
-    if (!isOpen) return;
-    controller.startLoadingTimeout();
-    return onAppForeground(() => controller.onForegroundOrReconnect());
+    if (isOpen) controller.startLoadingTimeout();
   }, [controller, isOpen]);
   useEffect(() => () => controller.destroy(), [controller]);
 

@@ -1,10 +1,22 @@
 // Games against chance.
+import { formatNumber } from '@/lib/formatters';
+import { GEM_ODDS } from '@/shared/gem-cascade';
+import { CHEST_TIERS } from '@/shared/mystery-box';
+import { ROUND_RULES } from '@/shared/round-rules';
 import { figures, GOLD, MINT, PINK, type RulesEntry, SKY } from './entry';
+
+const secondsOf = ({ bettingMs, calculatingMs, resultMs }: (typeof ROUND_RULES)['greedy']) => ({
+  betting: bettingMs / 1_000,
+  round: (bettingMs + calculatingMs + resultMs) / 1_000,
+});
+const WHEEL = secondsOf(ROUND_RULES.greedy);
+const FRUIT = secondsOf(ROUND_RULES['fruit-slot']);
+const GEM_RTP = `${(GEM_ODDS.exactRtp * 100).toFixed(2)}%`;
 
 export const luckyGameRules: Record<string, RulesEntry> = {
   greedy: {
     title: 'Varuzi Voz Rules & Odds',
-    subtitle: '8 food tiles · a new round every 40 seconds',
+    subtitle: `8 food tiles · a new round every ${WHEEL.round} seconds`,
     badge: 'No fee (98.5% RTP)',
     stats: figures(
       ['Return to Player', '98.5%'],
@@ -17,8 +29,7 @@ export const luckyGameRules: Record<string, RulesEntry> = {
         icon: 'restaurant',
         iconColor: PINK,
         title: 'How to Play',
-        description:
-          'Pick a chip and tap up to 8 food tiles during the 30 seconds of betting. The wheel spins for 10 seconds, and the next round starts at once.',
+        description: `Pick a chip and tap up to 8 food tiles during the ${WHEEL.betting} seconds of betting. Then the wheel spins, and the next round starts soon after it stands.`,
         points: [
           'Tomato, Cabbage, Corn and Carrot pay 5× (19.48% each).',
           'Hotdog pays 10× (9.63%).',
@@ -46,13 +57,13 @@ export const luckyGameRules: Record<string, RulesEntry> = {
   },
   lucky_fruit: {
     title: 'Zuziv Urudi Rules & Odds',
-    subtitle: '8 Bettable Fruit Tiles · Continuous 15s Rounds',
+    subtitle: `8 Bettable Fruit Tiles · ${FRUIT.betting}s of Betting`,
     badge: 'No fee (98.5% RTP)',
     stats: figures(
       ['Return to Player', '98.5%'],
       ['Platform Fee', '0%'],
       ['Top Multiplier', '×45'],
-      ['Round Time', '15s'],
+      ['Round Time', `${FRUIT.round}s`],
     ),
     sections: [
       {
@@ -108,7 +119,7 @@ export const luckyGameRules: Record<string, RulesEntry> = {
   },
   mystery_box: {
     title: 'Mystery Box Rules & Odds',
-    subtitle: 'Sapphire, Gold & Royal Tiers · 95% RTP',
+    subtitle: 'Sapphire, Emerald & Royal Tiers · 95% RTP',
     badge: 'Provably Fair (95% RTP)',
     stats: figures(
       ['Return to Player', '95.0%'],
@@ -122,11 +133,9 @@ export const luckyGameRules: Record<string, RulesEntry> = {
         iconColor: SKY,
         title: 'Chest Tiers & Buy-In',
         description: 'Choose a tier and tap the chest to reveal your multiplier.',
-        points: [
-          'Sapphire Chest: 10,000 Gold per entry.',
-          'Gold Treasure Chest: 100,000 Gold per entry.',
-          'Royal Purple Chest: 1,000,000 Gold per entry.',
-        ],
+        points: Object.values(CHEST_TIERS).map(
+          ({ name, cost }) => `${name}: ${formatNumber(cost)} Gold per entry.`,
+        ),
       },
       {
         icon: 'stats-chart',
@@ -148,10 +157,10 @@ export const luckyGameRules: Record<string, RulesEntry> = {
   gem_cascade: {
     title: 'Zer Edodari Rules & Odds',
     subtitle: '6×6 Cluster-Pays Slot with Gravity Drops',
-    badge: 'Provable 87.50% RTP',
+    badge: `Provable ${GEM_RTP} RTP`,
     stats: figures(
-      ['Provable RTP', '87.50%'],
-      ['Hit Frequency', '29.21%'],
+      ['Provable RTP', GEM_RTP],
+      ['Hit Frequency', `${(GEM_ODDS.hitFrequency * 100).toFixed(1)}%`],
       ['Max Ladder', '×8 Cap'],
       ['Grid Size', '6×6 Vault'],
     ),

@@ -1,5 +1,11 @@
 // Games against other people.
+import { formatNumber } from '@/lib/formatters';
+import { HOUSE_PERCENT, sharesOf, TRIVIA } from '@/shared/table-payouts';
 import { figures, GOLD, MINT, PINK, type RulesEntry, SKY } from './entry';
+
+const POT = `${100 - HOUSE_PERCENT}% of the pot`;
+const split = (people: number) => sharesOf(people)!.join(' and ');
+const SPLIT = `of three the first two share it ${split(3)}, of four ${split(4)}`;
 
 export const tableGameRules: Record<string, RulesEntry> = {
   ludo: {
@@ -32,8 +38,8 @@ export const tableGameRules: Record<string, RulesEntry> = {
         title: 'Payouts & House Edge',
         description: 'You play against people, not against the house: the platform keeps a 5% fee (95% RTP).',
         points: [
-          'Winner takes all: the first player with every token home wins 95% of the pot.',
-          'Split: first place takes 65%, second place 30%.',
+          `Winner takes all: the first player with every token home wins ${POT}. So it is with two players.`,
+          `Split: ${SPLIT}.`,
           'Draws and cancelled matches refund 100% of the buy-ins at once.',
         ],
       },
@@ -74,7 +80,7 @@ export const tableGameRules: Record<string, RulesEntry> = {
         title: 'Payouts & Odds',
         description: 'Player against player, with a 5% platform fee (95% RTP).',
         points: [
-          'The winner gets 95% of the combined buy-ins.',
+          `Of two players the winner gets ${POT}; ${SPLIT}.`,
           'The fee funds the weekly game rank prizes.',
         ],
       },
@@ -112,7 +118,7 @@ export const tableGameRules: Record<string, RulesEntry> = {
         icon: 'trophy',
         iconColor: GOLD,
         title: 'Payouts & Odds',
-        description: 'The winner takes 95% of the table pot. The platform fee is 5% (95% RTP).',
+        description: `Of two players the winner takes ${POT}; ${SPLIT}. The platform fee is 5% (95% RTP).`,
       },
     ],
     notes: [
@@ -159,12 +165,12 @@ export const tableGameRules: Record<string, RulesEntry> = {
   trivia: {
     title: 'Trivia Battle Rules & Odds',
     subtitle: 'Multi-Round Live Knowledge Showdown',
-    badge: '5% Rake (95% RTP)',
+    badge: 'Free to play',
     stats: figures(
-      ['Return to Player', '95.0%'],
-      ['Rounds', '5 Rounds'],
-      ['Question Timer', '10s'],
-      ['Speed Bonus', 'Streak Multiplier'],
+      ['Entry Fee', 'None'],
+      ['Questions', `${TRIVIA.questions}`],
+      ['Question Timer', `${TRIVIA.answerSeconds}s`],
+      ['Correct Answer', `${TRIVIA.goldPerAnswer} Gold`],
     ),
     sections: [
       {
@@ -173,22 +179,22 @@ export const tableGameRules: Record<string, RulesEntry> = {
         title: 'How to Play',
         description: 'Questions on Bollywood, sports, science, history and pop culture.',
         points: [
-          'You have 10 seconds for each question.',
-          'Faster correct answers earn streak bonuses.',
-          'The highest total after 5 rounds wins the pot.',
+          `You have ${TRIVIA.answerSeconds} seconds for each question.`,
+          'Faster correct answers earn more points.',
+          `The highest total after ${TRIVIA.questions} questions wins.`,
         ],
       },
       {
         icon: 'trophy',
         iconColor: GOLD,
-        title: 'Payouts & Odds',
-        description: 'The top scorer receives 95% of the table pot (5% platform fee).',
+        title: 'Rewards',
+        description: `Nobody stakes anything: each correct answer earns ${TRIVIA.goldPerAnswer} Gold.`,
+        points: [
+          `In a room the first three also get ${TRIVIA.roomPrizes.map(formatNumber).join(', ')} Gold.`,
+        ],
       },
     ],
-    notes: [
-      'Questions are drawn at random from verified banks.',
-      'All bets and prizes are settled together, in one transaction.',
-    ],
+    notes: ['Questions are drawn at random from verified banks.'],
   },
   'who-is-the-spy': {
     title: 'Who Is the Spy Rules & Odds',

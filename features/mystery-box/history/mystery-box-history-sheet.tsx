@@ -17,7 +17,7 @@ interface HistorySheetProps {
 }
 
 export function MysteryBoxHistorySheet({ visible, onClose }: HistorySheetProps) {
-  const { data, isLoading, isError, isFetching, refetch } = useQuery({
+  const { data, isLoading, isLoadingError, isFetching, refetch } = useQuery({
     queryKey: HISTORY_KEY,
     queryFn: () => getMysteryBoxHistory(SHOWN),
     enabled: visible,
@@ -45,7 +45,7 @@ export function MysteryBoxHistorySheet({ visible, onClose }: HistorySheetProps) 
     >
       {isLoading ? (
         <ActivityIndicator size="large" color="#ffd24a" style={styles.message} />
-      ) : isError ? (
+      ) : isLoadingError ? (
         <Text style={styles.message}>Couldn't load your opens. Tap Refresh to try again.</Text>
       ) : opens.length === 0 ? (
         <Text style={styles.message}>No opens yet. Your last 10 chests show up here.</Text>

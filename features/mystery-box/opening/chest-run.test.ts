@@ -68,6 +68,19 @@ test('a chest skipped before its answer still gives its prize', async () => {
   expect(told.map(([, what]) => what)).toEqual(['opening', 'idle', 'lid 10', 'idle', 'prize 10']);
 });
 
+test('who skips before the answer and opens another chest hears of both prizes', async () => {
+  const { run, told } = start({ blue: [1_500, prizeOf(2)], green: [100, prizeOf(5)] });
+  void run.open(blue);
+  await jest.advanceTimersByTimeAsync(400);
+  run.skip();
+  void run.open(green);
+  await jest.advanceTimersByTimeAsync(9_000);
+  expect(told.filter(([, what]) => what.startsWith('prize'))).toEqual([
+    [2_200, 'prize 5'],
+    [3_800, 'prize 2'],
+  ]);
+});
+
 test('a chest that cannot be opened stays closed', async () => {
   const { run, told } = start({ blue: [10, null] });
   void run.open(blue);

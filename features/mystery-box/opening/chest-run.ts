@@ -14,7 +14,7 @@ interface ChestHost {
   onReveal: (prize: ChestPrize) => void;
   /** Puts a balance into the wallet. */
   onBalance: (coins: number) => void;
-  onPrize: (prize: ChestPrize) => void;
+  onPrize: (prize: ChestPrize, tier: ChestTier) => void;
   onFail: (error: unknown) => void;
   /** Something may have been paid. */
   onPaid: () => void;
@@ -24,8 +24,8 @@ export class ChestRun {
   private state: ChestState = 'idle';
   /** Counts the chests: only the latest one changes what is seen. */
   private current = 0;
-  private shown = 0;
-  private prize: ChestPrize | null = null;
+  /** Tells what is in the chest that opens, once that is known. */
+  private tellPrize?: () => void;
 
   constructor(private readonly host: ChestHost) {}
 
@@ -34,11 +34,16 @@ export class ChestRun {
     const number = ++this.current;
     const isCurrent = () => this.current === number;
     const startedAt = Date.now();
-    this.prize = null;
+    this.tellPrize = undefined;
     this.become('opening');
     try {
       const prize = await this.host.send(id);
-      if (isCurrent()) this.prize = prize;
+      let isTold = false;
+      const tell = () => {
+        if (!isTold) this.host.onPrize(prize, id);
+        isTold = true;
+      };
+      if (isCurrent()) this.tellPrize = tell;
       const early = openAt - (Date.now() - startedAt);
       if (early > 0) await sleep(early);
       if (isCurrent()) {
@@ -47,7 +52,8 @@ export class ChestRun {
       }
       if (typeof prize.newBalanceCoins === 'number') this.host.onBalance(prize.newBalanceCoins);
       await sleep(Math.max(SHORTEST_TAIL_MS, total - openAt));
-      if (isCurrent()) this.end(prize);
+      if (isCurrent()) this.become('idle');
+      tell();
     } catch (error) {
       if (isCurrent()) this.become('idle');
       this.host.onFail(error);
@@ -58,16 +64,9 @@ export class ChestRun {
   /** Cuts the film short. A prize that is not known yet is shown when it comes. */
   skip(): void {
     if (!this.isBusy()) return;
-    if (this.prize) this.end(this.prize);
-    else this.become('idle');
-    this.host.onPaid();
-  }
-
-  private end(prize: ChestPrize): void {
     this.become('idle');
-    if (this.shown === this.current) return;
-    this.shown = this.current;
-    this.host.onPrize(prize);
+    this.tellPrize?.();
+    this.host.onPaid();
   }
 
   private isBusy(): boolean {

@@ -1,17 +1,25 @@
 import { type AudioPlayer, useAudioPlayer } from 'expo-audio';
 import { useState } from 'react';
+import { useMMKVObject } from 'react-native-mmkv';
 import { openTierMysteryBox } from '@/features/minigames/api';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
+import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { showOutcome } from '@/lib/server-error';
-import type { ChestPrize } from '@/shared/wire/minigames';
+import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
+import { useAuthStore } from '@/store/auth.store';
 import { HISTORY_KEY } from '../history/mystery-box-history-sheet';
 import type { BoxTier } from '../rules/tiers';
 import { ChestRun, type ChestState } from './chest-run';
+
+/** What was in a chest: it is kept until it was seen, also where the sheet was closed before the lid was open. */
+interface OpenedChest extends ChestPrize {
+  tier: ChestTier;
+}
 
 async function playFromStart(player: AudioPlayer): Promise<void> {
   if (!isRoomAudioAllowed()) return;
@@ -25,30 +33,32 @@ async function playFromStart(player: AudioPlayer): Promise<void> {
 
 export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   const [state, setState] = useState<ChestState>('idle');
-  const [result, setResult] = useState<ChestPrize | null>(null);
+  const userId = useAuthStore((s) => s.userId);
+  const [unseen = [], setUnseen] = useMMKVObject<OpenedChest[]>(`unseen_chests_${userId}`, storage);
   const haptics = useGameHaptics();
   const full = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_full.mp3'));
   const empty = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_empty.mp3'));
-  const [run] = useState(
-    () =>
-      new ChestRun({
-        send: openTierMysteryBox,
-        show: setState,
-        onReveal({ isWin }) {
-          haptics.trigger(isWin ? 'super_prize' : 'stop');
-          void playFromStart(isWin ? full : empty);
-        },
-        onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
-        onPrize: setResult,
-        onFail(error) {
-          showOutcome(error, 'Mystery Box', 'Failed to open chest');
-        },
-        onPaid() {
-          invalidateWallet();
-          void queryClient.invalidateQueries({ queryKey: HISTORY_KEY });
-        },
-      }),
-  );
+  const [run] = useState(() => {
+    const onPrize = (prize: ChestPrize, opened: ChestTier) =>
+      setUnseen((others = []) => [...others, { ...prize, tier: opened }]);
+    return new ChestRun({
+      send: (opened) => openTierMysteryBox(opened, (prize) => onPrize(prize, opened)),
+      show: setState,
+      onReveal({ isWin }) {
+        haptics.trigger(isWin ? 'super_prize' : 'stop');
+        void playFromStart(isWin ? full : empty);
+      },
+      onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
+      onPrize,
+      onFail(error) {
+        showOutcome(error, 'Mystery Box', 'Failed to open chest');
+      },
+      onPaid() {
+        invalidateWallet();
+        void queryClient.invalidateQueries({ queryKey: HISTORY_KEY });
+      },
+    });
+  });
 
   function open() {
     if (walletCoins !== undefined && walletCoins < tier.cost) {
@@ -62,5 +72,12 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
     void run.open(tier);
   }
 
-  return { state, result, open, skip: () => run.skip(), closeResult: () => setResult(null) };
+  return {
+    state,
+    /** The next one that nobody has seen yet. */
+    result: state === 'idle' ? unseen[0] : undefined,
+    open,
+    skip: () => run.skip(),
+    closeResult: () => setUnseen((all = []) => all.slice(1)),
+  };
 }

@@ -20,7 +20,7 @@ export const PayoutTable = memo(() => {
   return (
     <View style={styles.payouts}>
       <View style={styles.payoutHead}>
-        <Text style={styles.payoutTitle}>🎯 GUARANTEED RETURN (95% RTP):</Text>
+        <Text style={styles.payoutTitle}>🎯 AVERAGE RETURN (95% RTP):</Text>
         <Text style={styles.payoutMost}>Up to 50×</Text>
       </View>
       <View style={styles.pills}>

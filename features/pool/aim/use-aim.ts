@@ -79,6 +79,10 @@ export function useAim({
     strike.set(0);
     turnTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
   });
+  // The cue of an own stroke is seen until its balls lie still; the next stroke is somebody else's.
+  useEffect(() => {
+    if (!isOwnTable) strike.set(0);
+  }, [isOwnTable, strike]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every shot is aimed anew
   useEffect(() => {
     if (isMyTurn) beginTurn();

@@ -33,7 +33,7 @@ interface Puff {
   scale: number;
   opacity: number;
   turn: number;
-  hasSparks: boolean;
+  isAtRail: boolean;
 }
 
 export function Puffs({ k, motion, isLate }: EffectsProps & { isLate: SharedValue<boolean> }) {
@@ -53,17 +53,24 @@ export function Puffs({ k, motion, isLate }: EffectsProps & { isLate: SharedValu
         scale: (0.5 + 1.9 * p) * (0.6 + 0.6 * strength),
         opacity: (1 - p) * (0.22 + 0.6 * strength),
         turn: 0.37 * j,
-        hasSparks: b !== 'rail' && !isLate.get(),
+        isAtRail: b === 'rail',
       });
     }
     return seen;
   });
   return Array.from({ length: MOST_PUFFS }, (_, i) => (
-    <PuffView key={i} place={i} r={BALL_R * k} puffs={puffs} />
+    <PuffView key={i} place={i} r={BALL_R * k} puffs={puffs} isLate={isLate} />
   ));
 }
 
-function PuffView({ place, r, puffs }: { place: number; r: number; puffs: DerivedValue<Puff[]> }) {
+interface PuffViewProps {
+  place: number;
+  r: number;
+  puffs: DerivedValue<Puff[]>;
+  isLate: SharedValue<boolean>;
+}
+
+function PuffView({ place, r, puffs, isLate }: PuffViewProps) {
   const moved = useAnimatedStyle(() => {
     const puff = puffs.get()[place];
     if (!puff) return { opacity: 0 };
@@ -77,12 +84,19 @@ function PuffView({ place, r, puffs }: { place: number; r: number; puffs: Derive
       ],
     };
   });
-  const sparks = useAnimatedStyle(() => ({ opacity: puffs.get()[place]?.hasSparks ? 1 : 0 }));
+  const dust = useAnimatedStyle(() => ({ opacity: puffs.get()[place]?.isAtRail ? 1 : 0 }));
+  const chalk = useAnimatedStyle(() => ({ opacity: puffs.get()[place]?.isAtRail ? 0 : 1 }));
+  const sparks = useAnimatedStyle(() => ({ opacity: isLate.get() ? 0 : 1 }));
   return (
     <Animated.View style={[styles.corner, { width: 2 * r, height: 2 * r }, moved]}>
-      <Image source={PICTURES.puff} style={styles.cover} />
-      <Animated.View style={[styles.cover, sparks]}>
-        <Image source={PICTURES.sparks} style={styles.cover} />
+      <Animated.View style={[styles.cover, dust]}>
+        <Image source={PICTURES.railPuff} style={styles.cover} />
+      </Animated.View>
+      <Animated.View style={[styles.cover, chalk]}>
+        <Image source={PICTURES.puff} style={styles.cover} />
+        <Animated.View style={[styles.cover, sparks]}>
+          <Image source={PICTURES.sparks} style={styles.cover} />
+        </Animated.View>
       </Animated.View>
     </Animated.View>
   );

@@ -8,6 +8,7 @@ export const PICTURES = {
   numbers: require('@/assets/games/pool/numbers.webp'),
   shadow: require('@/assets/games/pool/shadow.webp'),
   puff: require('@/assets/games/pool/puff.webp'),
+  railPuff: require('@/assets/games/pool/puff_rail.webp'),
   sparks: require('@/assets/games/pool/sparks.webp'),
   glow: require('@/assets/games/pool/glow.webp'),
   net: require('@/assets/games/pool/net.webp'),

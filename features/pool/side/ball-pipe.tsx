@@ -42,10 +42,10 @@ export const PoolBallPipe = memo(function PoolBallPipe({
   owner,
   accent,
 }: PoolBallPipeProps) {
-  const [first] = useState(nums);
-  const [held, setHeld] = useState(nums);
-  const order = inPipeOrder(held, nums);
-  if (order !== held) setHeld(order);
+  // What has lain here once stands in its place again, without a fall.
+  const [{ order, seen }, setHeld] = useState({ order: nums, seen: nums });
+  const next = inPipeOrder(order, nums);
+  if (next !== order) setHeld({ order: next, seen: [...new Set([...seen, ...order])] });
 
   const size = chipSize(width);
   const glass = glassHeight(width);
@@ -83,7 +83,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
               top: PIPE.top + glass - (i + 1) * step,
             }}
           >
-            <Chip num={num} size={size} kind={kind} fall={first.includes(num) ? 0 : glass - (i + 1) * step} />
+            <Chip num={num} size={size} kind={kind} fall={seen.includes(num) ? 0 : glass - (i + 1) * step} />
           </View>
         ))}
         <LinearGradient

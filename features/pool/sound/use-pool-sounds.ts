@@ -23,6 +23,7 @@ export const impactVolume = (speed: number): number => 0.25 + 0.5 * Math.min(1, 
 /** Made ready when the game opens. */
 export function usePoolSounds(): void {
   useEffect(() => {
-    for (const key of Object.values(SOUNDS)) prepareSfx(key).catch(() => {});
+    // Not to be heard: it wakes the player, so that the first stroke sounds at once.
+    void Promise.allSettled(Object.values(SOUNDS).map(prepareSfx)).then(() => playPoolSound('hit', 0.001));
   }, []);
 }

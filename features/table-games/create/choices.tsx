@@ -3,6 +3,8 @@ import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { sharesOf } from '@/shared/table-payouts';
+import type { PayoutMode } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -187,6 +189,38 @@ export const ItemSwitches = ({ value, onChange }: ChoiceProps<LudoItems>) => (
   </View>
 );
 
+const Option = ({ text, isChosen, onPress }: { text: string; isChosen: boolean; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="radio"
+    accessibilityState={{ checked: isChosen }}
+    onPress={onPress}
+    style={({ pressed }) => [glass.panel, styles.seats, isChosen && glass.chosen, pressed && glass.pressed]}
+  >
+    <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.seatText, isChosen && styles.gold]}>
+      {text}
+    </Text>
+  </Pressable>
+);
+
+/** Whether the winner takes all, or the first two share. */
+export function PayoutChoice({ seats, value, onChange }: ChoiceProps<PayoutMode> & { seats: number }) {
+  const { t } = useTranslation('ludo');
+  const [first, second] = sharesOf(seats) ?? [];
+  const options: [PayoutMode, string][] = [
+    ['winner_takes_all', t('winnerTakesAll1')],
+    ['split_1st_2nd', t('firstTwoShare', { first, second })],
+  ];
+  return (
+    <Section title={t('prizeDistribution5PlatformFee')}>
+      <View accessibilityRole="radiogroup" style={styles.row}>
+        {options.map(([mode, text]) => (
+          <Option key={mode} text={text} isChosen={mode === value} onPress={() => onChange(mode)} />
+        ))}
+      </View>
+    </Section>
+  );
+}
+
 export function SeatCounts({
   options,
   isDuel,
@@ -204,33 +238,35 @@ export function SeatCounts({
     <View accessibilityRole="radiogroup" style={isGrid ? styles.grid : styles.row}>
       {options.map((count) => {
         const isChosen = count === value;
+        const choose = () => onChange(count);
+        if (!isGrid)
+          return (
+            <Option
+              key={count}
+              text={`${count} PLAYERS ${isChosen ? '✓' : ''}`}
+              isChosen={isChosen}
+              onPress={choose}
+            />
+          );
         return (
           <Pressable
             key={count}
             accessibilityRole="radio"
             accessibilityState={{ checked: isChosen }}
-            onPress={() => onChange(count)}
+            onPress={choose}
             style={({ pressed }) => [
               glass.panel,
-              isGrid ? styles.tile : styles.seats,
+              styles.tile,
               // Five stand in one row, so that none is left alone in a second.
               options.length === 5 && styles.fifth,
               isChosen && glass.chosen,
               pressed && glass.pressed,
             ]}
           >
-            {isGrid ? (
-              <>
-                <Text style={[styles.count, isChosen && styles.gold]}>{count}</Text>
-                <Text numberOfLines={1} style={styles.caption}>
-                  PLAYERS
-                </Text>
-              </>
-            ) : (
-              <Text numberOfLines={1} style={[styles.seatText, isChosen && styles.gold]}>
-                {`${count} PLAYERS ${isChosen ? '✓' : ''}`}
-              </Text>
-            )}
+            <Text style={[styles.count, isChosen && styles.gold]}>{count}</Text>
+            <Text numberOfLines={1} style={styles.caption}>
+              PLAYERS
+            </Text>
           </Pressable>
         );
       })}

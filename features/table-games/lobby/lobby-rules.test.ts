@@ -1,5 +1,5 @@
 import type { TableMatch } from '@/shared/wire/table-games';
-import { firstPrize, leastPlayers, waitingLine } from './lobby-rules';
+import { firstPrize, leastPlayers, payoutLines, waitingLine } from './lobby-rules';
 
 const match = (humans: number, robots: number, buyIn = 1_000, maxPlayers = 8) =>
   ({
@@ -19,6 +19,20 @@ test.each([
 ])('%d people and %d robots play for %p', (humans, robots, prize) => {
   expect(firstPrize(match(humans, robots))).toBe(prize);
   expect(firstPrize(match(humans, robots, 0))).toBeNull();
+});
+
+test.each([
+  [2, {}, 'Pot 2,000 • Winner takes all • 5% fee'],
+  [2, { payoutMode: 'split_1st_2nd' as const }, 'Pot 2,000 • 2 players: winner takes all • 5% fee'],
+  [4, {}, 'Pot 4,000 • 1st 2,850 + 2nd 950 • 5% fee'],
+  [4, { payoutMode: 'winner_takes_all' as const }, 'Pot 4,000 • Winner takes all • 5% fee'],
+  [4, { gameType: 'who-is-the-spy' as const }, 'Pot 4,000 • Winners share it • 5% fee'],
+])('%d people at a table of %p are told how its pot is shared', (humans, table, line) => {
+  expect(payoutLines({ ...match(humans, 0), ...table })?.join(' • ')).toBe(line);
+});
+
+test('at Teen Patti robots stake, too', () => {
+  expect(firstPrize({ ...match(1, 3), gameType: 'teen-patti' })).toBe(3_800);
 });
 
 test('a lobby says whom it waits for', () => {

@@ -1,7 +1,10 @@
+import { formatNumber } from '@/lib/formatters';
+import { HOUSE_PERCENT, payoutOf, potOf, prizesOf } from '@/shared/table-payouts';
 import type { TableMatch } from '@/shared/wire/table-games';
 
-/** The house keeps a twentieth. */
-const POT_SHARE = 0.95;
+type Staked = Pick<TableMatch, 'players' | 'maxPlayers' | 'coinBuyIn' | 'buyIn' | 'payoutMode'> & {
+  gameType?: string;
+};
 
 /** Robots bring no stake. */
 const humansIn = ({ players }: Pick<TableMatch, 'players'>) => players.filter(({ isBot }) => !isBot).length;
@@ -9,14 +12,40 @@ const humansIn = ({ players }: Pick<TableMatch, 'players'>) => players.filter(({
 export const entryOf = ({ coinBuyIn, buyIn }: Pick<TableMatch, 'coinBuyIn' | 'buyIn'>): number =>
   coinBuyIn || buyIn || 0;
 
-/** Gold for the first place; null where nothing is won. A host who still waits alone will not play alone. */
-export function firstPrize(match: Pick<TableMatch, 'players' | 'coinBuyIn' | 'buyIn'>): number | null {
-  const entry = entryOf(match);
-  const humans = match.players.length === 1 ? 2 : humansIn(match);
-  if (entry === 0 || humans <= 1) return null;
-  const share = humans >= 4 ? 0.75 : humans === 3 ? 2 / 3 : 1;
-  return Math.round(entry * humans * POT_SHARE * share);
+/** What is played for; null where nothing is won. A host who still waits alone will not play alone. */
+function winningsOf(match: Staked): { stakes: number; prizes: number[] } | null {
+  const { winner, doRobotsStake } = payoutOf(match.gameType);
+  const seated = doRobotsStake ? match.players.length : humansIn(match);
+  const people = match.players.length === 1 ? 2 : seated;
+  const stakes = entryOf(match) * people;
+  if (stakes === 0 || people <= 1) return null;
+  const payoutMode = winner ? 'winner_takes_all' : match.payoutMode;
+  return { stakes, prizes: prizesOf(potOf(stakes), people, payoutMode) };
 }
+
+/** Gold for the first place; null where nothing is won. */
+export const firstPrize = (match: Staked): number | null => winningsOf(match)?.prizes[0] ?? null;
+
+/** The pot; and who gets what of it, with what the house keeps. */
+export function payoutLines(match: Staked): [pot: string, split: string] | null {
+  const winnings = winningsOf(match);
+  if (!winnings) return null;
+  const { stakes, prizes } = winnings;
+  return [`Pot ${formatNumber(stakes)}`, `${splitOf(match, prizes)} • ${HOUSE_PERCENT}% fee`];
+}
+
+function splitOf(match: Staked, [first, second]: number[]): string {
+  if (second) return `1st ${formatNumber(first)} + 2nd ${formatNumber(second)}`;
+  if (isForSide(match)) return 'Winners share it';
+  // The first two would share it if more came.
+  const isForTwo = match.payoutMode === 'split_1st_2nd' && match.maxPlayers > 2;
+  return isForTwo ? '2 players: winner takes all' : 'Winner takes all';
+}
+
+/** Several win, and share the prize. */
+const isForSide = ({ gameType }: Staked) => payoutOf(gameType).winner === 'side';
+
+export const prizeLabel = (match: Staked) => (isForSide(match) ? 'WINNERS SHARE' : 'RANK 1 PRIZE');
 
 export function leastPlayers(gameType: string, maxPlayers: number, wanted?: number): number {
   if (wanted) return wanted;

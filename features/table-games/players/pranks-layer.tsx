@@ -7,7 +7,7 @@ export const PranksLayer = ({
   pranks,
   flightOnly,
 }: {
-  pranks: ReturnType<typeof usePranks>;
+  pranks: Omit<ReturnType<typeof usePranks>, 'root' | 'cardRefs' | 'aim'>;
   /** Without the burst, for tables that are full already. */
   flightOnly?: boolean;
 }) => (

@@ -54,19 +54,19 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
   const throwPrank = async (emoteKey: string) => {
     setTargetId(null);
     if (!matchId || !target) return;
+    const me = players.find(({ userId }) => userId === myUserId);
+    const names = { senderName: me?.displayName ?? '', targetName: target.displayName ?? '' };
     try {
       await doOnce({
         name: `prank ${matchId} ${target.userId} ${emoteKey}`,
         ask: (key) => throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId, key),
       });
       invalidateWallet();
-      const me = players.find(({ userId }) => userId === myUserId);
       await show({
         id: `local-${Date.now()}`,
         senderId: myUserId,
-        senderName: me?.displayName ?? '',
         targetUserId: target.userId,
-        targetName: target.displayName ?? '',
+        ...names,
         emoteKey,
         pagAsset: '',
       });

@@ -51,7 +51,9 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
     if (!line) return;
     tapLightly();
     setText('');
-    say(line);
+    void say(line).then((isSaid) => {
+      if (!isSaid) setText((typed) => typed || line);
+    });
   };
   const closePicker = () => setPicker(null);
 

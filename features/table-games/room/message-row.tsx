@@ -41,7 +41,7 @@ export const MessageRow = memo(function MessageRow({ line, isOwn, onPressSender 
   const isAnonymous = line.isAnonymous || userId.startsWith('anon_');
   const press = () => onPressSender(userId, line.userName);
   if (userId === 'system' || (line.isSystem && line.systemKind === 'match_stopped'))
-    return <Text style={styles.notice}>{line.text}</Text>;
+    return <Text style={styles.notice}>{line.text || t('matchStopped')}</Text>;
   if (line.isSystem || line.isLuckyResult) {
     const isKnown = !isAnonymous && !userId.startsWith('bot_') && userId !== '';
     return (

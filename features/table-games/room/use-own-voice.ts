@@ -39,9 +39,8 @@ function ownLine(userId: string, text: string): RoomChatLine {
 export function useOwnVoice(userId: string, roomId: string | undefined) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   return {
-    say(text: string): void {
-      if (roomId) void sayLine(roomId, ownLine(userId, text));
-    },
+    /** Gives whether it was said. */
+    say: async (text: string): Promise<boolean> => !!roomId && sayLine(roomId, ownLine(userId, text)),
     react(key: string): void {
       const { setSeatReaction, sendRoomMessage } = useRoomStore.getState();
       const isLucky = key.startsWith(LUCKY);

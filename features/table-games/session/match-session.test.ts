@@ -69,7 +69,7 @@ test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
       'GET /rooms/r1/games': answer({ games: [{ gameType: 'viru', status: 'active', matchId: 'm1' }] }),
       [M1]: answer({ match: match({ status: 'active' }), state: { card: 7 }, turnExpiresAt: 5 }),
     },
-    { match: match({ status: 'active' }), gameState: { card: 7 }, turnExpiresAt: 5 },
+    { match: match({ status: 'active' }), gameState: { card: 7, turnExpiresAt: 5 }, turnExpiresAt: 5 },
   ],
 ])('an opened game shows %s', async (_, place, routes, expected) => {
   const { view } = await open(place, routes);
@@ -179,6 +179,30 @@ test('who was cut off while the match began finds it running', async () => {
   emitReconnected();
   await waitFor(() => expect(view().match?.status).toBe('active'));
   close();
+});
+
+test('who gives up a match is not shown its end, unless they could not get up', async () => {
+  let isRefused = false;
+  const running = match({ status: 'active' });
+  const { session, view } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: running }),
+      'POST /games/viru/m1/quit'() {
+        emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'm1', status: 'finished', winnerUserIds: [7] });
+        return isRefused ? { status: 409, body: { code: 'INVALID_STATE', message: 'No.' } } : { status: 204 };
+      },
+    },
+  );
+  const ends: unknown[] = [];
+  session.subscribe(() => ends.push(view().result));
+  isRefused = true;
+  await session.forfeit();
+  expect(view()).toMatchObject({ match: running, error: expect.any(String) });
+  isRefused = false;
+  await session.forfeit();
+  expect(view().match).toBeNull();
+  expect(ends.filter(Boolean)).toEqual([]);
 });
 
 test('the balance is read anew after a fee and after the end', async () => {

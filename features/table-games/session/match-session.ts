@@ -68,6 +68,8 @@ const texts = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) 
 
 // biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
 type Payload = any;
+/** True when the game has dealt with the event. */
+export type OnGameEvent = (type: string, payload: Payload) => boolean;
 
 const resultOf = (told: Payload, status = told.status): TableResult =>
   told.result ?? {
@@ -77,9 +79,15 @@ const resultOf = (told: Payload, status = told.status): TableResult =>
     rewards: told.rewards,
   };
 
+/** A turn's end may stand in the state or beside it: all that follows reads the one in the state. */
+function stateIn<State extends object>({ state, turnExpiresAt: beside }: Payload) {
+  const turnExpiresAt = beside ?? state?.turnExpiresAt ?? null;
+  return { ...(state && { gameState: { ...state, turnExpiresAt } as State }), turnExpiresAt };
+}
+
 export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
-  /** The game's own events; true when it has dealt with one. */
-  onGameEvent?: (type: string, payload: Payload) => boolean;
+  private onGameEvent?: OnGameEvent;
+  private isGoing = false;
 
   private view: MatchView<State> = {
     ...EMPTY,
@@ -91,6 +99,11 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private readonly listeners = new Set<() => void>();
 
   constructor(readonly gameType: TableGame) {}
+
+  /** Gives the game its own events first. */
+  tellFirst(onGameEvent?: OnGameEvent): void {
+    this.onGameEvent = onGameEvent;
+  }
 
   getView = (): MatchView<State> => this.view;
 
@@ -194,13 +207,11 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   }
 
   private take(answer: TableAnswer<State>): TableMatch {
-    const { state } = answer;
     const match = answer.match!;
     this.change({
       match,
       players: match.players ?? [],
-      ...(state && { gameState: state }),
-      turnExpiresAt: answer.turnExpiresAt ?? state?.turnExpiresAt ?? null,
+      ...stateIn<State>(answer),
       ...(isOver(match) && {
         result: resultOf({ ...answer, winnerUserIds: match.winnerUserIds }, match.status),
       }),
@@ -219,19 +230,18 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   private changeBy(type: string, payload: Payload, match: TableMatch): Partial<MatchView<State>> {
     const players: TablePlayer[] = payload.players ?? this.view.players;
-    const told = { players, ...(payload.state && { gameState: payload.state }) };
-    const turnExpiresAt = payload.state?.turnExpiresAt ?? null;
     switch (type) {
       case 'TABLE_GAME_STARTED':
-        return { ...told, match: { ...match, status: 'active' }, turnExpiresAt };
+        return { players, match: { ...match, status: 'active' }, ...stateIn<State>(payload) };
       case 'TABLE_GAME_LOBBY_UPDATED': {
         const { matchId: _, ...changed } = payload;
         return { match: { ...match, ...changed }, players };
       }
       case 'TABLE_GAME_TURN_TIMEOUT':
-        return { ...told, turnExpiresAt: payload.turnExpiresAt ?? turnExpiresAt };
+        return { players, ...stateIn<State>({ state: this.view.gameState, ...payload }) };
       case 'TABLE_GAME_FINISHED':
       case 'GAME_RESULT':
+        if (this.isGoing) return {};
         return { match: { ...match, status: payload.status }, players, result: resultOf(payload) };
       default:
         return {};
@@ -308,25 +318,32 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       const { match } = this.view;
       this.change({
         match: match && { ...match, status: 'active' },
-        ...(state && { gameState: state, turnExpiresAt: state.turnExpiresAt ?? null }),
+        ...(state && stateIn<State>({ state })),
         ...(started?.players && { players: started.players }),
       });
     });
 
-  leave = () =>
-    this.run('leave', async ({ _id }) => {
-      await getUp(_id, (key) => leaveTableGameMatch(this.gameType, _id, key));
-      this.reset();
+  leave = () => this.getUp('leave', leaveTableGameMatch);
+
+  /** The match may end by it: what the server tells of that is no news to who goes. */
+  private getUp = (busy: Busy, quit: typeof quitTableGameMatch) =>
+    this.run(busy, async ({ _id }) => {
+      this.isGoing = true;
+      try {
+        await getUp(_id, (key) => quit(this.gameType, _id, key));
+        noteSeen(this.gameType);
+        this.reset();
+      } catch (error) {
+        await this.load(_id).catch(() => {});
+        throw error;
+      } finally {
+        this.isGoing = false;
+      }
     });
 
   /** Gives up the held match, or the one of another game. */
   forfeit = async (other?: OwnTable): Promise<void> => {
-    if (!other) {
-      return this.run('quit', async ({ _id }) => {
-        await getUp(_id, (key) => quitTableGameMatch(this.gameType, _id, key));
-        this.reset();
-      });
-    }
+    if (!other) return this.getUp('quit', quitTableGameMatch);
     this.change({ busy: 'quit', error: null });
     try {
       await giveUp(other);

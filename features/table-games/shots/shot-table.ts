@@ -1,5 +1,6 @@
 // One table of carrom or pool: its match session, the life of its shots, and the player that shows them, tied together.
 import type { SharedValue } from 'react-native-reanimated';
+import { serverNow } from '@/lib/server-clock';
 import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
 import type { Keyframe, ShotEvent } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
@@ -66,9 +67,8 @@ const append = <T>(list: SharedValue<T[]>, more: T[]) => {
 };
 
 export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop> {
-  /** Both are set before anything can happen. */
-  link!: TableLink<State>;
-  listener!: ShotListener<State, D>;
+  private link!: TableLink<State>;
+  private listener!: ShotListener<State, D>;
   readonly life: ShotLife<State, S>;
   private readonly player: ShotPlayer<D>;
 
@@ -121,9 +121,15 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
         this.listener.onOutcome(outcome);
       },
       onError: (error) => this.link.showError(error),
-      now: Date.now,
+      now: serverNow,
       after,
     });
+  }
+
+  /** Called before anything can happen. */
+  connect(link: TableLink<State>, listener: ShotListener<State, D>): void {
+    this.link = link;
+    this.listener = listener;
   }
 
   /** Lays the table whenever no shot runs, in the same frame in which the shot ends. */
@@ -145,6 +151,16 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
 
   rehearse(state: State, onDone: () => void): void {
     this.player.rehearse(this.game.simulate(state, this.game.rehearsal), onDone);
+  }
+
+  /** The user plays again, after the server has played for them. */
+  async takeControl(matchId: string): Promise<void> {
+    try {
+      const answer = await this.game.takeControl(matchId);
+      if (answer?.players) this.link.setPlayers(answer.players);
+    } catch (error) {
+      this.link.showError(error);
+    }
   }
 
   // biome-ignore lint/suspicious/noExplicitAny: the server's words

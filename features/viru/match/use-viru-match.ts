@@ -39,10 +39,10 @@ interface WildCard {
 export function useViruMatch(options: ViruMatchOptions) {
   const { userId, visible, roomId, initialMatchId, autoJoin } = options;
   const callouts = useRef<CalloutsHandle>(null);
-  const tableSize = useRef({ width: 300, height: 400 });
+  const sizeRef = useRef({ width: 300, height: 400 });
   const [anchors] = useState(() => new Anchors());
   const callOut = useEvent((text: string, { color }: ViruCard) => {
-    const { width, height } = tableSize.current;
+    const { width, height } = sizeRef.current;
     callouts.current?.push({
       text,
       color: VIRU_TABLE_COLORS[color] ?? '#facc15',
@@ -172,7 +172,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     state,
     anchors,
     callouts,
-    tableSize,
+    sizeRef,
     players,
     isLive,
     isMyTurn,

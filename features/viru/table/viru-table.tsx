@@ -172,7 +172,7 @@ interface TableAreaProps {
 
 /** The felt with its two piles. Whoever sits around it is laid over it. */
 function TableArea({ game, lowest, children }: TableAreaProps) {
-  const { state, stage, isMyTurn, isBusy, anchors, callouts, tableSize, draw } = game;
+  const { state, stage, isMyTurn, isBusy, anchors, callouts, sizeRef, draw } = game;
   const { currentColor = '', direction, topCard } = state ?? {};
   const discard = useSyncExternalStore(stage.subscribe, () => stage.getView().discard);
   const [area, setArea] = useState<{ width: number; height: number } | null>(null);
@@ -183,7 +183,7 @@ function TableArea({ game, lowest, children }: TableAreaProps) {
       onLayout={({ nativeEvent: { layout } }) => {
         setArea({ width: layout.width, height: layout.height });
         const shown = Math.min(1, layout.height / lowest);
-        tableSize.current = { width: layout.width / shown, height: layout.height / shown };
+        sizeRef.current = { width: layout.width / shown, height: layout.height / shown };
         anchors.forget();
       }}
       style={styles.area}
