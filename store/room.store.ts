@@ -196,7 +196,11 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     setWsStatus(wsStatus) {
       const isOpening = wsStatus === 'open' && get().wsStatus !== 'open';
       change({ wsStatus });
-      if (isOpening) get().refetchMissingSeatedUsers();
+      if (!isOpening) return;
+      // Whoever has turned the sound on meanwhile won't say so again; whoever has it off says so every few seconds.
+      const userId = session.userId();
+      change({ speakerMutedUsers: userId && get().isSpeakerMuted ? { [userId]: true } : {} });
+      get().refetchMissingSeatedUsers();
     },
     triggerReconnect: () => change({ reconnectCount: get().reconnectCount + 1 }),
     markEntryPlayed: (key) =>

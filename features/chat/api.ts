@@ -1,7 +1,20 @@
 // Every REST call of direct chats, group chats and the inbox. Failures are the REST client's `ApiError`.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
-import { del, getList, getPage, getRecord, type PageOptions, patch, post, tell } from '@/lib/api-methods';
+import {
+  del,
+  getList,
+  getPage,
+  getRecord,
+  type PageOptions,
+  patch,
+  post,
+  postAnew,
+  postOnce,
+  tell,
+} from '@/lib/api-methods';
+import { claimOnce, doOnce, isSince } from '@/lib/deeds';
 import { listOf } from '@/lib/json';
+import { session } from '@/lib/session';
 import type {
   ChatKind,
   ChatMessageType,
@@ -110,19 +123,30 @@ export const unsendDirectMessage = async (messageId: string) => post(apiPath`/me
 
 /** Refused with 410 or "ALREADY_VIEWED" when the photo was opened before or is gone. */
 export const openViewOnceMedia = async (messageId: string) =>
-  post<{ url: string; viewedAt: string }>(apiPath`/messages/${messageId}/view-once/open`);
+  claimOnce<{ url: string; viewedAt: string }>(apiPath`/messages/${messageId}/view-once/open`);
 
 export const notifyScreenshotDetected = async (messageId: string) =>
   post(apiPath`/messages/${messageId}/screenshot-detected`);
 
 // Group chats
 
-export const createGroupChat = async (group: {
+interface NewGroup {
   name: string;
   description?: string;
   avatarUrl?: string;
   memberIds: string[];
-}) => post<GroupDetails>('/groups', group);
+}
+
+/** Who asks again after a lost answer, perhaps with another name, means the group that was founded then. */
+export const createGroupChat = (group: NewGroup) =>
+  doOnce<Pick<GroupDetails, '_id'>>({
+    name: 'new group',
+    ask: (key) => postOnce(key, '/groups', group),
+    look: async (since) =>
+      (await listMyGroupChats()).find(
+        ({ ownerId, createdAt }) => ownerId === session.userId() && isSince(createdAt, since),
+      ),
+  });
 
 type AnyMember = GroupMember & Partial<Record<'_id' | 'id', string>>;
 
@@ -151,7 +175,7 @@ export const removeGroupMember = async (groupId: string, userId: string) =>
   del(apiPath`/groups/${groupId}/members/${userId}`);
 
 export const setGroupAdmin = async (groupId: string, targetId: string, isAdmin: boolean) =>
-  post(apiPath`/groups/${groupId}/admins`, { targetId, isAdmin });
+  postAnew(apiPath`/groups/${groupId}/admins`, { targetId, isAdmin });
 
 export const leaveGroupChat = async (groupId: string) => post(apiPath`/groups/${groupId}/leave`);
 
@@ -238,7 +262,7 @@ export const deleteConversation = async (chatKey: string) => del(apiPath`/conver
 export const muteConversation = async (
   chatKey: string,
   setting: { muted: true; duration: MuteDuration } | { muted: false },
-) => post<{ mutedUntil?: string | null } | undefined>(apiPath`/conversations/${chatKey}/mute`, setting);
+) => postAnew<{ mutedUntil?: string | null } | undefined>(apiPath`/conversations/${chatKey}/mute`, setting);
 
 // Reactions, pins, stars, forwarding, search, shared media
 
@@ -262,7 +286,7 @@ export const listMessageReactions = async (
   });
 
 export const pinMessage = async (chatKey: string, messageId: string) =>
-  post('/chat/pins', { chatKey, messageId });
+  postAnew('/chat/pins', { chatKey, messageId });
 
 export const unpinMessage = async (chatKey: string, messageId: string) =>
   del(apiPath`/chat/pins/${messageId}?chatKey=${chatKey}`);
@@ -271,7 +295,7 @@ export const listPinnedMessages = async (chatKey: string) =>
   apiFetch<{ pins: PinnedMessage[] }>(apiPath`/chat/pins?chatKey=${chatKey}`);
 
 export const starMessage = async (messageKind: ChatKind, messageId: string) =>
-  post('/chat/stars', { messageKind, messageId });
+  postAnew('/chat/stars', { messageKind, messageId });
 
 export const unstarMessage = async (messageId: string) => del(apiPath`/chat/stars/${messageId}`);
 

@@ -26,6 +26,11 @@ export interface Conversation {
   updatedAt: string;
 }
 
+/** What people have put on a message since it was written. */
+export type MessageMarks = Partial<
+  Pick<ChatMessage, 'reactionSummary' | 'reactionUpdatedAt' | 'isPinned' | 'pinUpdatedAt' | 'isStarred'>
+>;
+
 const MOST_MESSAGES = 500;
 const PREFIX = 'chat:';
 
@@ -108,6 +113,10 @@ export function updateMessageRequestStatusInLocalStore(
   requestStatus: ChatRequestStatus,
 ) {
   changeMessages(key, ({ id, bondId }) => id === idOrBondId || bondId === idOrBondId, { requestStatus });
+}
+
+export function updateMessageMarksInLocalStore(key: string, messageId: string, marks: MessageMarks) {
+  changeMessages(key, ({ id }) => id === messageId, marks);
 }
 
 /** What is left of an unsent message. */

@@ -76,10 +76,10 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           avatarUrl={avatarUrl}
           kind={shownKind}
           userId={isDirect ? targetId : undefined}
-          isOnline={isBlocked ? null : profile?.isOnline}
+          isOnline={isBlocked || !profile ? null : profile.isOnline}
           isTyping={canWrite && chat.isTyping}
           typingText={chat.typingText}
-          memberCount={chat.isOutside ? undefined : group?.memberCount}
+          memberCount={chat.isOutside ? undefined : chat.memberCount}
           onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'info')}
           onPressSearch={social.api.openSearch}
           onPressGift={canWrite ? openGifts : undefined}
@@ -159,7 +159,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           avatarUrl={avatarUrl}
           kind={shownKind}
           chatKey={chat.chatKey}
-          memberCount={group?.memberCount}
+          memberCount={chat.memberCount}
           groupDetails={group}
           onLeaveGroup={shownKind === 'group' ? () => askToLeaveGroup(targetId) : undefined}
           isBlocked={blockState === 'you'}

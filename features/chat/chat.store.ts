@@ -112,6 +112,21 @@ export const useChatStore = create<ChatState>((set, get) => {
     changed: (message: ChatMessage) => Partial<ChatMessage>,
   ) => change(key, ({ id }) => id === messageId, changed);
 
+  /** What is put on a message stays on the phone: pages of history are merged into what it holds. */
+  const mark = (
+    key: string,
+    messageId: string,
+    marksOf: (message: ChatMessage) => local.MessageMarks | null,
+  ) => {
+    const message = get()
+      .getMessages(key)
+      .find(({ id }) => id === messageId);
+    const marks = message && marksOf(message);
+    if (!marks) return;
+    local.updateMessageMarksInLocalStore(key, messageId, marks);
+    changeOne(key, messageId, () => marks);
+  };
+
   return {
     ...EMPTY,
 
@@ -219,27 +234,19 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     updateReactionSummary: (key, messageId, reactionSummary, updatedAt) =>
-      change(
-        key,
-        ({ id, reactionUpdatedAt }) => id === messageId && !isOlder(updatedAt, reactionUpdatedAt),
-        ({ reactionUpdatedAt }) => ({
-          reactionSummary,
-          // This phone's clock would make the server's next change look old.
-          reactionUpdatedAt: updatedAt ?? reactionUpdatedAt,
-        }),
+      mark(key, messageId, ({ reactionUpdatedAt }) =>
+        isOlder(updatedAt, reactionUpdatedAt)
+          ? null
+          : // This phone's clock would make the server's next change look old.
+            { reactionSummary, reactionUpdatedAt: updatedAt ?? reactionUpdatedAt },
       ),
 
     updatePinStatus: (key, messageId, isPinned, updatedAt) =>
-      change(
-        key,
-        ({ id, pinUpdatedAt }) => id === messageId && !isOlder(updatedAt, pinUpdatedAt),
-        ({ pinUpdatedAt }) => ({
-          isPinned,
-          pinUpdatedAt: updatedAt ?? pinUpdatedAt,
-        }),
+      mark(key, messageId, ({ pinUpdatedAt }) =>
+        isOlder(updatedAt, pinUpdatedAt) ? null : { isPinned, pinUpdatedAt: updatedAt ?? pinUpdatedAt },
       ),
 
-    setMessageStarred: (key, messageId, isStarred) => changeOne(key, messageId, () => ({ isStarred })),
+    setMessageStarred: (key, messageId, isStarred) => mark(key, messageId, () => ({ isStarred })),
 
     setTyping: (key, isTyping, senderName, senderId) => {
       clearTimeout(typingEnds.get(key));

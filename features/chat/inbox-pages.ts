@@ -1,11 +1,14 @@
 // Changes the cached inbox without a round trip: what is not cached stays so, what does not change stays the same object.
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { friendsQuery } from '@/features/social/relations';
+import { listOf } from '@/lib/json';
 import { APP_QUERY_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/server-clock';
 import type {
   ChatKind,
   ChatMessageType,
+  ChatPartner,
+  GroupChatSummary,
   InboxFolder,
   InboxItem,
   InboxPage,
@@ -48,6 +51,19 @@ const rowOf = (cache: QueryClient, wanted: string): InboxItem | undefined =>
   FOLDERS.flatMap((folder) => cache.getQueryData(pagesKey(folder))?.pages ?? [])
     .flatMap(({ items }) => items)
     .find(({ chatKey }) => chatKey === wanted);
+
+/** Whom a direct chat is with, as the lists on this phone show them. */
+export function listedPeer(cache: QueryClient, peerId: string): ChatPartner | null | undefined {
+  const { directMessages, messageRequests } = cache.getQueryData(inboxQuery.queryKey) ?? {};
+  return (
+    rowOf(cache, dmChatKey(peerId))?.partner ??
+    [...listOf(directMessages), ...listOf(messageRequests)].find((row) => isRowOf(row, peerId))?.partner
+  );
+}
+
+export const listedGroup = (cache: QueryClient, groupId: string) =>
+  rowOf(cache, groupKey(groupId))?.group ??
+  listOf(cache.getQueryData(groupsQuery.queryKey)).find((group) => isGroup(group, groupId));
 
 /** Somebody whom another screen has shown. */
 const knownPerson = (cache: QueryClient, userId: string): Partial<UserIdentity> | undefined =>
@@ -112,11 +128,12 @@ export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
 export const setInboxChatMuted = (cache: QueryClient, chatKey: string, muted: boolean): void =>
   changeRows(cache, (row) => row.chatKey === chatKey, { muted });
 
-/** As this phone was told, or another one of the user's as the inbox has it. */
-export function isInboxChatMuted(cache: QueryClient, chatKey: string): boolean {
-  if (muteOf(chatKey, serverNow()) !== null) return true;
-  return rowOf(cache, chatKey)?.muted ?? false;
-}
+/** Until when a chat is muted, as `muteOf` has it: this phone may have been told, or another one of the user's. */
+export const inboxChatMute = (cache: QueryClient, chatKey: string): string | null =>
+  muteOf(chatKey, serverNow(), rowOf(cache, chatKey)?.muted);
+
+export const isInboxChatMuted = (cache: QueryClient, chatKey: string): boolean =>
+  inboxChatMute(cache, chatKey) !== null;
 
 export function setInboxChatBlocked(
   cache: QueryClient,
@@ -165,12 +182,12 @@ function clearDirectBadges(cache: QueryClient, peerId: string) {
 function clearGroupBadges(cache: QueryClient, groupId: string) {
   cache.setQueryData(groupsQuery.queryKey, (value) =>
     Array.isArray(value)
-      ? value.map((group) =>
-          group._id === groupId || group.id === groupId ? { ...group, unreadCount: 0 } : group,
-        )
+      ? value.map((group) => (isGroup(group, groupId) ? { ...group, unreadCount: 0 } : group))
       : value,
   );
 }
+
+const isGroup = ({ _id, id }: GroupChatSummary, groupId: string) => _id === groupId || id === groupId;
 
 /** Servers of several ages name the peer differently. */
 function isRowOf(row: InboxRow, peerId: string): boolean {

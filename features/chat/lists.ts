@@ -1,5 +1,6 @@
 // The user's chats as the query cache holds them for every screen: each list once, counts and badges read from it.
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import { listOf } from '@/lib/json';
 import { refreshAll } from '@/lib/query-client';
 import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { InboxFolder, LegacyInbox } from '@/shared/wire/chat';
@@ -21,7 +22,7 @@ export const inboxQuery = queryOptions({
 export const groupsQuery = queryOptions({
   queryKey: CHAT_QUERY_KEYS.groups,
   queryFn: listMyGroupChats,
-  staleTime: 30_000,
+  staleTime: 10_000,
 });
 
 /** The chats of one folder, page by page. Messages that arrive change them without a load. */
@@ -37,17 +38,24 @@ export const inboxPagesQuery = (folder: InboxFolder) =>
 export const groupQuery = (groupId: string) =>
   queryOptions({ queryKey: ['group-details', groupId], queryFn: () => getGroupDetails(groupId) });
 
-/** After a change to a group, its people or its looks. */
-export function refreshGroup(groupId: string): void {
-  void refreshAll([groupQuery(groupId).queryKey, ...CHAT_LIST_KEYS]);
-}
+/** What a change to a group changes, to its people or its looks. */
+export const groupKeys = (groupId: string) => [groupQuery(groupId).queryKey, ...CHAT_LIST_KEYS];
+
+export const refreshGroup = (groupId: string): void => void refreshAll(groupKeys(groupId));
 
 export const pinsQuery = (chatKey: string) =>
   queryOptions({
     queryKey: ['chat-pins', chatKey],
-    queryFn: async () => (await listPinnedMessages(chatKey))?.pins ?? [],
+    queryFn: async () =>
+      listOf((await listPinnedMessages(chatKey))?.pins).map((pin) => ({
+        ...pin,
+        // Some servers name the message only by what it is.
+        messageId: pin.messageId || pin.message?.id || pin.message?._id || '',
+      })),
     staleTime: 60_000,
   });
+
+export const STARS_KEY = ['chat-stars'];
 
 /** The counts stand on every tab: an answer that is no list must not take them all down. */
 export const unreadOf = (list?: readonly { unreadCount?: number }[]): number =>

@@ -1,16 +1,20 @@
-// Until when each chat is muted, as the server last said: it is not told again when the chat opens. Goes with a sign-out,
-// as all keys that begin "chat:".
+// Until when each chat is muted, as the server last said to this phone: the inbox tells only whether. Goes with a
+// sign-out, as all keys that begin "chat:".
 import { storage } from '@/lib/mmkv';
 import { useAuthStore } from '@/store/auth.store';
+import { momentLabel } from './chat-times';
 
 const FOREVER = 'always';
+/** Muted on another phone, or before a sign-out: nobody here knows the end. */
+const SOME_TIME = 'muted';
 
 const keyOf = (chatKey: string) => `chat:${useAuthStore.getState().userId ?? 'anon'}:muted:${chatKey}`;
 
-/** Null when the chat is heard; "always", or the end as an ISO time. */
-export function muteOf(chatKey: string, now: number): string | null {
+/** Null when the chat is heard; "always", "muted", or the end as an ISO time. `isMuted` is what the inbox says, if it does. */
+export function muteOf(chatKey: string, now: number, isMuted?: boolean): string | null {
   const until = storage.getString(keyOf(chatKey));
-  if (!until) return null;
+  if (isMuted === false) return null;
+  if (!until) return isMuted ? SOME_TIME : null;
   return until === FOREVER || Date.parse(until) > now ? until : null;
 }
 
@@ -20,9 +24,9 @@ export function rememberMute(chatKey: string, until: string | null | undefined):
 
 export const forgetMute = (chatKey: string): void => void storage.remove(keyOf(chatKey));
 
-const clock = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit' });
-
-export function muteText(until: string | null): string {
+/** `today` is any moment of the day on which it is read. */
+export function muteText(until: string | null, today: number): string {
   if (until === null) return 'Off';
-  return until === FOREVER ? 'Muted until turned back on' : `Muted until ${clock.format(new Date(until))}`;
+  if (until === SOME_TIME) return 'Muted';
+  return until === FOREVER ? 'Muted until turned back on' : `Muted until ${momentLabel(until, today)}`;
 }

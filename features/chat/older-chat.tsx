@@ -91,8 +91,8 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
           avatarUrl={avatarUrl}
           kind={isDirect ? 'dm' : 'group'}
           userId={isDirect ? targetId : undefined}
-          isOnline={blockState === 'none' ? profile?.isOnline : null}
-          memberCount={group?.memberCount}
+          isOnline={blockState === 'none' && profile ? profile.isOnline : null}
+          memberCount={chat.memberCount}
           onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'details')}
           onPressInfo={() => setSheet(isDirect ? 'menu' : 'details')}
         />

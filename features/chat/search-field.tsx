@@ -6,17 +6,25 @@ import { chatDarkTheme, chatRadii } from './chat-theme';
 
 interface SearchFieldProps {
   placeholder: string;
+  /** For screen readers, in place of the placeholder. */
+  label?: string;
   value: string;
   onChange: (value: string) => void;
   autoFocus?: boolean;
 }
 
-export const SearchField = ({ placeholder, value, onChange, autoFocus }: SearchFieldProps) => (
+export const SearchField = ({
+  placeholder,
+  label = placeholder,
+  value,
+  onChange,
+  autoFocus,
+}: SearchFieldProps) => (
   <View style={styles.field}>
     <Icon name="search" size={18} color={chatDarkTheme.textMuted} />
     <TextInput
       autoFocus={autoFocus}
-      accessibilityLabel={placeholder}
+      accessibilityLabel={label}
       placeholder={placeholder}
       placeholderTextColor={chatDarkTheme.inputPlaceholder}
       selectionColor={colors.accent.gold}

@@ -38,7 +38,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
   const { t } = useTranslation('chat');
   const [tab, setTab] = useState<(typeof TABS)[number]>(TABS[0]);
   const { kind } = tab;
-  const { items, isLoading, retry, isLoadingMore, loadMore } = usePages(`${chatKey} ${kind}`, (cursor) =>
+  const { pages, items, loadMore } = usePages(`${chatKey} ${kind}`, (cursor) =>
     listSharedMedia(chatKey, kind, { limit: 20, cursor }),
   );
   const select = (item: ServerMessage) => {
@@ -62,8 +62,8 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
           </Pressable>
         ))}
       </View>
-      {items.length === 0 ? (
-        <ListState isLoading={isLoading} onRetry={retry} icon={tab.icon} text={t('nothing_shared')} />
+      {!items?.length ? (
+        <ListState of={[pages]} icon={tab.icon} text={t('nothing_shared')} />
       ) : (
         <FlatList
           // A list cannot change its number of columns.
@@ -74,7 +74,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
           initialNumToRender={12}
           onEndReached={loadMore}
           onEndReachedThreshold={0.4}
-          ListFooterComponent={isLoadingMore ? MoreSpinner : null}
+          ListFooterComponent={pages.isFetchingNextPage ? MoreSpinner : null}
           contentContainerStyle={styles.list}
           renderItem={({ item }) => <Item kind={kind} item={item} onSelect={select} />}
         />

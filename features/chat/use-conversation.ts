@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { composerBlockState } from '@/features/friends/block-texts';
 import { friendsQuery } from '@/features/social/relations';
 import { getUserById } from '@/features/users/api';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useActiveView } from '@/hooks/use-active-view';
 import { ApiError } from '@/lib/api-error';
@@ -32,7 +33,7 @@ import {
   takeBackGift,
 } from './conversation/sending';
 import { useChatGiftAnimStore } from './gift-play/chat-gift-anim.store';
-import { markChatReadAndClearBadges } from './inbox-pages';
+import { listedGroup, listedPeer, markChatReadAndClearBadges } from './inbox-pages';
 import { groupQuery } from './lists';
 import type { Found } from './tools/use-jump';
 
@@ -45,9 +46,10 @@ const OUTSIDE = ['GROUP_NOT_FOUND', 'NOT_A_MEMBER'];
 /** How far back a message is looked for that is not loaded yet. */
 const MOST_PAGES_BACK = 20;
 
-/** Who the chat is with, as far as the server or the friends list tell. */
-function useParty(kind: ConversationKind, targetId: string) {
+/** Who the chat is with, as far as the server tells or anybody has shown them on this phone before. */
+export function useParty(kind: ConversationKind, targetId: string) {
   const isDirect = kind === 'dm';
+  const cache = useQueryClient();
   const me = useAuthStore((s) => s.userId);
   const { data: profile } = useQuery({
     queryKey: APP_QUERY_KEYS.user.profile(targetId),
@@ -56,15 +58,23 @@ function useParty(kind: ConversationKind, targetId: string) {
   });
   const { data: group, error } = useQuery({ ...groupQuery(targetId), enabled: !isDirect && !!targetId });
   const { data: friends } = useQuery({ ...friendsQuery, enabled: isDirect });
+  const shown = useIdentityCacheStore((s) => s.usersById[targetId]);
+  // The lists tell only until the chat's own record has come.
+  const [listed] = useState(() => ({
+    peer: isDirect && listedPeer(cache, targetId),
+    group: isDirect ? undefined : listedGroup(cache, targetId),
+  }));
   const friend = friends?.find(({ userId }) => userId === targetId);
+  const peer = [profile, friend, listed.peer, shown].find((one) => one && (one.displayName || one.username));
+  const known = group ?? listed.group;
   const isManager = !!me && !!group && (group.ownerId === me || group.adminIds.includes(me));
   return {
     profile,
     group,
-    title: isDirect
-      ? profile?.displayName || profile?.username || friend?.displayName || 'Chat'
-      : group?.name || 'Group',
-    avatarUrl: (isDirect ? (profile?.avatarUrl ?? friend?.avatarUrl) : group?.avatarUrl) ?? null,
+    /** Empty while nobody knows. */
+    name: (isDirect ? peer && (peer.displayName || peer.username) : known?.name) || '',
+    avatarUrl: ((isDirect ? peer : known) || undefined)?.avatarUrl || null,
+    memberCount: known?.memberCount,
     blockState: composerBlockState(profile?.relation),
     isOutside: error instanceof ApiError && OUTSIDE.includes(error.code ?? ''),
     canPin: isDirect || isManager,
@@ -153,6 +163,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   const messages = useChatStore((s) => s.messagesByConversation[conversationKey] ?? EMPTY_MESSAGES);
   const typing = useChatStore((s) => s.typingByConversation[conversationKey]);
   const party = useParty(kind, targetId);
+  const title = party.name || (isDirect ? 'Chat' : 'Group');
   const history = useHistory(storeKind, targetId);
   const [replyTo, setReplyTo] = useState<ChatReply>();
   const [isSending, setSending] = useState(false);
@@ -170,6 +181,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   return {
     ...party,
     ...history,
+    title,
     kind: storeKind,
     targetId,
     me,
@@ -186,7 +198,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     reply: useEvent((message: ChatMessage) => {
       const isMine = message.senderId === me;
       // The other side reads this name, too.
-      const senderName = message.senderName || (isMine ? ownRecord?.displayName || 'You' : party.title);
+      const senderName = message.senderName || (isMine ? ownRecord?.displayName || 'You' : title);
       setReplyTo({ messageId: message.id, senderName, content: message.content, type: message.type });
     }),
     isSending,

@@ -2,15 +2,16 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet } from 'react-native';
-import { followUser } from '@/features/social/api';
-import { noteFollowChange, useIsFollowed } from '@/features/social/relations';
+import { setFollowed, useIsFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { useDebounced } from '@/hooks/use-debounced';
-import { ApiError } from '@/lib/api-client';
+import { listOf } from '@/lib/json';
+import { failureText } from '@/lib/server-error';
 import { AppBackground } from '@/ui/app-background';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -33,15 +34,10 @@ function useFollowing() {
     if (state === 'running' || state === 'done') return;
     mark(userId, 'running');
     try {
-      await followUser(userId);
+      await setFollowed(userId, true);
       mark(userId, 'done');
-      noteFollowChange();
     } catch (error) {
-      const isKnown = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
-      mark(
-        userId,
-        isKnown ? 'done' : { error: error instanceof ApiError ? error.message : 'Could not follow' },
-      );
+      mark(userId, { error: failureText(error, 'Could not follow') });
     }
   };
   return { states, follow };
@@ -55,12 +51,12 @@ export function AddFriendScreen() {
   const { states, follow } = useFollowing();
   const isKnown = useIsFollowed();
   const isLongEnough = term.length >= SHORTEST;
-  const { data } = useQuery({
+  const found = useQuery({
     queryKey: ['user-search', term],
     queryFn: () => searchUsers(term),
     enabled: isLongEnough,
   });
-  const people = isLongEnough && Array.isArray(data) ? data : [];
+  const people = isLongEnough ? listOf(found.data) : [];
   const presence = useRoomPresence(people.map(({ userId }) => userId));
   return (
     <AppBackground style={styles.screen}>
@@ -118,10 +114,9 @@ export function AddFriendScreen() {
           );
         }}
         ListEmptyComponent={
-          <StateBlock
-            icon="🔍"
-            title={text.trim().length >= SHORTEST ? t('noOneFound') : t('typeAtLeast2CharactersTo')}
-          />
+          <Loaded of={isLongEnough ? found : []}>
+            <StateBlock icon="🔍" title={t(isLongEnough ? 'noOneFound' : 'typeAtLeast2CharactersTo')} />
+          </Loaded>
         }
       />
     </AppBackground>

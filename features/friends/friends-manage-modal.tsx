@@ -1,14 +1,15 @@
 // The friends one has, and the people who could become some.
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { followUser, unfollowUser } from '@/features/social/api';
-import { friendsQuery, noteFollowChange } from '@/features/social/relations';
+import { followUser } from '@/features/social/api';
+import { friendsQuery, noteFollowChange, setFollowed } from '@/features/social/relations';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
-import { getUsersByIds } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api-client';
+import { formatKnown } from '@/lib/formatters';
+import { listOf } from '@/lib/json';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { failureText, outcomeOf } from '@/lib/server-error';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -24,6 +25,7 @@ import { shownIdOf } from './manage/find-friend';
 import { FollowTab } from './manage/follow-tab';
 import { FOLLOW_TAB, FriendsTab } from './manage/friends-tab';
 import { usePeopleSearch } from './manage/use-people-search';
+import { usePersonCard } from './use-person-card';
 import { useRoomPresence } from './use-room-presence';
 
 const NOTICE_MS = 4_000;
@@ -56,22 +58,6 @@ function useNotice() {
   return [notice, setNotice] as const;
 }
 
-/** The card of whoever was tapped last, once their record has come. */
-function useCard() {
-  const [user, setUser] = useState<UserIdentity | null>(null);
-  const wanted = useRef<string | null>(null);
-  const open = async (userId: string) => {
-    wanted.current = userId;
-    const [found] = await getUsersByIds([userId]).catch(() => []);
-    if (found && wanted.current === userId) setUser(found);
-  };
-  const close = () => {
-    wanted.current = null;
-    setUser(null);
-  };
-  return { user, open: (userId: string) => void open(userId), close };
-}
-
 function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalProps, 'visible'>>) {
   const { t } = useTranslation('common');
   const bottom = 24 + useBottomInset();
@@ -80,10 +66,10 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
   const [notice, setNotice] = useNotice();
   const { busy, run } = useOneAtATime();
   const search = usePeopleSearch();
-  const card = useCard();
+  const card = usePersonCard();
   // Whoever has followed back meanwhile is a friend now.
-  const { data, isLoading, isLoadingError, refetch } = useQuery({ ...friendsQuery, staleTime: 0 });
-  const friends = Array.isArray(data) ? data : [];
+  const load = useQuery({ ...friendsQuery, staleTime: 0 });
+  const friends = listOf(load.data);
   const presence = useRoomPresence([...friends, ...search.found].map(({ userId }) => userId));
 
   const follow = (person: UserIdentity) =>
@@ -92,20 +78,21 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         await followUser(person.userId);
         const message = `You are now following ${nameOf(person)}!`;
         setNotice({ title: 'Following', message, kind: 'success' });
-        noteFollowChange();
       } catch (error) {
         const isKnown = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
         const message = isKnown ? 'You already follow this person.' : failureText(error, 'Could not follow.');
         setNotice({ title: 'Follow', message, kind: 'info' });
+      } finally {
+        // Also where no answer came: it may have been done.
+        noteFollowChange();
       }
     });
   const unfollow = (friend: Friend) =>
     run(async () => {
       setLeaving(null);
       try {
-        await unfollowUser(friend.userId);
+        await setFollowed(friend.userId, false);
         setNotice({ title: 'Unfollowed', message: `You unfollowed ${nameOf(friend)}.`, kind: 'info' });
-        noteFollowChange();
       } catch (error) {
         const otherwise = 'Could not unfollow. Please try again.';
         setNotice({ ...outcomeOf(error, 'Error', otherwise), kind: 'warning' });
@@ -133,18 +120,13 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
               style={[styles.tab, name === tab && styles.chosen]}
             >
               <Text numberOfLines={1} style={[styles.tabText, name === tab && styles.chosenText]}>
-                {name === 'friends' ? `Friends (${friends.length})` : FOLLOW_TAB}
+                {name === 'friends' ? `Friends (${formatKnown(load.data?.length)})` : FOLLOW_TAB}
               </Text>
             </Pressable>
           ))}
         </View>
         {tab === 'friends' ? (
-          <FriendsTab
-            {...shared}
-            isLoading={isLoading}
-            onRetry={isLoadingError ? () => void refetch() : undefined}
-            onUnfollow={setLeaving}
-          />
+          <FriendsTab {...shared} load={load} onUnfollow={setLeaving} />
         ) : (
           <FollowTab
             {...shared}

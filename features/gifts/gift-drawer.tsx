@@ -92,8 +92,12 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const gridSize = useGridRows(choice.tab);
   /** The press that sent what this opening was for. */
   const hasSent = useRef(false);
+  // The coins are gone at once: the drawer, on its way out, must not ask for more.
+  const [isPaid, setPaid] = useState(false);
   useEffect(() => {
-    if (visible) hasSent.current = false;
+    if (!visible) return;
+    hasSent.current = false;
+    setPaid(false);
   }, [visible]);
 
   if (!visible) return null;
@@ -105,7 +109,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const total = gift ? costOf({ gift, isSuperCoin, quantity, people: chosen.length }) : 0;
   const balance = isSuperCoin ? superCoins : gold;
   // Of a balance that is not known the server judges.
-  const shortfall = Math.max(0, total - (balance ?? total));
+  const shortfall = isPaid ? 0 : Math.max(0, total - (balance ?? total));
   const bill: Bill = {
     gift,
     people: chosen.length,
@@ -121,6 +125,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const send = () => {
     if (!gift || chosen.length === 0 || !bill.canAfford || hasSent.current) return;
     hasSent.current = true;
+    setPaid(true);
     tapFirmly();
     const order = { gift, recipients: chosen, quantity, isSuperCoin, roomId, chatTarget };
     void sendGifts(cache, order, listeners, () => setTimeout(onClose, DOUBLE_TAP_MS));

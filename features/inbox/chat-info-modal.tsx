@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
-import { refreshGroup } from '@/features/chat/lists';
 import { SharedMediaGallerySheet } from '@/features/chat/shared-media-gallery-sheet';
 import type { ChatKind, GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
@@ -44,10 +43,6 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
   const group = kind === 'group' ? groupDetails : undefined;
   const closeOver = () => setOver(null);
 
-  const refresh = () => {
-    onGroupUpdated?.();
-    if (group) refreshGroup(group._id);
-  };
   const closeThen = (next: () => void) => () => {
     onClose();
     next();
@@ -61,7 +56,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           group={group}
           memberCount={kind === 'group' ? memberCount : undefined}
           canEdit={isManager(group, me)}
-          onChanged={refresh}
+          onChanged={onGroupUpdated}
         />
         <MuteRow chatKey={chatKey} />
         <InfoRow
@@ -79,7 +74,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           onPress={closeThen(() => router.push('/(tabs)/messages/starred'))}
         />
         {group?.members && (
-          <MemberList group={group} me={me} onAdd={() => setOver('add')} onChanged={refresh} />
+          <MemberList group={group} me={me} onAdd={() => setOver('add')} onChanged={onGroupUpdated} />
         )}
         {kind === 'dm' && onToggleBlock && (
           <InfoRow
@@ -107,7 +102,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           groupId={group._id}
           existingMemberIds={group.members.map(memberId)}
           onClose={closeOver}
-          onMembersAdded={refresh}
+          onMembersAdded={onGroupUpdated}
         />
       )}
     </RoomSheet>

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { askToLeaveGroup } from '@/features/chat/leave-group';
-import { refreshGroup } from '@/features/chat/lists';
 import type { GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -28,7 +27,6 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
   const me = useAuthStore((state) => state.userId) ?? '';
   const [isAdding, setAdding] = useState(false);
   const { _id, members, maxMembers = MOST_MEMBERS, clanId } = group;
-  const refresh = () => refreshGroup(_id);
   return (
     <RoomSheet
       visible
@@ -38,8 +36,8 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
       maxHeight="85%"
     >
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
-        <GroupCard title={group.name} group={group} canEdit={isManager(group, me)} onChanged={refresh} />
-        <MemberList group={group} me={me} onAdd={() => setAdding(true)} onChanged={refresh} />
+        <GroupCard title={group.name} group={group} canEdit={isManager(group, me)} />
+        <MemberList group={group} me={me} onAdd={() => setAdding(true)} />
         {clanId ? (
           <FamilyNotice />
         ) : (
@@ -67,7 +65,6 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
           groupId={_id}
           existingMemberIds={members.map(memberId)}
           onClose={() => setAdding(false)}
-          onMembersAdded={refresh}
         />
       )}
     </RoomSheet>

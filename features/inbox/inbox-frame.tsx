@@ -56,7 +56,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
     <AppBackground style={{ paddingTop: top }}>
       <View style={styles.header}>
         <View style={styles.heading}>
-          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          <Text accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
             {t('messages')}
           </Text>
           {unread > 0 && <Text style={styles.badge}>{unreadLabel(unread)}</Text>}
@@ -98,7 +98,11 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
             onPress={() => onTab(key)}
             style={[styles.tab, key === tab && styles.chosenTab]}
           >
-            <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.chosenText]}>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              style={[styles.tabText, key === tab && styles.chosenText]}
+            >
               {label}
             </Text>
             {count > 0 && (
@@ -176,7 +180,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
   },
   chosenTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[1] },
-  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: colors.text.quiet },
+  tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '600', color: colors.text.quiet },
   chosenText: { fontWeight: '800', color: colors.text.bright },
   start: {
     position: 'absolute',

@@ -6,8 +6,9 @@ const before = (minutes: number) => new Date(now - minutes * 60_000).toISOString
 
 test.each([
   [before(2), 'Yesterday'],
-  [before(6 * 1440 + 23 * 60), 'Wed'],
-  [before(7 * 1440), 'May 13'],
+  [before(6 * 1440), 'Thu'],
+  // Less than seven times 24 hours ago, and a Wednesday like today.
+  [before(6 * 1440 + 23 * 60), 'May 13'],
   [null, ''],
 ])('activity at %s reads %s', (updatedAt, text) => {
   expect(activityLabel(updatedAt, now)).toBe(text);

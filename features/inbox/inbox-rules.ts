@@ -1,5 +1,5 @@
 // What a row of the inbox says, and which rows a search leaves.
-import { isSameDay, timeOfDay } from '@/features/chat/chat-times';
+import { timeOfDay } from '@/features/chat/chat-times';
 import type { InboxItem, InboxPage } from '@/shared/wire/chat';
 
 const DAY_MS = 86_400_000;
@@ -33,14 +33,15 @@ export function findRows(rows: InboxItem[], text: string): InboxItem[] {
 
 export const unreadLabel = (count: number): string => (count > 99 ? '99+' : String(count));
 
+const midnightOf = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
+
 /** When something last happened in a chat. */
 export function activityLabel(updatedAt: string | null, now: number): string {
   const time = Date.parse(updatedAt ?? '');
   if (Number.isNaN(time)) return '';
-  const date = new Date(time);
-  const today = new Date(now);
-  if (isSameDay(date, today)) return timeOfDay(updatedAt);
-  if (isSameDay(date, new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1)))
-    return 'Yesterday';
-  return (Math.floor((now - time) / DAY_MS) < 7 ? weekday : day).format(date);
+  // By the calendar: `now` may be any moment of its day, and a weekday must not name today's.
+  const daysAgo = Math.round((midnightOf(now) - midnightOf(time)) / DAY_MS);
+  if (daysAgo === 0) return timeOfDay(updatedAt);
+  if (daysAgo === 1) return 'Yesterday';
+  return (daysAgo < 7 ? weekday : day).format(time);
 }

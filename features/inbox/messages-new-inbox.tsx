@@ -13,8 +13,8 @@ import { useToday } from '@/hooks/use-today';
 import type { InboxFolder, InboxItem } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { colors } from '@/ui/theme';
 import { FOLDERS } from './folders';
@@ -110,11 +110,11 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
           />
         }
         ListEmptyComponent={
-          pages.isLoading ? (
-            <SkeletonList rowHeight={ROW_HEIGHT} avatarSize={50} hasAction={false} />
-          ) : pages.isLoadingError ? (
-            <ErrorState onRetry={() => void pages.refetch()} style={styles.empty} />
-          ) : (
+          <Loaded
+            of={pages}
+            waiting={<SkeletonList rowHeight={ROW_HEIGHT} avatarSize={50} hasAction={false} />}
+            style={styles.empty}
+          >
             <EmptyState
               icon={<Icon name={icon} size={44} color={colors.accent.gold} />}
               title={t(title)}
@@ -123,7 +123,7 @@ function FolderList({ folder, search, pages, bottom }: FolderListProps) {
               onAction={action && (() => router.push(action.route))}
               style={styles.empty}
             />
-          )
+          </Loaded>
         }
       />
       <BlockConfirmSheet

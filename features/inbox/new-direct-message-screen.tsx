@@ -7,9 +7,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
+import { listOf } from '@/lib/json';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -27,24 +28,20 @@ const renderFriend = ({ item }: ListRenderItemInfo<Friend>) => <FriendRow friend
 export function NewDirectMessageScreen() {
   const { t } = useTranslation('chat');
   const [search, setSearch] = useState('');
-  const { data = [], isPending, isLoadingError, refetch } = useQuery({ ...friendsQuery, staleTime: 0 });
+  const friends = useQuery({ ...friendsQuery, staleTime: 0 });
   return (
     <PickerScreen title={t('newChat')}>
       <View style={styles.search}>
         <SearchField placeholder="Search friends to message..." value={search} onChange={setSearch} />
       </View>
       <FlashList
-        data={findFriends(data, search)}
+        data={findFriends(listOf(friends.data), search)}
         renderItem={renderFriend}
         keyExtractor={keyOf}
         keyboardShouldPersistTaps="handled"
         style={styles.list}
         ListEmptyComponent={
-          isPending ? (
-            <SkeletonList rowHeight={72} avatarSize={46} />
-          ) : isLoadingError ? (
-            <ErrorState onRetry={() => void refetch()} />
-          ) : (
+          <Loaded of={friends} waiting={<SkeletonList rowHeight={72} avatarSize={46} />}>
             <EmptyState
               icon="👥"
               title={
@@ -56,7 +53,7 @@ export function NewDirectMessageScreen() {
               onAction={() => router.push('/friends/add')}
               style={styles.empty}
             />
-          )
+          </Loaded>
         }
       />
     </PickerScreen>

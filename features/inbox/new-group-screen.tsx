@@ -6,11 +6,13 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
+import { listOf } from '@/lib/json';
 import { shortId } from '@/lib/short-id';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { Field } from './field';
@@ -25,7 +27,7 @@ export function NewGroupScreen() {
   const { t } = useTranslation('chat');
   const group = useNewGroup();
   const [filter, setFilter] = useState('');
-  const { data = [], isLoadingError, refetch } = useQuery(friendsQuery);
+  const friends = useQuery(friendsQuery);
   const { memberIds } = group;
 
   const renderFriend = ({ item }: ListRenderItemInfo<Friend>) => (
@@ -83,7 +85,7 @@ export function NewGroupScreen() {
   return (
     <PickerScreen title={t('newGroup')}>
       <FlashList
-        data={findFriendsByNameOrId(data, filter)}
+        data={findFriendsByNameOrId(listOf(friends.data), filter)}
         extraData={memberIds}
         renderItem={renderFriend}
         keyExtractor={keyOf}
@@ -91,9 +93,7 @@ export function NewGroupScreen() {
         style={styles.list}
         ListHeaderComponent={head}
         ListEmptyComponent={
-          isLoadingError ? (
-            <ErrorState onRetry={() => void refetch()} />
-          ) : (
+          <Loaded of={friends} waiting={<SkeletonList rowHeight={64} avatarSize={42} />}>
             <EmptyState
               icon="👥"
               title={
@@ -102,7 +102,7 @@ export function NewGroupScreen() {
                   : 'Add friends first to invite them to a group.'
               }
             />
-          )
+          </Loaded>
         }
       />
       {group.error && (

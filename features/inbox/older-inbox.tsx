@@ -11,8 +11,8 @@ import { friendsQuery } from '@/features/social/relations';
 import { useToday } from '@/hooks/use-today';
 import { Icon, type IconName } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { Loaded } from '@/ui/primitives/loaded';
 import { colors } from '@/ui/theme';
 import { InboxFrame } from './inbox-frame';
 import { OlderInboxRow } from './older/older-inbox-row';
@@ -86,7 +86,6 @@ export function OlderInbox() {
     rows.flatMap(({ kind, id, isBlocked }) => (kind === 'dm' && !isBlocked ? [id] : [])),
   );
   const { icon, title, text, action, route } = EMPTY[segment];
-  const answer = segment === 'groups' ? groups : inbox;
   return (
     <InboxFrame
       unread={unread.dm + unread.unknown + unread.groups}
@@ -124,9 +123,7 @@ export function OlderInbox() {
             />
           }
           ListEmptyComponent={
-            answer.isLoadingError ? (
-              <ErrorState onRetry={() => void answer.refetch()} style={styles.empty} />
-            ) : (
+            <Loaded of={segment === 'groups' ? groups : inbox} waiting={null} style={styles.empty}>
               <EmptyState
                 icon={<Icon name={icon} size={44} color={colors.accent.gold} />}
                 title={title}
@@ -135,7 +132,7 @@ export function OlderInbox() {
                 onAction={() => router.push(route)}
                 style={styles.empty}
               />
-            )
+            </Loaded>
           }
         />
       )}

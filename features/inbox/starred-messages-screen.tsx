@@ -2,29 +2,28 @@ import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { listStarredMessages, unstarMessage } from '@/features/chat/api';
+import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf } from '@/features/chat/chat-keys';
-import { groupsQuery, inboxQuery } from '@/features/chat/lists';
+import { groupsQuery, inboxQuery, STARS_KEY } from '@/features/chat/lists';
+import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
-import { queryClient } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import type { StarredMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { openConversation } from './open-conversation';
 
-const queryKey = ['chat-stars'];
 const written = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
 
 /** What the user has starred, of all chats. */
 export function StarredMessagesScreen() {
   const { t } = useTranslation('chat');
   const stars = useInfiniteQuery({
-    queryKey,
+    queryKey: STARS_KEY,
     queryFn: ({ pageParam }) => listStarredMessages({ limit: 30, cursor: pageParam }),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
@@ -32,27 +31,27 @@ export function StarredMessagesScreen() {
   });
   return (
     <ScreenContainer title={t('starred_title')} onBack={() => goBackOrParent('/(tabs)/messages')}>
-      {stars.isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />}
-      {stars.isError && <ErrorState message={t('starred_load_error')} onRetry={() => void stars.refetch()} />}
-      {!stars.isLoading && !stars.isError && (
-        <FlatList
-          data={stars.data?.pages.flatMap(({ items }) => items)}
-          keyExtractor={({ id, messageId }) => id ?? messageId}
-          renderItem={({ item }) => <StarredRow star={item} />}
-          initialNumToRender={12}
-          maxToRenderPerBatch={10}
-          windowSize={7}
-          contentContainerStyle={styles.list}
-          onEndReachedThreshold={0.4}
-          onEndReached={() => {
-            if (stars.hasNextPage && !stars.isFetchingNextPage) void stars.fetchNextPage();
-          }}
-          ListFooterComponent={
-            stars.isFetchingNextPage ? <ActivityIndicator color={colors.accent.gold} /> : null
-          }
-          ListEmptyComponent={<EmptyState icon="⭐" title={t('starred_empty')} />}
-        />
-      )}
+      <Loaded of={stars} message={t('starred_load_error')}>
+        {({ pages }) => (
+          <FlatList
+            data={pages.flatMap(({ items }) => items)}
+            keyExtractor={({ id, messageId }) => id ?? messageId}
+            renderItem={({ item }) => <StarredRow star={item} />}
+            initialNumToRender={12}
+            maxToRenderPerBatch={10}
+            windowSize={7}
+            contentContainerStyle={styles.list}
+            onEndReachedThreshold={0.4}
+            onEndReached={() => {
+              if (stars.hasNextPage && !stars.isFetchingNextPage) void stars.fetchNextPage();
+            }}
+            ListFooterComponent={
+              stars.isFetchingNextPage ? <ActivityIndicator color={colors.accent.gold} /> : null
+            }
+            ListEmptyComponent={<EmptyState icon="⭐" title={t('starred_empty')} />}
+          />
+        )}
+      </Loaded>
     </ScreenContainer>
   );
 }
@@ -80,14 +79,12 @@ function useOrigin({ chatKey, message }: StarredMessage): string {
 function StarredRow({ star }: { star: StarredMessage }) {
   const { t } = useTranslation('chat');
   const origin = useOrigin(star);
-  const unstar = async () => {
-    try {
-      await unstarMessage(star.messageId || (star.message?.id ?? ''));
-      await queryClient.invalidateQueries({ queryKey });
-    } catch (error) {
-      showOutcome(error, t('social_action_failed'), t('social_action_failed_body'));
-    }
-  };
+  const { run } = useDeed(unstarMessage, {
+    changes: [STARS_KEY],
+    failure: [t('social_action_failed'), t('social_action_failed_body')],
+    onDone: (_, messageId) =>
+      useChatStore.getState().setMessageStarred(conversationKeyOf(star.chatKey ?? ''), messageId, false),
+  });
   return (
     <View style={styles.row}>
       <Pressable accessibilityRole="button" onPress={() => open(star.chatKey)} style={styles.main}>
@@ -105,7 +102,7 @@ function StarredRow({ star }: { star: StarredMessage }) {
         accessibilityRole="button"
         accessibilityLabel={t('action_unstar')}
         hitSlop={8}
-        onPress={() => void unstar()}
+        onPress={() => void run(star.messageId || (star.message?.id ?? ''))}
       >
         <Text style={styles.star}>⭐</Text>
       </Pressable>
@@ -114,7 +111,6 @@ function StarredRow({ star }: { star: StarredMessage }) {
 }
 
 const styles = StyleSheet.create({
-  wait: { flex: 1 },
   list: { flexGrow: 1, gap: 10, padding: 16 },
   row: {
     flexDirection: 'row',

@@ -15,7 +15,7 @@ export interface FloatingButtonsProps {
   /** Distance from the screen's lower edge. */
   bottom: number;
   unlockedTier: number;
-  fuelPercent: number;
+  fuelPercent: number | undefined;
   isMusicPlaying: boolean;
   musicTitle?: string | null;
   musicModalVisible: boolean;

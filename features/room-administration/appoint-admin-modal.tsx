@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { SearchField } from '@/features/chat/search-field';
 import { tapFirmly } from '@/lib/platform/haptics';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -13,7 +15,6 @@ import { HalfTab } from './parts/half-tab';
 import { changeAdmin } from './people/change-admin';
 import { PersonRow, RowButton } from './people/person-row';
 import { type Candidate, useCandidates } from './people/use-candidates';
-import { CardInput } from './settings/card';
 
 interface AppointAdminModalProps {
   visible: boolean;
@@ -29,7 +30,7 @@ const NOTHING = {
   in_room: ['👥', 'No other members in room', 'People who join your room will appear here'],
 } as const;
 
-const TAGS = { in_room: 'In Room', friend: 'Friend', search: undefined };
+const TAGS = { in_room: ['In Room'], friend: ['Friend'], search: [] };
 
 const idOf = ({ displayId, customId, userId }: UserIdentity) => displayId || customId || userId.slice(-6);
 
@@ -41,16 +42,13 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
   const [search, setSearch] = useState('');
   const [busy, setBusy] = useState<readonly string[]>([]);
   const candidates = useCandidates(search, inRoomUsers, room.ownerId);
-  const { isSearching } = candidates;
+  const { isSearching, load } = candidates;
   const admins = room.admins ?? [];
   const limit = useAdminLimit(room);
   const isFull = admins.length >= limit;
 
   const listOfTab = tab === 'friends' ? candidates.friends : candidates.inRoom;
   const list = isSearching ? candidates.found : listOfTab;
-  const isLoading = isSearching
-    ? candidates.isLoadingFound
-    : tab === 'friends' && candidates.isLoadingFriends;
   const [icon, title, description] = NOTHING[isSearching ? 'search' : tab];
 
   const change = async (userId: string, isAdmin: boolean) => {
@@ -64,7 +62,12 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
     const isBusy = busy.includes(person.userId);
     const isAdmin = admins.includes(person.userId);
     return (
-      <PersonRow person={person} detail={`@${person.username} • ID: ${idOf(person)}`} tag={TAGS[source]}>
+      <PersonRow
+        person={person}
+        detail={`@${person.username} • ID: ${idOf(person)}`}
+        tags={[...(isAdmin ? [`🛡️ ${t('admin')}`] : []), ...TAGS[source]]}
+        hasLevels={source === 'in_room'}
+      >
         {isBusy ? (
           <ActivityIndicator color={colors.accent.gold} />
         ) : isAdmin ? (
@@ -88,13 +91,11 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
       height="85%"
     >
       <View style={styles.head}>
-        <CardInput
-          accessibilityLabel={t('searchPeople')}
+        <SearchField
           placeholder="Search by ID, username or name..."
-          autoCapitalize="none"
-          autoCorrect={false}
+          label={t('searchPeople')}
           value={search}
-          onChangeText={setSearch}
+          onChange={setSearch}
         />
         {!isSearching && (
           <View accessibilityRole="tablist" style={styles.tabs}>
@@ -112,21 +113,24 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
         )}
       </View>
       <FlatList
-        data={isLoading ? [] : list}
+        data={list}
         extraData={[admins, busy]}
         keyExtractor={({ person }) => person.userId}
         renderItem={renderCandidate}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
         ListEmptyComponent={
-          isLoading ? (
-            <View style={styles.wait}>
-              <ActivityIndicator color={colors.accent.gold} />
-              <Text style={styles.waitText}>Loading candidates...</Text>
-            </View>
-          ) : (
+          <Loaded
+            of={load[isSearching ? 'search' : tab]}
+            waiting={
+              <View style={styles.wait}>
+                <ActivityIndicator color={colors.accent.gold} />
+                <Text style={styles.waitText}>Loading candidates...</Text>
+              </View>
+            }
+          >
             <EmptyState icon={icon} title={title} description={description} />
-          )
+          </Loaded>
         }
       />
     </RoomSheet>

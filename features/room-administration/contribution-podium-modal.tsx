@@ -1,13 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { getRoomContributions } from '@/features/rooms/api';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
+import { shaped } from '@/lib/json';
 import type { ContributionPeriod, RoomContributor } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -34,9 +35,9 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
   const { t } = useTranslation('rooms');
   const { visible, roomId, onClose, onSelectUser } = props;
   const [period, setPeriod] = useState<ContributionPeriod>('daily');
-  const { data, isLoading } = useQuery({
+  const contributions = useQuery({
     queryKey: ['room-contributions', roomId, period],
-    queryFn: () => getRoomContributions(roomId, period),
+    queryFn: async () => shaped(await getRoomContributions(roomId, period), { podium: [], list: [] }),
     enabled: visible && roomId !== '',
     staleTime: 0,
     gcTime: 0,
@@ -45,7 +46,6 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
     onClose();
     openRoomSheet('ranking');
   };
-  const list = listOf(data?.list);
   const views = {
     amountOf: ({ value }: RoomContributor) => formatNumber(value ?? 0),
     onPress: (person: RoomContributor) => onSelectUser?.(person),
@@ -73,23 +73,23 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
           <HalfTab key={key} label={label} isOn={key === period} onPress={() => setPeriod(key)} />
         ))}
       </View>
-      {isLoading ? (
-        <ActivityIndicator size="large" color="#a855f7" style={styles.wait} />
-      ) : (
-        <ScrollView contentContainerStyle={styles.body}>
-          <Podium people={listOf(data?.podium)} {...views} />
-          {list.slice(PODIUM_PLACES).map((person, index) => (
-            <SupporterRow
-              key={person.userId}
-              person={person}
-              rank={index + PODIUM_PLACES + 1}
-              detail={`Lv.${person.level ?? ''}`}
-              {...views}
-            />
-          ))}
-          {list.length === 0 && <Text style={styles.nobody}>No contributions yet for this period</Text>}
-        </ScrollView>
-      )}
+      <Loaded of={contributions}>
+        {({ podium, list }) => (
+          <ScrollView contentContainerStyle={styles.body}>
+            <Podium people={podium} {...views} />
+            {list.slice(PODIUM_PLACES).map((person, index) => (
+              <SupporterRow
+                key={person.userId}
+                person={person}
+                rank={index + PODIUM_PLACES + 1}
+                detail={`Lv.${person.level ?? ''}`}
+                {...views}
+              />
+            ))}
+            {list.length === 0 && <Text style={styles.nobody}>No contributions yet for this period</Text>}
+          </ScrollView>
+        )}
+      </Loaded>
     </RoomSheet>
   );
 }
@@ -105,7 +105,6 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 14, paddingVertical: 10 },
-  wait: { marginVertical: 60 },
   body: { gap: 8, paddingHorizontal: 14, paddingBottom: 18 },
   nobody: { paddingVertical: 26, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#b9aedb' },
 });

@@ -1,15 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
-import { type Friend, listFriends } from '@/features/friends/api';
+import type { Friend } from '@/features/friends/api';
 import { getInvites, INVITES_KEY, ownCodeOf } from '@/features/invite/api';
 import { inviteFriendToRoomApi } from '@/features/rooms/api';
+import { friendsQuery } from '@/features/social/relations';
 import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { share } from '@/lib/share';
 import { buildInviteShareMessage } from '@/lib/share-links';
 import { Icon } from '@/ui/icon';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -27,12 +29,7 @@ interface InviteFriendsModalProps {
 export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsModalProps) {
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(24);
-  const friends = useQuery({
-    queryKey: ['friends'],
-    queryFn: listFriends,
-    enabled: visible,
-    staleTime: 30_000,
-  });
+  const friends = useQuery({ ...friendsQuery, enabled: visible, staleTime: 30_000 });
   const { data: record } = useQuery({
     queryKey: INVITES_KEY,
     queryFn: async () => (await getInvites()) ?? null,
@@ -82,12 +79,10 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
           </Pressable>
         )}
       </View>
-      {friends.isLoading ? (
-        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
-      ) : friends.isError && !friends.data ? (
-        <Text style={styles.note}>{getLocalizedErrorMessage(friends.error)}</Text>
-      ) : shown.length === 0 ? (
-        <Text style={styles.note}>{t(friends.data?.length ? 'noFriendsMatch' : 'noFriendsYet')}</Text>
+      {shown.length === 0 ? (
+        <Loaded of={friends}>
+          <Text style={styles.note}>{t(friends.data?.length ? 'noFriendsMatch' : 'noFriendsYet')}</Text>
+        </Loaded>
       ) : (
         <FlatList
           data={shown}
@@ -126,7 +121,6 @@ const styles = StyleSheet.create({
   },
   bannerText: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.accent.gold },
   pressed: { opacity: 0.7 },
-  wait: { marginVertical: 48 },
   note: {
     paddingHorizontal: 32,
     paddingVertical: 40,

@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import type { ChatTarget } from '@/lib/navigation';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
-import { colors } from '@/ui/theme';
 import { ChatRow } from './messages/chat-row';
 import { type ChatTab, chatsOf, unreadOf } from './messages/chat-tabs';
 import { InRoomChatThreadView } from './messages/thread-view';
@@ -57,7 +56,6 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
   const backToList = () => setThread(null);
   const chats = chatsOf(inbox.data, groups.data);
   const shown = TABS.find(({ key }) => key === tab)!;
-  const answer = tab === 'groups' ? groups : inbox;
   return (
     <RoomSheet
       visible={visible}
@@ -87,24 +85,18 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
               />
             ))}
           </View>
-          {answer.isLoading ? (
-            <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
-          ) : (
-            <FlatList
-              key={tab}
-              data={chats[tab]}
-              keyExtractor={({ target }, index) => target?.targetId ?? String(index)}
-              renderItem={({ item }) => <ChatRow chat={item} onOpen={setThread} />}
-              contentContainerStyle={styles.list}
-              ListEmptyComponent={
-                answer.isLoadingError ? (
-                  <ErrorState onRetry={() => void answer.refetch()} />
-                ) : (
-                  <EmptyState icon={shown.icon} title={t(shown.title)} description={t(shown.line)} />
-                )
-              }
-            />
-          )}
+          <FlatList
+            key={tab}
+            data={chats[tab]}
+            keyExtractor={({ target }, index) => target?.targetId ?? String(index)}
+            renderItem={({ item }) => <ChatRow chat={item} onOpen={setThread} />}
+            contentContainerStyle={styles.list}
+            ListEmptyComponent={
+              <Loaded of={tab === 'groups' ? groups : inbox}>
+                <EmptyState icon={shown.icon} title={t(shown.title)} description={t(shown.line)} />
+              </Loaded>
+            }
+          />
         </>
       )}
     </RoomSheet>
@@ -113,6 +105,5 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
 
 const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 14, paddingVertical: 10 },
-  wait: { marginVertical: 48 },
   list: { flexGrow: 1, paddingBottom: 12 },
 });

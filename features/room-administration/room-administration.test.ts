@@ -1,4 +1,5 @@
 import { setRoomAdmin } from '@/features/rooms/api';
+import { ApiError } from '@/lib/api-error';
 import { queryClient } from '@/lib/query-client';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';
@@ -107,6 +108,7 @@ test('a chat opens by whatever name the server gives its peer', () => {
 
 test.each([
   [undefined, '0'],
+  [null, '0'],
   [999, '999'],
   [1_500, '1.5K'],
   [999_999, '1000.0K'],
@@ -129,7 +131,7 @@ test('a refused admin is taken back alone: what changed meanwhile stays', async 
   jest.mocked(setRoomAdmin).mockImplementation(async () => {
     expect(admins()).toEqual(['a', 'b']);
     useRoomStore.getState().patchRoom({ admins: ['a', 'b', 'c'] });
-    throw new Error('no');
+    throw new ApiError('no', 403);
   });
   expect(await changeAdmin(room, 'b', true)).toBe(false);
   expect(admins()).toEqual(['a', 'c']);

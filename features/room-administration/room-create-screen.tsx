@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
@@ -49,72 +50,74 @@ export function RoomCreateScreen() {
       contentContainerStyle={styles.body}
       scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
     >
-      <Text accessibilityRole="header" style={styles.title}>
-        {hasRoom ? 'Manage Your Room' : 'Create Your Party Room'}
-      </Text>
-      <Text style={styles.subtitle}>
-        {hasRoom
-          ? 'Each host has one permanent voice party room. You can update your photo and room name anytime.'
-          : 'Your permanent voice party room where friends and followers can hang out.'}
-      </Text>
-      <Pressable accessibilityRole="button" onPress={() => void form.pickPhoto()} style={styles.photo}>
-        <View style={[styles.cover, !photoUrl && styles.noCover]}>
-          {photoUrl ? (
-            <Image source={photoUrl} style={StyleSheet.absoluteFill} contentFit="cover" />
-          ) : (
-            <>
-              <Text style={styles.camera}>📷</Text>
-              <Text style={styles.add}>{t('addPhoto')}</Text>
-            </>
-          )}
-        </View>
-        <Text style={styles.link}>{photoUrl ? 'Change Photo' : 'Upload Room Picture'}</Text>
-      </Pressable>
-      <TextField
-        label="Room Name"
-        placeholder="e.g. Late Night Hangout"
-        value={roomName}
-        onChangeText={form.setName}
-      />
-      <Text style={styles.label}>{t('roomTagsVibe')}</Text>
-      <Chips tags={TAGS} chosen={tags} labelOf={(tag) => `#${tag}`} onToggle={form.toggleTag} />
-      {/* A room that stands changes its seats from within, where everybody on them can be seen. */}
-      {!hasRoom && (
-        <>
-          <Text style={styles.label}>{`Seat Layout (${maxSeats} Seats)`}</Text>
-          <View style={styles.layouts}>
-            {form.allowed.map((count) => (
-              <Pressable
-                key={count}
-                accessibilityRole="radio"
-                aria-checked={count === maxSeats}
-                accessibilityLabel={`${count} seats`}
-                onPress={() => {
-                  tapLightly();
-                  form.setSeats(count);
-                }}
-                style={[styles.layout, count === maxSeats && styles.chosen]}
-              >
-                <SeatLayoutPreview count={count} selected={count === maxSeats} dot={5} />
-                <Text style={[styles.count, count === maxSeats && styles.chosenCount]}>{count}</Text>
-              </Pressable>
-            ))}
-          </View>
-          <Text style={styles.hint}>{HINTS[maxSeats]}</Text>
-        </>
-      )}
-      {form.error && (
-        <Text accessibilityLiveRegion="polite" style={styles.error}>
-          {form.error}
+      <Loaded of={form.load}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {hasRoom ? 'Manage Your Room' : 'Create Your Party Room'}
         </Text>
-      )}
-      <PrimaryButton
-        label={hasRoom ? 'Save & Enter Room' : 'Go Live'}
-        loading={form.isSaving || form.isLoading}
-        disabled={!roomName.trim()}
-        onPress={() => void form.save()}
-        style={styles.save}
-      />
+        <Text style={styles.subtitle}>
+          {hasRoom
+            ? 'Each host has one permanent voice party room. You can update your photo and room name anytime.'
+            : 'Your permanent voice party room where friends and followers can hang out.'}
+        </Text>
+        <Pressable accessibilityRole="button" onPress={() => void form.pickPhoto()} style={styles.photo}>
+          <View style={[styles.cover, !photoUrl && styles.noCover]}>
+            {photoUrl ? (
+              <Image source={photoUrl} style={StyleSheet.absoluteFill} contentFit="cover" />
+            ) : (
+              <>
+                <Text style={styles.camera}>📷</Text>
+                <Text style={styles.add}>{t('addPhoto')}</Text>
+              </>
+            )}
+          </View>
+          <Text style={styles.link}>{photoUrl ? 'Change Photo' : 'Upload Room Picture'}</Text>
+        </Pressable>
+        <TextField
+          label="Room Name"
+          placeholder="e.g. Late Night Hangout"
+          value={roomName}
+          onChangeText={form.setName}
+        />
+        <Text style={styles.label}>{t('roomTagsVibe')}</Text>
+        <Chips tags={TAGS} chosen={tags} labelOf={(tag) => `#${tag}`} onToggle={form.toggleTag} />
+        {/* A room that stands changes its seats from within, where everybody on them can be seen. */}
+        {!hasRoom && (
+          <>
+            <Text style={styles.label}>{`Seat Layout (${maxSeats} Seats)`}</Text>
+            <View style={styles.layouts}>
+              {form.allowed.map((count) => (
+                <Pressable
+                  key={count}
+                  accessibilityRole="radio"
+                  aria-checked={count === maxSeats}
+                  accessibilityLabel={`${count} seats`}
+                  onPress={() => {
+                    tapLightly();
+                    form.setSeats(count);
+                  }}
+                  style={[styles.layout, count === maxSeats && styles.chosen]}
+                >
+                  <SeatLayoutPreview count={count} selected={count === maxSeats} dot={5} />
+                  <Text style={[styles.count, count === maxSeats && styles.chosenCount]}>{count}</Text>
+                </Pressable>
+              ))}
+            </View>
+            <Text style={styles.hint}>{HINTS[maxSeats]}</Text>
+          </>
+        )}
+        {form.error && (
+          <Text accessibilityLiveRegion="polite" style={styles.error}>
+            {form.error}
+          </Text>
+        )}
+        <PrimaryButton
+          label={hasRoom ? 'Save & Enter Room' : 'Go Live'}
+          loading={form.isSaving}
+          disabled={!roomName.trim()}
+          onPress={form.save}
+          style={styles.save}
+        />
+      </Loaded>
     </ScreenContainer>
   );
 }

@@ -2,11 +2,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { updateRoomSettings } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { showOutcome } from '@/lib/server-error';
 import { shortId } from '@/lib/short-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -68,7 +67,6 @@ export function RoomInfoModal({
   const { t } = useTranslation('rooms');
   const canEdit = isOwner || isModerator;
   const [isUploading, setUploading] = useState(false);
-  const { busy, run } = useOneAtATime();
   const { values, set } = useRecordForm(room._id, {
     roomName: room.roomName,
     description: room.description ?? '',
@@ -77,32 +75,34 @@ export function RoomInfoModal({
     photoUrl: room.photoUrl,
   });
 
-  const handleSave = () =>
-    run(async () => {
-      const roomName = values.roomName.trim();
-      if (!roomName) {
-        AppAlert.alert('Room Name Required', 'Please enter a name for the room.');
-        return;
-      }
-      tapFirmly();
-      const { location, tags, photoUrl } = values;
-      try {
-        await updateRoomSettings(room._id, {
-          roomName,
-          description: values.description.trim(),
-          location,
-          tags,
-          photoUrl: photoUrl ?? undefined,
-        });
+  const roomName = values.roomName.trim();
+  const { busy, run } = useDeed(
+    () =>
+      updateRoomSettings(room._id, {
+        roomName,
+        description: values.description.trim(),
+        location: values.location,
+        tags: values.tags,
+        photoUrl: values.photoUrl ?? undefined,
+      }),
+    {
+      changes: [],
+      failure: ['Save Failed', 'Could not save room details.'],
+      onDone: () => {
+        const shown = { roomName, photoUrl: values.photoUrl };
         const state = useRoomStore.getState();
-        if (state.activeRoomId === room._id) state.updateActiveRoom({ roomName, photoUrl });
-        patchHeldRoom(room._id, { roomName, photoUrl });
+        if (state.activeRoomId === room._id) state.updateActiveRoom(shown);
+        patchHeldRoom(room._id, shown);
         onUpdated();
         onClose();
-      } catch (error) {
-        showOutcome(error, 'Save Failed', 'Could not save room details.');
-      }
-    });
+      },
+    },
+  );
+  const save = () => {
+    if (!roomName) return AppAlert.alert('Room Name Required', 'Please enter a name for the room.');
+    tapFirmly();
+    void run();
+  };
   const toggle = (tag: string) =>
     set(
       'tags',
@@ -177,7 +177,7 @@ export function RoomInfoModal({
           <ZefaGoldButton
             title={isUploading ? 'Uploading Logo...' : busy ? 'Saving Details...' : t('saveRoomDetails')}
             disabled={isUploading || busy}
-            onPress={() => void handleSave()}
+            onPress={save}
           />
         </View>
       )}

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { shareRoom } from '@/features/room-tools/share-room';
 import { toggleFollow } from '@/features/rooms';
 import { getRoomInfo } from '@/features/rooms/api';
@@ -11,7 +11,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -39,12 +39,7 @@ function recordIn(answer: RoomInfo | { data?: RoomInfo } | null): RoomInfo {
 export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
   const { visible, roomId, onClose, onOpenOwnerProfile, canEdit } = props;
   const { t } = useTranslation('rooms');
-  const {
-    data: info,
-    isLoading,
-    isError,
-    refetch,
-  } = useQuery({
+  const load = useQuery({
     queryKey: ['room-info', roomId],
     queryFn: async () => recordIn(await getRoomInfo(roomId)),
     enabled: visible,
@@ -53,6 +48,7 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
     refetchOnWindowFocus: false,
     refetchOnReconnect: false,
   });
+  const { data: info } = load;
   const [answered, setAnswered] = useState<boolean>();
   const isFollowed = answered ?? info?.isFollowed ?? false;
 
@@ -84,34 +80,30 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
         </>
       }
     >
-      {isLoading && (
-        <View style={styles.wait}>
-          <ActivityIndicator size="large" color={colors.accent.gold} />
-        </View>
-      )}
-      {isError && <ErrorState onRetry={() => void refetch()} />}
-      {info && (
-        <ScrollView contentContainerStyle={styles.body}>
-          <RoomCard info={info} />
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={isFollowed ? 'Following room' : 'Follow room'}
-            onPress={() => void handleToggleFollow()}
-            style={({ pressed }) => [
-              styles.follow,
-              isFollowed ? styles.followed : gradient(diagonal(['#ec4899', '#8b5cf6'])),
-              pressed && styles.pressed,
-            ]}
-          >
-            <Icon name={isFollowed ? 'checkmark-circle' : 'heart'} size={18} />
-            <Text style={styles.followText}>{t(isFollowed ? 'following' : 'followRoom')}</Text>
-          </Pressable>
-          <LevelCard info={info} roomId={roomId} />
-          {info.clan && <FamilyCard clan={info.clan} />}
-          {info.owner?.userId && <OwnerCard owner={info.owner} onOpen={onOpenOwnerProfile} />}
-          <NoticeCard text={info.description} />
-        </ScrollView>
-      )}
+      <Loaded of={load}>
+        {(info) => (
+          <ScrollView contentContainerStyle={styles.body}>
+            <RoomCard info={info} />
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={isFollowed ? 'Following room' : 'Follow room'}
+              onPress={() => void handleToggleFollow()}
+              style={({ pressed }) => [
+                styles.follow,
+                isFollowed ? styles.followed : gradient(diagonal(['#ec4899', '#8b5cf6'])),
+                pressed && styles.pressed,
+              ]}
+            >
+              <Icon name={isFollowed ? 'checkmark-circle' : 'heart'} size={18} />
+              <Text style={styles.followText}>{t(isFollowed ? 'following' : 'followRoom')}</Text>
+            </Pressable>
+            <LevelCard info={info} roomId={roomId} />
+            {info.clan && <FamilyCard clan={info.clan} />}
+            {info.owner?.userId && <OwnerCard owner={info.owner} onOpen={onOpenOwnerProfile} />}
+            <NoticeCard text={info.description} />
+          </ScrollView>
+        )}
+      </Loaded>
     </RoomSheet>
   );
 }
@@ -144,7 +136,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 200, 77, 0.14)',
   },
   pressed: { opacity: 0.7 },
-  wait: { height: 220, alignItems: 'center', justifyContent: 'center' },
   body: { gap: 12, padding: 14 },
   follow: {
     minHeight: 48,

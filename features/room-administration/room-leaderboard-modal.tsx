@@ -1,7 +1,8 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { usePersonCard } from '@/features/friends/use-person-card';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { getRoomLeaderboard } from '@/features/rooms/api';
@@ -15,7 +16,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
@@ -64,7 +65,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
   const myUserId = useAuthStore((state) => state.userId);
   const [period, setPeriod] = useState<LeaderboardPeriod>('today');
   const [areRulesShown, setRulesShown] = useState(false);
-  const [card, setCard] = useState<UserIdentity | null>(null);
+  const card = usePersonCard();
   const ranking = useQuery({
     queryKey: ['room-leaderboard', roomId, period],
     queryFn: () => getRoomLeaderboard(roomId, period),
@@ -86,7 +87,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
         <UserRoomChip presence={presence[person.userId]} size={20} onBeforeJoin={onClose} />
       ),
     onPress: (person: RoomContributor) => {
-      if (!isNameless(person)) setCard(identityFrom(person));
+      if (!isNameless(person)) card.open(person.userId, identityFrom(person));
     },
   };
   return (
@@ -112,15 +113,13 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
           <HalfTab isSmall key={id} label={label} isOn={id === period} onPress={() => setPeriod(id)} />
         ))}
       </View>
-      {ranking.isLoading ? (
-        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
-      ) : ranking.isError && !ranking.data ? (
-        <ErrorState
+      {entries.length === 0 ? (
+        <Loaded
+          of={ranking}
           message={failureText(ranking.error, 'Failed to load leaderboard. Please try again.')}
-          onRetry={() => void ranking.refetch()}
-        />
-      ) : entries.length === 0 ? (
-        <EmptyState icon="🎁" title={t('noDonationsYet')} description={t('sendGiftsInThisRoomTo')} />
+        >
+          <EmptyState icon="🎁" title={t('noDonationsYet')} description={t('sendGiftsInThisRoomTo')} />
+        </Loaded>
       ) : (
         <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 14 }]}>
           <Podium people={entries} {...views} />
@@ -161,10 +160,10 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
         </SheetOverlay>
       )}
       <UserProfilePopoutModal
-        visible={card !== null}
-        user={card}
-        isSelf={card?.userId === myUserId}
-        onClose={() => setCard(null)}
+        visible={card.user !== null}
+        user={card.user}
+        isSelf={card.user?.userId === myUserId}
+        onClose={card.close}
       />
     </RoomSheet>
   );
@@ -173,7 +172,6 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
 const styles = StyleSheet.create({
   info: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center' },
   tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 12, paddingVertical: 10 },
-  wait: { marginVertical: 60 },
   body: { gap: 8, paddingHorizontal: 14 },
   badge: { alignSelf: 'flex-start' },
   rules: { maxHeight: 240, flexGrow: 0, alignSelf: 'stretch' },

@@ -124,93 +124,96 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
           </Pressable>
         ))}
       </ScrollView>
-      <ScrollView
-        key={tab}
-        bounces={false}
-        nestedScrollEnabled
-        keyboardShouldPersistTaps="handled"
-        style={styles.body}
-        contentContainerStyle={styles.content}
-      >
-        {tab === 'settings' && (
-          <>
-            {!canEditLayout && <Text style={styles.notice}>{`🔒 ${t('roomSettingsAndLayoutCanOnly')}`}</Text>}
-            {!isOwner && props.isOfficial && (
-              <Text style={styles.notice}>
-                Staff access: you can manage this room. Your changes are logged.
-              </Text>
-            )}
-            {isOwner && (
-              <>
-                <LogoCard
-                  roomId={room._id}
-                  photoUrl={values.photoUrl}
-                  onChange={(photoUrl) => form.set('photoUrl', photoUrl)}
-                />
-                <Card title={t('roomName')}>
-                  <CardInput
-                    accessibilityLabel={t('roomName')}
-                    placeholder="Enter room name..."
-                    value={values.roomName}
-                    onChangeText={(text) => form.set('roomName', text)}
+      {tab === 'subscribers' ? (
+        <SubscribersTab room={room} myUserId={currentUserId} canManage={canManage} onUpdated={onUpdated} />
+      ) : (
+        <ScrollView
+          key={tab}
+          bounces={false}
+          nestedScrollEnabled
+          keyboardShouldPersistTaps="handled"
+          style={styles.body}
+          contentContainerStyle={styles.content}
+        >
+          {tab === 'settings' && (
+            <>
+              {!canEditLayout && (
+                <Text style={styles.notice}>{`🔒 ${t('roomSettingsAndLayoutCanOnly')}`}</Text>
+              )}
+              {!isOwner && props.isOfficial && (
+                <Text style={styles.notice}>
+                  Staff access: you can manage this room. Your changes are logged.
+                </Text>
+              )}
+              {isOwner && (
+                <>
+                  <LogoCard
+                    roomId={room._id}
+                    photoUrl={values.photoUrl}
+                    onChange={(photoUrl) => form.set('photoUrl', photoUrl)}
                   />
-                </Card>
-                <Card
-                  title={t('descriptionWelcomeAnnouncement')}
-                  note="Setting a room notice completes the Newbie Quest (+12,000 Coins)."
-                >
-                  <CardInput
-                    accessibilityLabel={t('descriptionWelcomeAnnouncement')}
-                    placeholder="What's this room about? Write a welcome notice..."
-                    multiline
-                    value={values.description}
-                    onChangeText={(text) => form.set('description', text)}
-                  />
-                </Card>
-                <Card
-                  title="Welcome Message / Rules"
-                  note="Setting a welcome message or rules completes the Newbie Quest (+8,000 Coins)."
-                >
-                  <CardInput
-                    accessibilityLabel="Welcome Message / Rules"
-                    placeholder="Enter welcome message or room rules for visitors..."
-                    multiline
-                    maxLength={200}
-                    value={values.welcomeMessage}
-                    onChangeText={(text) => form.set('welcomeMessage', text)}
-                  />
-                </Card>
-              </>
-            )}
-            <SeatCapacityCard
-              count={values.maxSeats}
-              canEdit={canEditLayout}
-              onChange={(count) => form.set('maxSeats', count)}
+                  <Card title={t('roomName')}>
+                    <CardInput
+                      accessibilityLabel={t('roomName')}
+                      placeholder="Enter room name..."
+                      value={values.roomName}
+                      onChangeText={(text) => form.set('roomName', text)}
+                    />
+                  </Card>
+                  <Card
+                    title={t('descriptionWelcomeAnnouncement')}
+                    note="Setting a room notice completes the Newbie Quest (+12,000 Coins)."
+                  >
+                    <CardInput
+                      accessibilityLabel={t('descriptionWelcomeAnnouncement')}
+                      placeholder="What's this room about? Write a welcome notice..."
+                      multiline
+                      value={values.description}
+                      onChangeText={(text) => form.set('description', text)}
+                    />
+                  </Card>
+                  <Card
+                    title="Welcome Message / Rules"
+                    note="Setting a welcome message or rules completes the Newbie Quest (+8,000 Coins)."
+                  >
+                    <CardInput
+                      accessibilityLabel="Welcome Message / Rules"
+                      placeholder="Enter welcome message or room rules for visitors..."
+                      multiline
+                      maxLength={200}
+                      value={values.welcomeMessage}
+                      onChangeText={(text) => form.set('welcomeMessage', text)}
+                    />
+                  </Card>
+                </>
+              )}
+              <SeatCapacityCard
+                count={values.maxSeats}
+                canEdit={canEditLayout}
+                onChange={(count) => form.set('maxSeats', count)}
+              />
+              {canEditLayout && <SuperSeatCard room={room} onUpdated={onUpdated} />}
+              {isOwner && (
+                <>
+                  <PinCard room={room} />
+                  <TagsCards tags={values.tags} onChange={(tags) => form.set('tags', tags)} />
+                </>
+              )}
+            </>
+          )}
+          {tab === 'admins' && (
+            <AdminsTab
+              room={room}
+              myUserId={currentUserId}
+              canManage={canManage}
+              onAppoint={() => setAppointing(true)}
+              onUpdated={onUpdated}
             />
-            {canEditLayout && <SuperSeatCard room={room} onUpdated={onUpdated} />}
-            {isOwner && (
-              <>
-                <PinCard room={room} />
-                <TagsCards tags={values.tags} onChange={(tags) => form.set('tags', tags)} />
-              </>
-            )}
-          </>
-        )}
-        {tab === 'admins' && (
-          <AdminsTab
-            room={room}
-            myUserId={currentUserId}
-            canManage={canManage}
-            onAppoint={() => setAppointing(true)}
-            onUpdated={onUpdated}
-          />
-        )}
-        {tab === 'subscribers' && (
-          <SubscribersTab room={room} myUserId={currentUserId} canManage={canManage} onUpdated={onUpdated} />
-        )}
-        {tab === 'banned' && <BannedTab roomId={room._id} canUnban={seesLogs} onUpdated={onUpdated} />}
-        {tab === 'logs' && seesLogs && <RoomModerationLogPanel roomId={room._id} />}
-      </ScrollView>
+          )}
+          {tab === 'banned' && <BannedTab roomId={room._id} canUnban={seesLogs} onUpdated={onUpdated} />}
+          {tab === 'logs' && seesLogs && <RoomModerationLogPanel roomId={room._id} />}
+        </ScrollView>
+      )}
       {tab === 'settings' && canEditLayout && (
         <View style={styles.bar}>
           <PrimaryButton

@@ -1,17 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { applyTheme, getThemes } from '@/features/rooms/api';
 import { StoreModal } from '@/features/store/store-modal';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { queryClient } from '@/lib/query-client';
 import { showServerError } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { dress } from './looks/dress';
 import { CustomThemeCard, OldWallpaperCard } from './looks/own-look-cards';
 import { ThemeCardItem } from './looks/theme-card';
@@ -40,7 +40,22 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
   const themes = useQuery({ queryKey: THEMES, queryFn: getThemes, enabled: visible });
   const [previewed, setPreviewed] = useState<RoomThemeItem | null>(null);
   const [isShopping, setShopping] = useState(false);
-  const { busy, run } = useOneAtATime();
+  const { busy, run } = useDeed(
+    ({ key, backgroundUrl }: RoomThemeItem) =>
+      dress(
+        room._id,
+        () => applyTheme(room._id, key),
+        () => ({ theme: key, backgroundUrl: backgroundUrl ?? '' }),
+      ),
+    {
+      changes: [THEMES],
+      failure: (error) => showServerError(error, t('applyThemeFailed')),
+      onDone: () => {
+        onThemeChanged();
+        setPreviewed(null);
+      },
+    },
+  );
   // A theme's own picture stands in the same place. Of a theme that is not in this catalogue nobody here can tell.
   const hasOldWallpaper =
     !!room.backgroundUrl &&
@@ -51,21 +66,6 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
     setPreviewed(null);
     onClose();
   };
-  const apply = ({ key, backgroundUrl }: RoomThemeItem) =>
-    run(async () => {
-      try {
-        await dress(
-          room._id,
-          () => applyTheme(room._id, key),
-          () => ({ theme: key, backgroundUrl: backgroundUrl ?? '' }),
-        );
-        void queryClient.invalidateQueries({ queryKey: THEMES });
-        onThemeChanged();
-        setPreviewed(null);
-      } catch (error) {
-        showServerError(error, t('applyThemeFailed'));
-      }
-    });
 
   return (
     <RoomSheet
@@ -81,23 +81,21 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
         {!isHostOrAdmin && <Text style={styles.notice}>{t('OnlyRoomHostOrAdmins')}</Text>}
         {isOwner && <CustomThemeCard room={room} onThemeChanged={onThemeChanged} />}
         {isHostOrAdmin && hasOldWallpaper && <OldWallpaperCard room={room} onThemeChanged={onThemeChanged} />}
-        {themes.data ? (
-          <View style={styles.grid}>
-            {themes.data.map((item) => (
-              <ThemeCardItem
-                key={item.key}
-                item={item}
-                isSelected={isCurrentTheme(item, room.theme)}
-                isHostOrAdmin={isHostOrAdmin}
-                onPress={setPreviewed}
-              />
-            ))}
-          </View>
-        ) : themes.isError ? (
-          <Text style={styles.failed}>{t('failedToLoadThemeCatalog')}</Text>
-        ) : (
-          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.wait} />
-        )}
+        <Loaded of={themes} message={t('failedToLoadThemeCatalog')}>
+          {(catalogue) => (
+            <View style={styles.grid}>
+              {catalogue.map((item) => (
+                <ThemeCardItem
+                  key={item.key}
+                  item={item}
+                  isSelected={isCurrentTheme(item, room.theme)}
+                  isHostOrAdmin={isHostOrAdmin}
+                  onPress={setPreviewed}
+                />
+              ))}
+            </View>
+          )}
+        </Loaded>
       </ScrollView>
       {previewed && (
         <ThemePreview
@@ -105,7 +103,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
           room={room}
           isHostOrAdmin={isHostOrAdmin}
           isApplying={busy}
-          onApply={() => void apply(previewed)}
+          onApply={() => void run(previewed)}
           onBack={() => setPreviewed(null)}
           onOpenStore={() => setShopping(true)}
         />
@@ -137,6 +135,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(80, 140, 255, 0.14)',
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
-  failed: { padding: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.status.danger },
-  wait: { marginVertical: 48 },
 });

@@ -3,6 +3,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { HandleSheet } from '@/features/room-tools/handle-sheet';
+import { PhoneLimit } from '@/features/room-tools/phone-limit';
 import type { RoomMusic } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon, type IconName } from '@/ui/icon';
@@ -105,6 +106,7 @@ function OpenManager(props: RoomMusicManagerModalProps) {
           )}
           ListHeaderComponent={
             <View style={styles.controls}>
+              <PhoneLimit of="music" />
               <NowPlayingCard />
               {others && (
                 <View style={styles.others}>

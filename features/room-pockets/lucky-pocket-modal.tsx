@@ -3,14 +3,14 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { createLuckyPocket } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { hasSpent } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { doOnce } from '@/lib/deeds';
 import { digitsOnly } from '@/lib/digits';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { showOutcome } from '@/lib/server-error';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { LUCKY_POCKET_MIN_COINS } from '@/shared/events';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -43,31 +43,36 @@ interface LuckyPocketModalProps {
 export const LuckyPocketModal = ({ visible, ...props }: LuckyPocketModalProps) =>
   visible ? <DropSheet {...props} /> : null;
 
-function useDrop({ roomId, walletCoins, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
-  const { busy, run } = useOneAtATime();
+type NewPocket = Parameters<typeof createLuckyPocket>[1];
 
-  const drop = (totalCoins: number, totalPackets: number, greeting: string) =>
-    run(async () => {
-      if (totalCoins < LUCKY_POCKET_MIN_COINS)
-        return AppAlert.alert('Minimum Limit', `Minimum Lucky Pocket value is ${LEAST} coins.`);
-      if (walletCoins !== undefined && walletCoins < totalCoins)
-        return AppAlert.alert(
-          'Insufficient Coins',
-          `You have ${formatNumber(walletCoins)} coins, but need ${formatNumber(totalCoins)} coins.`,
-        );
-      const pocket = { totalCoins, totalPackets, greeting: greeting.trim() };
-      try {
-        await doOnce<unknown>({
-          name: `pocket ${roomId} ${totalCoins} ${totalPackets}`,
-          ask: (key) => createLuckyPocket(roomId, pocket, key),
-          look: async (since) => (await hasSpent('goldCoins', totalCoins, since)) || undefined,
-        });
-      } catch (error) {
-        return showOutcome(error, "Couldn't drop the pocket", 'Please try again.');
-      }
-      onDropped();
-      onClose();
-    });
+function useDrop({ roomId, walletCoins, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
+  const { busy, run } = useDeed(
+    (pocket: NewPocket) =>
+      doOnce<unknown>({
+        name: `pocket ${roomId} ${pocket.totalCoins} ${pocket.totalPackets}`,
+        ask: (key) => createLuckyPocket(roomId, pocket, key),
+        look: async (since) => (await hasSpent('goldCoins', pocket.totalCoins, since)) || undefined,
+        called: 'Lucky Pocket',
+      }),
+    {
+      changes: [APP_QUERY_KEYS.user.wallet],
+      failure: ["Couldn't drop the pocket", 'Please try again.'],
+      onDone: () => {
+        onDropped();
+        onClose();
+      },
+    },
+  );
+  const drop = (totalCoins: number, totalPackets: number, greeting: string) => {
+    if (totalCoins < LUCKY_POCKET_MIN_COINS)
+      AppAlert.alert('Minimum Limit', `Minimum Lucky Pocket value is ${LEAST} coins.`);
+    else if (walletCoins !== undefined && walletCoins < totalCoins)
+      AppAlert.alert(
+        'Insufficient Coins',
+        `You have ${formatNumber(walletCoins)} coins, but need ${formatNumber(totalCoins)} coins.`,
+      );
+    else void run({ totalCoins, totalPackets, greeting: greeting.trim() });
+  };
   return { busy, drop };
 }
 
@@ -140,7 +145,7 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
               title={busy ? 'Dropping...' : `🧧 Drop Pocket (${formatNumber(coins)} Gold)`}
               size="lg"
               disabled={busy || coins < LUCKY_POCKET_MIN_COINS}
-              onPress={() => void drop(coins, shares, greeting)}
+              onPress={() => drop(coins, shares, greeting)}
             />
           </SheetBody>
         </LinearGradient>

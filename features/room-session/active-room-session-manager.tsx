@@ -1,6 +1,7 @@
 import './session/services';
 import './ways/teardown';
 import { useEffect } from 'react';
+import { useHasTold } from '@/features/onboarding/use-has-told';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { RoomConnection } from './session/room-connection';
@@ -14,13 +15,15 @@ export function ActiveRoomSessionManager() {
   const roomSessionId = useRoomStore((s) => s.roomSessionId);
   const userId = useAuthStore((s) => s.userId);
   const hasToken = useAuthStore((s) => Boolean(s.accessToken));
+  const hasTold = useHasTold();
 
   useEffect(() => {
     useRoomStore.getState().setSendRoomMessage(sendRoomMessage);
     return () => useRoomStore.getState().setSendRoomMessage(null);
   }, []);
 
-  const visit = roomId && roomSessionId && userId && hasToken ? { roomId, roomSessionId, userId } : null;
+  const isWelcome = hasToken && hasTold;
+  const visit = roomId && roomSessionId && userId && isWelcome ? { roomId, roomSessionId, userId } : null;
   useRoomSound(visit !== null);
   // Every visit has a connection of its own: nothing of one can reach the next.
   return (

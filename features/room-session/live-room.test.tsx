@@ -1,5 +1,6 @@
 // The whole way of a room: store, session and sandbox together, over real sockets. Ravi holds this phone.
 
+import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native';
 import NodeSocket from 'ws';
 import { getRoom, subscribeRoom, takeSeat } from '@/features/rooms/api';
@@ -96,7 +97,11 @@ async function start(name: string) {
   const ravi = await signedIn(sandbox, 'ravi', world);
   const asha = await signedIn(sandbox, 'asha', world);
   await useAuthStore.getState().setSession(ravi.session);
-  const view = await render(<ActiveRoomSessionManager />);
+  const view = await render(
+    <QueryClientProvider client={queryClient}>
+      <ActiveRoomSessionManager />
+    </QueryClientProvider>,
+  );
   // Sockets do not wait for tests: the component is drawn as on a phone.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const control = (path: string, input: object) => anybody.call('POST', `/sandbox/${path}`, input);
@@ -314,8 +319,8 @@ test('after a lost connection the room is as it is now, and every typed line has
   await expect(sendRoomLine(lounge, { text: 'By nobody' })).rejects.toThrow('Network');
   await asha.call('POST', `/rooms/${lounge}/settings`, { description: 'New rules', maxSeats: 13 });
   await asha.call('POST', `/rooms/${lounge}/seats/6/lock`, { locked: true });
-  const kabir = await signedIn(sandbox, 'kabir', world);
-  await kabir.call('POST', `/rooms/${lounge}/join`, {});
+  const gurleen = await signedIn(sandbox, 'gurleen', world);
+  await gurleen.call('POST', `/rooms/${lounge}/join`, {});
   isOnline = true;
   await until(isSettled);
   await say(lounge, 'The end');
@@ -326,7 +331,7 @@ test('after a lost connection the room is as it is now, and every typed line has
   expect(room?.seatsArray).toHaveLength(13);
   expect(room?.seatsArray[6]?.isLocked).toBe(true);
   expect([lastSeenSeq, seatVersion]).toEqual([server(lounge).seq, server(lounge).seatVersion]);
-  expect(store().roomOccupantIds).toContain(kabir.userId);
+  expect(store().roomOccupantIds).toContain(gurleen.userId);
   const heard: unknown[] = [];
   while (heard.at(-1) !== 'The end') heard.push((await listener.next('CHAT_MESSAGE')).payload?.text);
   expect(heard.filter((text) => String(text).startsWith('By '))).toEqual(['By request']);

@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -32,7 +32,6 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
   const [query, setQuery] = useState('');
   const [tab, setTab] = useState<'trending' | 'recent'>('trending');
   const { lists, found, banner, isSearching, search, forget } = useVideoLists(roomId);
-  const { data, isFetching, refetch } = lists;
   const hasQuery = query.trim() !== '';
   const directId = directVideoId(query);
 
@@ -143,19 +142,18 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
           </View>
         )}
 
-        {isSearching || (!hasQuery && !data && isFetching) ? (
+        {isSearching ? (
           <LoadingVideos />
         ) : (
           <FlatList
-            data={hasQuery ? found : data?.[tab]}
+            data={hasQuery ? found : lists[tab].data}
             keyExtractor={({ videoId }) => videoId}
             renderItem={({ item }) => <VideoCard video={item} onPick={pick} />}
             ListEmptyComponent={
-              hasQuery || data ? (
-                <NoVideos isSearch={hasQuery} />
-              ) : (
-                <ErrorState onRetry={() => void refetch()} />
-              )
+              <Loaded of={hasQuery ? [] : lists[tab]} waiting={<LoadingVideos />}>
+                {/* A search that failed has been told above. */}
+                {!(hasQuery && banner) && <NoVideos isSearch={hasQuery} />}
+              </Loaded>
             }
             keyboardShouldPersistTaps="handled"
             style={styles.list}

@@ -6,6 +6,7 @@ import {
   closeRoomSheet,
   openRoomSheet,
   resetRoomModals,
+  showLuckyWin,
   showModerationNotice,
   useRoomModalsStore,
 } from './room-modals.store';
@@ -53,6 +54,26 @@ test('a game gives way to another one, not to itself', () => {
   expect(openRoomSheet('game', { game: 'ludo' })).toBe(false);
   expect(openRoomSheet('game', { game: 'pool' })).toBe(true);
   expect(state()).toMatchObject({ game: 'pool', matchId: null });
+  later();
+  // An invitation, accepted over the form for a new table.
+  expect(openRoomSheet('game', { game: 'pool', matchId: 'm2' })).toBe(true);
+  later();
+  expect(openRoomSheet('game', { game: 'pool', matchId: 'm2' })).toBe(false);
+});
+
+test('a win that comes while the card of another gift is open is told there', () => {
+  const drawn = (winCoins: number) => ({
+    giftName: 'Clover',
+    draws: [{ multiplier: winCoins / 100, winCoins }],
+    totalWinCoins: winCoins,
+    isBigWin: false,
+  });
+  for (const won of [0, 500, 100]) showLuckyWin(drawn(won));
+  expect(state()).toMatchObject({ activeSheet: 'luckyWin', luckyWin: { totalWinCoins: 600 } });
+  expect(state().luckyWin?.draws).toHaveLength(3);
+  closeRoomSheet('luckyWin');
+  showLuckyWin(drawn(200));
+  expect(state().luckyWin?.totalWinCoins).toBe(200);
 });
 
 test('closing another sheet leaves the open one', () => {

@@ -74,13 +74,27 @@ const { getState, setState } = useRoomModalsStore;
  * or the last opening was a moment ago.
  */
 export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): boolean {
-  const { activeSheet, game } = getState();
-  if (activeSheet === key && game === (subject.game ?? null)) return false;
+  const { activeSheet, game, matchId } = getState();
+  const isSame = game === (subject.game ?? null) && (!subject.matchId || subject.matchId === matchId);
+  if (activeSheet === key && isSame) return false;
   const now = Date.now();
   if (!INTERRUPTING.includes(key) && now - lastOpenedAt < OPEN_LOCK_MS) return false;
   lastOpenedAt = now;
   setState({ ...NOTHING, ...subject, activeSheet: key, moderationNotice: null });
   return true;
+}
+
+/** What a lucky gift has drawn. Taps on a combo come back in several answers: one card tells of all of them. */
+export function showLuckyWin(result: LuckyGiftResult): void {
+  const { luckyWin: shown } = getState();
+  if (!shown) return void openRoomSheet('luckyWin', { luckyWin: result });
+  const luckyWin = {
+    ...result,
+    draws: [...shown.draws, ...result.draws],
+    totalWinCoins: shown.totalWinCoins + result.totalWinCoins,
+    isBigWin: shown.isBigWin || result.isBigWin,
+  };
+  setState({ luckyWin });
 }
 
 /** Closes a sheet if it is the open one. Without a name, whichever is open. */

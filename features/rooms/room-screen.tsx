@@ -2,6 +2,7 @@
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { isBlockCode } from '@/features/friends/block-texts';
+import { useHasTold } from '@/features/onboarding/use-has-told';
 import { turnBack } from '@/features/room-session/open-room';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
@@ -9,6 +10,7 @@ import { ApiError } from '@/lib/api-client';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { recordRender } from '@/lib/perf-counters';
 import { isPinWanted } from '@/lib/room-pin';
+import { useEvent } from '@/lib/use-event';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
@@ -58,7 +60,9 @@ export function RoomScreen() {
   useEffect(() => {
     if (!isValid) router.replace('/(tabs)');
   }, [isValid, router]);
-  return isValid ? <Visit roomId={id} /> : null;
+  const hasTold = useHasTold();
+  if (!isValid) return null;
+  return hasTold ? <Visit roomId={id} /> : <RoomLoading />;
 }
 
 function useGameInvitations(): void {
@@ -100,6 +104,14 @@ function Visit({ roomId }: { roomId: string }) {
     hasDrawn: frame >= SEATED,
     wayOut,
   });
+  // Closed by its bubble, on a screen that lay upon this one: there is nothing to come back to.
+  const passClosedRoom = useEvent(() => {
+    const { activeRoomId, exitedRoomId } = useRoomStore.getState();
+    if (!activeRoomId && exitedRoomId === roomId && !wayOut.isLeaving) leaveDoor();
+  });
+  useEffect(() => {
+    if (isFocused) passClosedRoom();
+  }, [isFocused]);
   const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
   const isReady = usePostJoinReady(roomId);
   useActivityLoads(roomId, isReady);

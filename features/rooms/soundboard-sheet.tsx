@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -62,7 +63,8 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
       if (!played && reason) refuse(reason);
     } catch (error) {
       const { code, message } = error as { code?: string; message?: string };
-      refuse(code || message || 'UNKNOWN_ERROR', 'Failed to play sound');
+      if (isOpenQuestion(error)) showOutcome(error, t('title'));
+      else refuse(code || message || 'UNKNOWN_ERROR', 'Failed to play sound');
     }
     clearTimeout(release.current);
     release.current = setTimeout(() => setPressedId(null), PRESSED_MS);

@@ -67,8 +67,11 @@ function onceInRoom(action: () => void): void {
   setTimeout(stop, MAX_WAIT_MS);
 }
 
-/** Opens a room over the screen before this one. A room that lets nobody in leaves the user there. */
-export function RoomAlias({ id, ...parameters }: Record<string, string | undefined>) {
+/**
+ * Opens a room over the screen before this one. A room that lets nobody in leaves the user there. Only the application's
+ * own ways wish for a seat at a table: a link could name any, at any price.
+ */
+export function RoomAlias({ id, autoJoinSeat: _, ...parameters }: Record<string, string | undefined>) {
   const query = new URLSearchParams(
     Object.entries(parameters).filter((entry): entry is [string, string] => entry[1] !== undefined),
   ).toString();

@@ -1,5 +1,5 @@
 import { getInitialURL } from 'expo-linking';
-import { keepLinkedRoom } from '@/features/start-up/linked-room';
+import { keepLink } from '@/features/start-up/linked-page';
 import { refreshStoredSession } from '@/lib/api-client';
 import { useAuthStore } from '@/store/auth.store';
 import { TabsLayout } from './tabs-layout';
@@ -13,5 +13,5 @@ export async function restoreSession(): Promise<void> {
     .hydrate(refreshStoredSession)
     .catch(() => useAuthStore.setState({ isHydrated: true }));
   if (useAuthStore.getState().userId) TabsLayout.preload();
-  else keepLinkedRoom(await link);
+  else keepLink(await link);
 }

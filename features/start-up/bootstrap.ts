@@ -12,11 +12,15 @@ export const fetchBootstrap = (signal?: AbortSignal) =>
 
 /** Spares the screens their first requests. */
 export function primeBootstrapCache(record: BootstrapRecord): void {
+  // Nobody loads it again: it must outlive the minutes in which no screen reads it.
+  queryClient.setQueryDefaults(BOOTSTRAP_KEY, { gcTime: Number.POSITIVE_INFINITY });
   queryClient.setQueryData(BOOTSTRAP_KEY, record);
   const { authenticated, user, unread, packs, packsVersion } = record;
   if (packs && packsVersion) setCachedTopUpPacks(packs, packsVersion);
   if (!authenticated || !user) return;
-  queryClient.setQueryData(APP_QUERY_KEYS.user.profile(user._id ?? user.userId), user);
+  const profileKey = APP_QUERY_KEYS.user.profile(user._id ?? user.userId);
+  // The own profile may have been opened by a link, and holds more.
+  if (!queryClient.getQueryData(profileKey)) queryClient.setQueryData(profileKey, user);
   if (!unread) return;
   queryClient.setQueryData(['notifications-unread-count'], unread.notifications);
   queryClient.setQueryData(['unread-messages-count'], unread.messages);

@@ -23,13 +23,14 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
   }, [ready, userId]);
 
   const isAppActive = useAppActive();
+  const isSignedIn = userId !== null;
   useEffect(() => {
-    // The catalogue is large: read while the first screen is drawn, it would hold that up.
-    if (ready && isAppActive)
+    // The catalogue is large, and the signed out see nothing of it. Read while the first screen is drawn, it would hold that up.
+    if (ready && isAppActive && isSignedIn)
       return whenIdle(() =>
         afterFirstScreen()
           .then(refreshAssetManifest)
           .catch(() => {}),
       );
-  }, [ready, isAppActive]);
+  }, [ready, isAppActive, isSignedIn]);
 }

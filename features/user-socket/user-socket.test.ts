@@ -118,7 +118,10 @@ describe('each event changes what hangs on it', () => {
     [
       'an agency that sends its host away',
       notification('agency_request', {}, { title: 'Raagini Live', body: 'No longer a host' }),
-      { toast: toast('Raagini Live', 'No longer a host'), stale: [...list, ['agency-dashboard', '7']] },
+      {
+        toast: toast('Raagini Live', 'No longer a host'),
+        stale: [...list, ['agency-dashboard', '7'], ['wallet']],
+      },
     ],
     ['a notification without words', notification('constructor', {}), { stale: list }],
     [

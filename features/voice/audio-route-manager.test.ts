@@ -93,6 +93,13 @@ test('a phone that moves the sound to the earpiece is corrected at every look', 
   expect(selected).toHaveLength(9);
 });
 
+test('a headset is left alone where the phone cannot tell where the sound goes', async () => {
+  outputs = ['speaker', 'headset'];
+  mockPhone.info = 'native module unavailable (old build)';
+  await watch(4);
+  expect(selected).toEqual(['headset']);
+});
+
 test('the loudspeaker is chosen again every ten seconds, and not after three failures', async () => {
   await manager.reconcileRoute('room-connect');
   await watch(12);

@@ -12,13 +12,14 @@ const withSeats = (room: HeldRoom, seatsArray: Seat[], maxSeats = room.maxSeats)
   optimisticSeats: seatsArray,
 });
 
-/** A listener's microphone comes on; who changes seats keeps it as it is. */
+/** A listener's microphone comes on, or with the sound if that is off; who changes seats keeps it as it is. */
 export function takenSeat(state: RoomState, seatIndex: number, userId: string, { now }: Moment): Changes {
-  const { room } = state;
+  const { room, isSeated, isSpeakerMuted } = state;
   if (!room) return;
   return {
     ...withSeats(room, seated(room.seatsArray, seatIndex, userId)),
-    ...ownMic(state.mutedUsers, userId, state.isSeated && state.isMicMuted),
+    ...ownMic(state.mutedUsers, userId, isSeated ? state.isMicMuted : isSpeakerMuted),
+    isMicClosedBySpeaker: isSeated ? state.isMicClosedBySpeaker : isSpeakerMuted,
     isSeated: true,
     seatIndex,
     activeSeatTransition: { targetSeatIndex: seatIndex, startedAt: now },

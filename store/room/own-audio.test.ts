@@ -108,6 +108,30 @@ test('nothing but the user opens the own microphone, whatever the server says an
   for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...live(seed)]).toEqual([seed]);
 });
 
+test('who switches the sound off is silent at once, and speaks again with the sound', () => {
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room', isSeated: true, seatIndex: 0 });
+  for (const speaks of [true, false]) {
+    store().setMicMuted(!speaks);
+    store().setSpeakerMuted(true);
+    expect(store().isMicMuted).toBe(true);
+    store().setSpeakerMuted(false);
+    expect(store().isMicMuted).toBe(!speaks);
+  }
+});
+
+test('after a lost connection nobody is shown without sound who may have turned it on meanwhile', () => {
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+  store().setWsStatus('open');
+  store().applyRoomEvent({ type: 'SPEAKER_STATE', payload: { userId: 'ravi', isMuted: true } }, ME);
+  store().setSpeakerMuted(true);
+  expect(store().speakerMutedUsers).toEqual({ ravi: true, [ME]: true });
+  store().setWsStatus('reconnecting');
+  store().setWsStatus('open');
+  expect(store().speakerMutedUsers).toEqual({ [ME]: true });
+});
+
 test.each([
   ['before the room is heard on getting a seat', false],
   ['on another screen is not, which shows no open microphone', true],

@@ -83,18 +83,25 @@ export function withMicMuted(
   };
 }
 
-/** The user's button for the sound of the room. It gives back the microphone that it had closed. */
+/**
+ * The user's button for the sound of the room. It closes the microphone, too, without waiting for the server, and gives
+ * back what it had closed.
+ */
 export function withSpeakerMuted(
   state: RoomState,
   isSpeakerMuted: boolean,
   moment: Moment,
 ): Partial<RoomState> {
   if (isSpeakerMuted === state.isSpeakerMuted) return {};
+  const { myUserId } = moment;
   const opensMic = !isSpeakerMuted && state.isMicClosedBySpeaker;
+  const closesMic = isSpeakerMuted && !state.isMicMuted;
   return {
     isSpeakerMuted,
     speakerPressedAt: moment.now,
-    ...(opensMic ? withMicMuted(state, false, moment) : {}),
+    ...(myUserId && { speakerMutedUsers: withEntry(state.speakerMutedUsers, myUserId, isSpeakerMuted) }),
+    ...(opensMic && withMicMuted(state, false, moment)),
+    ...(closesMic && { ...ownMic(state.mutedUsers, myUserId, true), isMicClosedBySpeaker: true }),
   };
 }
 

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ApiError } from '@/lib/api-client';
 import { blockScreenCapture } from '@/lib/platform/screen-capture';
+import { isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
@@ -19,6 +20,8 @@ interface ViewOncePhotoModalProps {
   onClose: () => void;
   /** The server has released the photo, for this one time. */
   onViewed: (viewedAt: string) => void;
+  /** Hears whether the photo may have been released without arriving. It can still be asked for then. */
+  onAnswer?: (isLost: boolean) => void;
 }
 
 const isGone = (error: unknown) =>
@@ -28,33 +31,40 @@ const isGone = (error: unknown) =>
 export const ViewOncePhotoModal = ({ visible, messageId, ...props }: ViewOncePhotoModalProps) =>
   visible ? <Viewer key={messageId} messageId={messageId} {...props} /> : null;
 
-function Viewer({ messageId, onClose, onViewed }: Omit<ViewOncePhotoModalProps, 'visible'>) {
-  const [photo, setPhoto] = useState<string | null>(null);
-  const [problem, setProblem] = useState<string | null>(null);
-  const top = useTopInset(16);
-  const tellViewed = useEvent(onViewed);
+type Problem = 'gone' | 'failed';
 
+const PROBLEMS: Record<Problem, string> = {
+  gone: 'This photo has already been viewed or expired.',
+  failed: 'Unable to load view-once photo.',
+};
+
+function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoModalProps, 'visible'>) {
+  const [photo, setPhoto] = useState<string | null>(null);
+  const [problem, setProblem] = useState<Problem | null>(null);
+  const top = useTopInset(16);
+
+  const open = useEvent(async (isCurrent: () => boolean) => {
+    setProblem(null);
+    // Released already: only the picture itself got lost on its way.
+    if (photo) return;
+    try {
+      const { url, viewedAt } = await openViewOnceMedia(messageId);
+      onAnswer?.(false);
+      if (!isCurrent()) return;
+      setPhoto(url);
+      onViewed(viewedAt);
+    } catch (error) {
+      onAnswer?.(isOpenQuestion(error));
+      if (isCurrent()) setProblem(isGone(error) ? 'gone' : 'failed');
+    }
+  });
   useEffect(() => {
     if (!messageId) return;
-    let isCurrent = true;
+    let isOpen = true;
     const allowCapture = blockScreenCapture('dm-view-once');
-    openViewOnceMedia(messageId).then(
-      ({ url, viewedAt }) => {
-        if (!isCurrent) return;
-        setPhoto(url);
-        tellViewed(viewedAt);
-      },
-      (error) => {
-        if (!isCurrent) return;
-        setProblem(
-          isGone(error)
-            ? 'This photo has already been viewed or expired.'
-            : 'Unable to load view-once photo.',
-        );
-      },
-    );
+    void open(() => isOpen);
     return () => {
-      isCurrent = false;
+      isOpen = false;
       allowCapture();
     };
   }, [messageId]);
@@ -72,8 +82,16 @@ function Viewer({ messageId, onClose, onViewed }: Omit<ViewOncePhotoModalProps, 
         {problem ? (
           <View style={styles.notice}>
             <Icon name="alert-circle" size={48} color={colors.status.dangerFill} />
-            <Text style={styles.text}>{problem}</Text>
-            <PrimaryButton label="Done" onPress={onClose} style={styles.done} />
+            <Text style={styles.text}>{PROBLEMS[problem]}</Text>
+            {problem === 'failed' && (
+              <PrimaryButton label="Try Again" onPress={() => void open(() => true)} style={styles.done} />
+            )}
+            <PrimaryButton
+              label="Done"
+              variant={problem === 'gone' ? 'primary' : 'secondary'}
+              onPress={onClose}
+              style={styles.done}
+            />
           </View>
         ) : photo ? (
           <Image
@@ -81,6 +99,7 @@ function Viewer({ messageId, onClose, onViewed }: Omit<ViewOncePhotoModalProps, 
             accessibilityLabel="View-once photo"
             contentFit="contain"
             cachePolicy="none"
+            onError={() => setProblem('failed')}
             style={styles.photo}
           />
         ) : (

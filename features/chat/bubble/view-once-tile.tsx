@@ -12,8 +12,10 @@ import { ViewOncePhotoModal } from './view-once-photo-modal';
 /** A photo that its receiver can open once. */
 export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine: boolean }) {
   const [isOpen, setOpen] = useState(false);
+  /** Whose photo was asked for here and never came, whatever the server says of it. */
+  const [lostId, setLostId] = useState<string | null>(null);
   const { id, senderId, viewedAt } = message;
-  const isOpened = !!viewedAt;
+  const isOpened = !!viewedAt && lostId !== id;
   const press = () =>
     isMine
       ? showAppAlert('View-Once Photo', 'View-once photos can only be opened by the recipient.')
@@ -46,6 +48,7 @@ export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine
           messageId={id}
           onClose={() => setOpen(false)}
           onViewed={(at) => useChatStore.getState().updateViewOnceStatus(dmKey(senderId), id, at)}
+          onAnswer={(isLost) => setLostId(isLost ? id : null)}
         />
       )}
     </>

@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { confirmFriendCp, getFriendsCpProfile } from '@/features/social/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { useInAppToastStore } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { failureText } from '@/lib/server-error';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { outcomeOf, wasDoneBefore } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -15,6 +16,7 @@ import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, typography } from '@/ui/theme';
+import { isRequestOver } from './use-request-answer';
 
 interface CpAcceptSheetProps {
   visible: boolean;
@@ -36,7 +38,7 @@ const showToast = (title: string, body: string) =>
 /** The place that a new closest friend takes, and what it costs: nobody pays without having seen it. */
 function useNextSlot() {
   const me = useAuthStore((s) => s.userId);
-  const { data, isError, refetch } = useQuery({
+  const { data, isLoadingError, refetch } = useQuery({
     queryKey: ['friends-cp', me],
     queryFn: () => getFriendsCpProfile(me!),
     enabled: me !== null,
@@ -49,7 +51,7 @@ function useNextSlot() {
   const next: Slot | null = slot
     ? { slotIndex: Number(slot.slotIndex ?? free), cost: Number(slot.cost ?? 0) }
     : null;
-  return { next, isFull: !!data && !slot, isError, refetch };
+  return { next, isFull: !!data && !slot, isLoadingError, refetch };
 }
 
 /** What accepting a closest friend means, before it is done. */
@@ -71,21 +73,23 @@ export function CpAcceptSheet({ visible, onClose, ...props }: CpAcceptSheetProps
 function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
   const { bondId, inviterName, inviterAvatarUrl, onClose, onAccepted } = props;
   const bottom = useBottomInset(36);
-  const { next, isFull, isError, refetch } = useNextSlot();
-  const { busy, run } = useOneAtATime();
+  const { next, isFull, isLoadingError, refetch } = useNextSlot();
   const cost = next?.cost ?? 0;
-
-  const accept = () =>
-    run(async () => {
-      try {
-        await confirmFriendCp(bondId);
-      } catch (error) {
-        return showToast('Could Not Accept', failureText(error, 'Failed to accept Friends CP invitation.'));
-      }
+  const accepting = useDeed(confirmFriendCp, {
+    changes: [['friends-cp'], APP_QUERY_KEYS.user.wallet],
+    onDone: () => {
       showToast('Friends CP Accepted! 💜', `You are now Friends CP with ${inviterName}!`);
       onAccepted?.();
       onClose();
-    });
+    },
+    failure: (error) => {
+      const told = outcomeOf(error, 'Could Not Accept', 'Failed to accept Friends CP invitation.');
+      showToast(told.title, told.message);
+      // It has been accepted before: there is nothing left to press.
+      if (wasDoneBefore(error)) onAccepted?.();
+      if (isRequestOver(error)) onClose();
+    },
+  });
 
   return (
     <View style={[styles.sheet, { paddingBottom: bottom }]}>
@@ -98,7 +102,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
         <Text style={styles.bold}>{inviterName}</Text>
         {' invited you to form a mutual Friends CP bond!'}
       </Text>
-      {isError ? (
+      {isLoadingError ? (
         <ErrorState onRetry={() => void refetch()} />
       ) : (
         <View style={styles.slot}>
@@ -134,15 +138,15 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
         <PrimaryButton
           variant="secondary"
           label="Cancel"
-          disabled={busy}
+          disabled={accepting.busy}
           onPress={onClose}
           style={styles.button}
         />
         <PrimaryButton
           label={cost > 0 ? `Pay ${formatNumber(cost)} SC & Accept` : 'Accept Invitation'}
           disabled={!next}
-          loading={busy}
-          onPress={() => void accept()}
+          loading={accepting.busy}
+          onPress={() => void accepting.run(bondId)}
           style={styles.button}
         />
       </View>

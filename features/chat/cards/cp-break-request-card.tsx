@@ -1,9 +1,7 @@
 import { View } from 'react-native';
 import { respondCpBreak } from '@/features/social/api';
-import { COUPLE_KEYS } from '@/features/social/relations';
 import { showAppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
-import { refreshAll } from '@/lib/query-client';
 import { Text } from '@/ui/text';
 import { AnswerButtons, cardStyles, Outcome, type RequestCardProps } from './request-parts';
 import { useRequestAnswer } from './use-request-answer';
@@ -19,17 +17,15 @@ export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps
   const { requestStatus = 'pending' } = message;
   const bondId = (message.bondId ?? '').replace(/^break:/, '');
 
-  const respond = async (isEnding: boolean) => {
+  const respond = (isEnding: boolean) => {
     if (!bondId) return;
     tapLightly();
-    const isDone = await answer({
+    void answer({
       status: isEnding ? 'accepted' : 'declined',
       send: () => respondCpBreak(bondId, isEnding),
       title: 'CP Request',
       otherwise: "Couldn't answer this request. Please try again.",
     });
-    if (!isDone || !isEnding) return;
-    void refreshAll(COUPLE_KEYS);
   };
   const ask = () =>
     showAppAlert(
@@ -37,7 +33,7 @@ export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps
       "Your CP partnership will end for both of you and your intimacy resets to zero. This can't be undone.",
       [
         { text: 'Keep CP', style: 'cancel' },
-        { text: 'End CP', style: 'destructive', onPress: () => void respond(true) },
+        { text: 'End CP', style: 'destructive', onPress: () => respond(true) },
       ],
     );
 
@@ -59,7 +55,7 @@ export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps
           yes="End CP"
           yesColor="#c2255c"
           isBusy={isAnswering}
-          onNo={() => void respond(false)}
+          onNo={() => respond(false)}
           onYes={ask}
         />
       )}

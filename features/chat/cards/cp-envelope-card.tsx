@@ -95,7 +95,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
       status: 'accepted',
       send: () => (bond === 'kin' ? confirmKinship : confirmCpBind)(bondId),
       title: bond === 'kin' ? 'Invitation' : 'CP Request',
-      otherwise: t('acceptFailed'),
+      otherwise: t(bond === 'kin' ? 'acceptFailed' : 'acceptCpFailed'),
     }).then((isDone) => {
       if (!isDone || bond !== 'kin') return;
       useInAppToastStore.getState().showToast({

@@ -1,8 +1,11 @@
-import { useState } from 'react';
+import { COUPLE_KEYS } from '@/features/social/relations';
+import { useDeed } from '@/hooks/use-deed';
+import { ApiError } from '@/lib/api-error';
 import { tapFailure } from '@/lib/platform/haptics';
-import { showOutcome } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome, wasDoneBefore } from '@/lib/server-error';
 import type { ChatMessage, ChatRequestStatus } from '@/shared/wire/chat';
 import { useChatStore } from '../chat.store';
+import { loadNewestMessages } from '../conversation/history';
 
 interface Answer {
   status: ChatRequestStatus;
@@ -13,27 +16,29 @@ interface Answer {
   otherwise: string;
 }
 
-/** Marks a request of the chat as answered at once, and takes that back when the server refuses. */
-export function useRequestAnswer({ id }: ChatMessage) {
-  const [isAnswering, setAnswering] = useState(false);
-  const mark = (status: ChatRequestStatus) => useChatStore.getState().updateRequestStatus('', id, status);
+/** Whether a refusal says that nobody waits for an answer any more. */
+export const isRequestOver = (error: unknown): boolean =>
+  wasDoneBefore(error) || (error instanceof ApiError && error.status === 404);
 
-  /** Gives whether it was done. */
-  const answer = async ({ status, send, title, otherwise }: Answer): Promise<boolean> => {
-    if (isAnswering) return false;
-    setAnswering(true);
-    mark(status);
-    try {
-      await send();
-      return true;
-    } catch (error) {
-      mark('pending');
-      tapFailure();
-      showOutcome(error, title, otherwise);
-      return false;
-    } finally {
-      setAnswering(false);
-    }
-  };
-  return { isAnswering, answer, mark };
+/** Marks a request of the chat as answered at once, and takes that back when the server refuses. */
+export function useRequestAnswer({ id, senderId }: ChatMessage) {
+  const mark = (status: ChatRequestStatus) => useChatStore.getState().updateRequestStatus('', id, status);
+  const { busy, run } = useDeed(
+    ({ status, send }: Answer) => {
+      mark(status);
+      return send();
+    },
+    {
+      changes: COUPLE_KEYS,
+      failure: (error, { title, otherwise }) => {
+        const isRefused = !isOpenQuestion(error) && !wasDoneBefore(error);
+        if (isRefused) mark(isRequestOver(error) ? 'expired' : 'pending');
+        tapFailure();
+        showOutcome(error, title, otherwise);
+        // The chat knows what has become of the request.
+        loadNewestMessages('dm', senderId).catch(() => {});
+      },
+    },
+  );
+  return { isAnswering: busy, answer: run, mark };
 }

@@ -105,3 +105,20 @@ test('a chat longer than the phone keeps can be read back to its beginning', asy
   expect(await loadOlderMessages('dm', 'ravi')).toBe(true);
   expect(idsHeld()).toHaveLength(550);
 });
+
+test('hearts, pins and stars stay while somebody reads back, and go for good when they are taken away', async () => {
+  fakeBackend({ [PAGE]: () => page(60), [`${PAGE}&cursor=10`]: () => page(60, 10) });
+  await loadNewestMessages('dm', 'ravi');
+  const chats = useChatStore.getState();
+  const marksOf = () => useChatStore.getState().getMessages('dm:ravi').at(-1);
+  chats.updateReactionSummary('dm:ravi', 'm59', { '❤️': 1 });
+  chats.updatePinStatus('dm:ravi', 'm59', true);
+  chats.setMessageStarred('dm:ravi', 'm59', true);
+  await loadOlderMessages('dm', 'ravi');
+  expect(marksOf()).toMatchObject({ reactionSummary: { '❤️': 1 }, isPinned: true, isStarred: true });
+
+  // Another phone has taken them away.
+  leaveHistory('dm', 'ravi');
+  await loadNewestMessages('dm', 'ravi');
+  expect(marksOf()).toMatchObject({ reactionSummary: {}, isPinned: false, isStarred: false });
+});

@@ -15,6 +15,10 @@ export const keyOf = (kind: ChatKind, targetId: string) =>
 function toChatMessage(message: ServerMessage): ChatMessage {
   const { _id, id, type, status, mediaName, mediaSize, mediaDurationMs, giftPayload, ...others } = message;
   return {
+    // What is not sent is not so: a mark that was taken away would stay on the phone for good.
+    reactionSummary: {},
+    isPinned: false,
+    isStarred: false,
     ...others,
     id: _id ?? id ?? '',
     type: type || 'text',

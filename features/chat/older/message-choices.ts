@@ -1,7 +1,7 @@
 import { setStringAsync } from 'expo-clipboard';
 import type { TFunction } from 'i18next';
+import { perform } from '@/lib/perform';
 import { serverNow } from '@/lib/server-clock';
-import { failureText } from '@/lib/server-error';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
@@ -33,16 +33,15 @@ export function choicesFor(
     await setStringAsync(message.content ?? '');
     notify('Copied', 'Message copied to clipboard');
   };
-  const unsend = async () => {
-    if (isLocal(message.id)) return dropUnsent(chat, message.id);
-    try {
-      await (chat.kind === 'dm'
-        ? unsendDirectMessage(message.id)
-        : unsendGroupMessage(chat.targetId, message.id));
-      useChatStore.getState().unsendMessage(chat.conversationKey, message.id);
-    } catch (error) {
-      notify('Cannot Unsend', failureText(error, 'Messages can only be unsent within 24 hours.'));
-    }
+  const unsend = () => {
+    const { kind, targetId, conversationKey } = chat;
+    const { id } = message;
+    if (isLocal(id)) return dropUnsent(chat, id);
+    void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
+      changes: [],
+      failure: ['Cannot Unsend', 'Messages can only be unsent within 24 hours.'],
+      onDone: () => useChatStore.getState().unsendMessage(conversationKey, id),
+    });
   };
   const canUnsend = isMine && !message.unsentAt && isYoung(message, serverNow());
   return [
@@ -65,7 +64,7 @@ export function choicesFor(
       icon: '🚫',
       label: t('unsendWithin24h'),
       isDangerous: true,
-      onPress: () => void unsend(),
+      onPress: unsend,
     },
     !isMine && { icon: '🚨', label: t('reportAbuse'), isDangerous: true, onPress: () => report(message) },
   ];

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { friendsQuery, setFollowed } from '@/features/social/relations';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { failureText } from '@/lib/server-error';
+import { outcomeOf } from '@/lib/server-error';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -26,7 +26,8 @@ export function StrangerBanner({ userId, name, onBlock, notify }: StrangerBanner
         await setFollowed(userId, true);
         notify('Connected', `You are now following ${name}!`);
       } catch (error) {
-        notify('Error', failureText(error, 'Could not connect'));
+        const { title, message } = outcomeOf(error, 'Error', 'Could not connect');
+        notify(title, message);
       }
     });
   return (

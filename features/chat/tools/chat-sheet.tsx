@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, type DimensionValue, StyleSheet, View } from 'react-native';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors } from '@/ui/theme';
 
@@ -19,23 +19,18 @@ export const ChatSheet = ({ minHeight, ...props }: ChatSheetProps) => (
 );
 
 interface ListStateProps {
-  isLoading?: boolean;
-  /** Given where the list could not be loaded. */
-  onRetry?: () => void;
+  /** What the list is made of. */
+  of?: readonly Load[];
   icon: string;
   text: string;
 }
 
 /** What a sheet shows in place of an empty list. */
-export const ListState = ({ isLoading, onRetry, icon, text }: ListStateProps) => (
+export const ListState = ({ of = [], icon, text }: ListStateProps) => (
   <View style={styles.state}>
-    {isLoading ? (
-      <ActivityIndicator size="large" color={colors.accent.gold} />
-    ) : onRetry ? (
-      <ErrorState onRetry={onRetry} />
-    ) : (
+    <Loaded of={of}>
       <EmptyState icon={icon} title={text} />
-    )}
+    </Loaded>
   </View>
 );
 

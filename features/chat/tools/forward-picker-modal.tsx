@@ -1,12 +1,13 @@
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { showAppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { listOf } from '@/lib/json';
 import type { ChatKind } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -29,6 +30,8 @@ interface ForwardPickerModalProps {
   visible: boolean;
   messageIds: string[];
   availableTargets: ForwardChoice[];
+  /** What the chats come from. */
+  loads?: readonly Load[];
   onClose: () => void;
   onForwardSuccess?: () => void;
 }
@@ -37,15 +40,11 @@ export const ForwardPickerModal = memo(({ visible, ...props }: ForwardPickerModa
   visible ? <Picker {...props} /> : null,
 );
 
-const showFailure = (reason?: string) =>
-  showAppAlert('Forward Failed', reason || 'Failed to forward message.');
-
 function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
-  const { messageIds, availableTargets, onClose, onForwardSuccess } = props;
+  const { messageIds, availableTargets, loads = [], onClose, onForwardSuccess } = props;
   const { t } = useTranslation('chat');
   const [query, setQuery] = useState('');
   const [chosen, setChosen] = useState<ForwardChoice[]>([]);
-  const { busy, run } = useOneAtATime();
   const isChosen = ({ kind, id }: ForwardChoice) =>
     chosen.some((other) => other.id === id && other.kind === kind);
   const shown = query.trim()
@@ -53,26 +52,31 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
     : availableTargets;
 
   const press = (choice: ForwardChoice) => {
-    if (isChosen(choice)) setChosen(chosen.filter((other) => other !== choice));
+    if (isChosen(choice))
+      setChosen(chosen.filter(({ kind, id }) => kind !== choice.kind || id !== choice.id));
     else if (chosen.length < MOST_CHATS) setChosen([...chosen, choice]);
     else showAppAlert('Limit Reached', 'You can forward to at most 5 chats at once.');
   };
-  const send = () =>
-    run(async () => {
-      if (chosen.length === 0 || messageIds.length === 0) return;
-      try {
-        const targets = chosen.map(({ kind, id }) => ({ kind, targetId: id }));
-        const { results = [] } = (await forwardMessages(messageIds, targets)) ?? {};
+  const { busy, run } = useDeed(
+    () =>
+      forwardMessages(
+        messageIds,
+        chosen.map(({ kind, id }) => ({ kind, targetId: id })),
+      ),
+    {
+      changes: [],
+      failure: ['Forward Failed', 'Failed to forward messages.'],
+      onDone: (answer) => {
+        const results = listOf(answer?.results);
         const failed = results.filter(({ success }) => success === false);
         if (failed.length === 0 || failed.length < results.length) {
           onForwardSuccess?.();
           onClose();
         }
-        if (failed[0]) showFailure(failed[0].error);
-      } catch (error) {
-        showFailure(failureText(error, 'Failed to forward messages.'));
-      }
-    });
+        if (failed[0]) showAppAlert('Forward Failed', failed[0].error || 'Failed to forward message.');
+      },
+    },
+  );
 
   return (
     <ChatSheet title={t('Forward')} onClose={onClose} height="75%" minHeight={360}>
@@ -80,13 +84,14 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
         <SearchField placeholder={t('Select chats')} value={query} onChange={setQuery} />
       </View>
       {shown.length === 0 ? (
-        <ListState icon="💬" text={t('No results found')} />
+        <ListState of={loads} icon="💬" text={t('No results found')} />
       ) : (
         <FlatList
           data={shown}
           extraData={chosen}
           keyExtractor={({ kind, id }) => `${kind}:${id}`}
           keyboardShouldPersistTaps="handled"
+          ListFooterComponent={<Loaded isSmall of={loads} />}
           renderItem={({ item }) => (
             <Pressable
               accessibilityRole="checkbox"
@@ -115,9 +120,9 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
         <Text style={styles.count}>{`${chosen.length}/${MOST_CHATS} ${t('chats')}`}</Text>
         <PrimaryButton
           label={t('send')}
-          disabled={chosen.length === 0}
+          disabled={chosen.length === 0 || messageIds.length === 0}
           loading={busy}
-          onPress={() => void send()}
+          onPress={() => void run()}
           style={styles.send}
         />
       </View>

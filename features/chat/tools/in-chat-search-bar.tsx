@@ -1,9 +1,9 @@
-import { memo, useEffect, useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useToday } from '@/hooks/use-today';
-import { listOf } from '@/lib/json';
-import type { ServerMessage } from '@/shared/wire/chat';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { searchChatMessages } from '../api';
@@ -19,33 +19,18 @@ interface InChatSearchBarProps {
   onClose: () => void;
 }
 
-/** What a chat holds of the words, newest first; null while it is looked for. Only the latest question counts. */
-function useResults(chatKey: string, query: string): ServerMessage[] | null {
-  const [found, setFound] = useState<{ query: string; items: ServerMessage[] } | null>(null);
-  useEffect(() => {
-    if (!query) return;
-    let isWanted = true;
-    const show = (items: ServerMessage[]) => {
-      if (isWanted) setFound({ query, items });
-    };
-    searchChatMessages(chatKey, query, { limit: 20 }).then(
-      (page) => show(listOf(page?.items)),
-      () => show([]),
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [chatKey, query]);
-  return found?.query === query ? found.items : null;
-}
-
 /** Looks for words in a chat, with what was found hanging over the conversation. */
 export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearchBarProps) {
   const { chatKey, onSelectMessage, onClose } = props;
   const { t } = useTranslation('chat');
   const [text, setText] = useState('');
   const query = text.trim();
-  const results = useResults(chatKey, query);
+  const found = useQuery({
+    queryKey: ['chat-search', chatKey, query],
+    queryFn: async () => (await searchChatMessages(chatKey, query, { limit: 20 })).items,
+    enabled: query !== '',
+    gcTime: 0,
+  });
   const today = useToday();
   return (
     <View style={styles.bar}>
@@ -55,28 +40,30 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
       </Pressable>
       {query !== '' && (
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.results}>
-          {!results ? (
-            <ActivityIndicator color={colors.accent.gold} style={styles.state} />
-          ) : results.length === 0 ? (
-            <Text style={[styles.state, styles.nothing]}>{t('No results found')}</Text>
-          ) : (
-            results.map(({ _id, id = _id ?? '', content, createdAt }) => (
-              <Pressable
-                key={id}
-                accessibilityRole="button"
-                onPress={() => {
-                  onSelectMessage(id);
-                  onClose();
-                }}
-                style={styles.result}
-              >
-                <Text numberOfLines={2} style={styles.text}>
-                  {content}
-                </Text>
-                <Text style={styles.time}>{momentLabel(createdAt, today)}</Text>
-              </Pressable>
-            ))
-          )}
+          <Loaded isSmall of={found} style={styles.state}>
+            {(messages) =>
+              messages.length === 0 ? (
+                <Text style={[styles.state, styles.nothing]}>{t('No results found')}</Text>
+              ) : (
+                messages.map(({ _id, id = _id ?? '', content, createdAt }) => (
+                  <Pressable
+                    key={id}
+                    accessibilityRole="button"
+                    onPress={() => {
+                      onSelectMessage(id);
+                      onClose();
+                    }}
+                    style={styles.result}
+                  >
+                    <Text numberOfLines={2} style={styles.text}>
+                      {content}
+                    </Text>
+                    <Text style={styles.time}>{momentLabel(createdAt, today)}</Text>
+                  </Pressable>
+                ))
+              )
+            }
+          </Loaded>
         </ScrollView>
       )}
     </View>

@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { serverNow } from '@/lib/server-clock';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
@@ -41,7 +42,7 @@ interface Row {
 export const MessageActionMenu = memo(function MessageActionMenu(props: MessageActionMenuProps) {
   const { visible, message, isMine, onClose, onReact } = props;
   const { t } = useTranslation('chat');
-  const [now] = useState(Date.now);
+  const [now] = useState(serverNow);
   if (!visible || !message) return null;
   // The server knows nothing yet of a message that was not sent.
   const isSent = !isLocal(message.id);

@@ -1,5 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 import { showAppAlert } from '@/lib/alert';
+import { perform } from '@/lib/perform';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { reportAbuse, unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
@@ -8,28 +9,22 @@ import type { OpenConversation } from '../use-conversation';
 import { MessageActionMenu } from './message-action-menu';
 import type { useChatSocial } from './use-chat-social';
 
-const showError = (error: unknown, otherwise: string) =>
-  showAppAlert('Error', (error as Error)?.message || otherwise);
-
-async function remove(chat: OpenConversation, { id }: ChatMessage): Promise<void> {
-  const { kind, targetId, conversationKey } = chat;
-  if (isLocal(id)) return dropUnsent(chat, id);
-  try {
-    await (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id));
-    useChatStore.getState().removeMessage(conversationKey, id);
-  } catch (error) {
-    showError(error, 'Failed to delete message');
-  }
+function remove({ kind, targetId, conversationKey }: OpenConversation, { id }: ChatMessage): void {
+  if (isLocal(id)) dropUnsent({ kind, targetId }, id);
+  else
+    void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
+      changes: [],
+      failure: ['Error', 'Failed to delete message'],
+      onDone: () => useChatStore.getState().removeMessage(conversationKey, id),
+    });
 }
 
-async function report({ id }: ChatMessage): Promise<void> {
-  try {
-    await reportAbuse('message', id, 'inappropriate');
-    showAppAlert('Reported', 'Thank you, this message has been reported for review.');
-  } catch (error) {
-    showError(error, 'Failed to submit report');
-  }
-}
+const report = ({ id }: ChatMessage) =>
+  void perform(() => reportAbuse('message', id, 'inappropriate'), {
+    changes: [],
+    failure: ['Error', 'Failed to submit report'],
+    onDone: () => showAppAlert('Reported', 'Thank you, this message has been reported for review.'),
+  });
 
 interface MessageMenuProps {
   chat: OpenConversation;
@@ -55,8 +50,8 @@ export function MessageMenu({ chat, message, tools, onClose }: MessageMenuProps)
       onForward={() => tools.openForward(message)}
       onPin={() => tools.togglePin(message)}
       onStar={() => tools.toggleStar(message)}
-      onReport={() => void report(message)}
-      onDelete={() => void remove(chat, message)}
+      onReport={() => report(message)}
+      onDelete={() => remove(chat, message)}
     />
   );
 }

@@ -1,5 +1,5 @@
-import { showAppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
+import { showOutcome } from '@/lib/server-error';
 import type { ChatKind } from '@/shared/wire/chat';
 import { setMessageReaction } from '../api';
 import { useChatStore } from '../chat.store';
@@ -8,10 +8,7 @@ import { useChatStore } from '../chat.store';
 export const ALLOWED_REACTION_EMOJIS = ['❤️', '👍', '🔥', '😂', '😮', '😢', '👏', '🎉'] as const;
 
 export const showSocialFailure = (error: unknown): void =>
-  showAppAlert(
-    t('chat:social_action_failed'),
-    (error as Error)?.message || t('chat:social_action_failed_body'),
-  );
+  showOutcome(error, t('chat:social_action_failed'), t('chat:social_action_failed_body'));
 
 /** The message shows the reaction once the server has counted it. Never fails. */
 export async function react(

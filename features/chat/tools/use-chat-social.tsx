@@ -1,12 +1,14 @@
 // What one can do with the messages of a chat besides answering them, with the sheets for it.
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
+import { listOf } from '@/lib/json';
+import { perform } from '@/lib/perform';
 import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage } from '@/shared/wire/chat';
 import { pinMessage, starMessage, unpinMessage, unstarMessage } from '../api';
 import { useChatStore } from '../chat.store';
-import { groupsQuery, pinsQuery } from '../lists';
+import { groupsQuery, pinsQuery, STARS_KEY } from '../lists';
 import { SharedMediaGallerySheet } from '../shared-media-gallery-sheet';
 import { type ForwardChoice, ForwardPickerModal } from './forward-picker-modal';
 import { InChatSearchBar } from './in-chat-search-bar';
@@ -28,51 +30,45 @@ interface ChatSocialInput {
 type Tool = { name: 'pins' | 'media' | 'search' } | { name: 'reactions' | 'forward'; messageId: string };
 
 /** Friends first, then the user's groups; loaded only while somebody chooses. */
-function useForwardChoices(isWanted: boolean): ForwardChoice[] {
-  const { data: friends = [] } = useQuery({ ...friendsQuery, enabled: isWanted });
-  const { data: groups = [] } = useQuery({ ...groupsQuery, enabled: isWanted });
-  return [
-    ...friends.map(({ userId, displayName, username, avatarUrl }) => ({
+function useForwardChoices(isWanted: boolean) {
+  const friends = useQuery({ ...friendsQuery, enabled: isWanted });
+  const groups = useQuery({ ...groupsQuery, enabled: isWanted });
+  const availableTargets: ForwardChoice[] = [
+    ...listOf(friends.data).map(({ userId, displayName, username, avatarUrl }) => ({
       kind: 'dm' as const,
       id: userId,
       name: displayName || username || '',
       avatarUrl,
     })),
-    ...groups.map(({ _id, id, name, avatarUrl }) => ({
+    ...listOf(groups.data).map(({ _id, id, name, avatarUrl }) => ({
       kind: 'group' as const,
       id: String(_id ?? id),
       name,
       avatarUrl,
     })),
   ];
+  return { availableTargets, loads: [friends, groups] };
 }
 
 export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpToMessage }: ChatSocialInput) {
-  const cache = useQueryClient();
   const [tool, setTool] = useState<Tool | null>(null);
   const close = () => setTool(null);
   const forwardChoices = useForwardChoices(tool?.name === 'forward');
   const { data: pins = [] } = useQuery(pinsQuery(chatKey));
 
-  const setPinned = async (messageId: string, isPinned: boolean) => {
-    try {
-      await (isPinned ? pinMessage : unpinMessage)(chatKey, messageId);
-    } catch (error) {
-      return showSocialFailure(error);
-    }
-    useChatStore.getState().updatePinStatus(conversationKey, messageId, isPinned);
-    void cache.invalidateQueries({ queryKey: pinsQuery(chatKey).queryKey });
-  };
-  const unpin = (messageId: string) => void setPinned(messageId, false);
-  const setStarred = async (messageId: string, isStarred: boolean) => {
-    try {
-      await (isStarred ? starMessage(kind, messageId) : unstarMessage(messageId));
-    } catch (error) {
-      return showSocialFailure(error);
-    }
-    useChatStore.getState().setMessageStarred(conversationKey, messageId, isStarred);
-    void cache.invalidateQueries({ queryKey: ['chat-stars'] });
-  };
+  const setPinned = (messageId: string, isPinned: boolean) =>
+    void perform(() => (isPinned ? pinMessage : unpinMessage)(chatKey, messageId), {
+      changes: [pinsQuery(chatKey).queryKey],
+      failure: showSocialFailure,
+      onDone: () => useChatStore.getState().updatePinStatus(conversationKey, messageId, isPinned),
+    });
+  const unpin = (messageId: string) => setPinned(messageId, false);
+  const setStarred = (messageId: string, isStarred: boolean) =>
+    void perform(() => (isStarred ? starMessage(kind, messageId) : unstarMessage(messageId)), {
+      changes: [STARS_KEY],
+      failure: showSocialFailure,
+      onDone: () => useChatStore.getState().setMessageStarred(conversationKey, messageId, isStarred),
+    });
 
   const api = {
     react: useEvent(({ id }: ChatMessage, emoji: string) => void react(kind, conversationKey, id, emoji)),
@@ -80,8 +76,8 @@ export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpTo
       ({ id }: ChatMessage) => void react(kind, conversationKey, id, ALLOWED_REACTION_EMOJIS[0]),
     ),
     onPressReactionSummary: useEvent(({ id }: ChatMessage) => setTool({ name: 'reactions', messageId: id })),
-    togglePin: useEvent(({ id, isPinned }: ChatMessage) => void setPinned(id, !isPinned)),
-    toggleStar: useEvent(({ id, isStarred }: ChatMessage) => void setStarred(id, !isStarred)),
+    togglePin: useEvent(({ id, isPinned }: ChatMessage) => setPinned(id, !isPinned)),
+    toggleStar: useEvent(({ id, isStarred }: ChatMessage) => setStarred(id, !isStarred)),
     openForward: useEvent(({ id }: ChatMessage) => setTool({ name: 'forward', messageId: id })),
     openSearch: useEvent(() => setTool({ name: 'search' })),
     openMedia: useEvent(() => setTool({ name: 'media' })),
@@ -106,12 +102,7 @@ export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpTo
         <WhoReactedSheet visible messageId={tool.messageId} messageKind={kind} onClose={close} />
       )}
       {tool?.name === 'forward' && (
-        <ForwardPickerModal
-          visible
-          messageIds={[tool.messageId]}
-          availableTargets={forwardChoices}
-          onClose={close}
-        />
+        <ForwardPickerModal visible messageIds={[tool.messageId]} {...forwardChoices} onClose={close} />
       )}
       {tool?.name === 'pins' && (
         <PinsSheet

@@ -3,7 +3,7 @@ import type { Page } from '@/shared/wire/chat';
 
 /** A list that is loaded page by page for as long as it is looked at. `id` names it: another one starts afresh. */
 export function usePages<Item>(id: string, load: (cursor: string | null) => Promise<Page<Item>>) {
-  const { data, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage, refetch } = useInfiniteQuery({
+  const pages = useInfiniteQuery({
     queryKey: ['chat-pages', id],
     queryFn: ({ pageParam }) => load(pageParam),
     initialPageParam: null as string | null,
@@ -11,13 +11,10 @@ export function usePages<Item>(id: string, load: (cursor: string | null) => Prom
     gcTime: 0,
   });
   return {
-    items: data?.pages.flatMap(({ items }) => items ?? []) ?? [],
-    isLoading: !data && isFetching,
-    /** Only after a first page that failed. */
-    retry: data ? undefined : () => void refetch(),
-    isLoadingMore: isFetchingNextPage,
+    pages,
+    items: pages.data?.pages.flatMap(({ items }) => items ?? []),
     loadMore: () => {
-      if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
+      if (pages.hasNextPage && !pages.isFetchingNextPage) void pages.fetchNextPage();
     },
   };
 }

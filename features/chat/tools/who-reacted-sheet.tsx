@@ -26,21 +26,20 @@ interface ReactionsProps extends Omit<WhoReactedSheetProps, 'visible'> {
 
 function Reactions({ messageId, messageKind, onClose }: ReactionsProps) {
   const { t } = useTranslation('chat');
-  const { items, isLoading, retry, isLoadingMore, loadMore } = usePages(
-    `${messageKind}:${messageId}`,
-    (cursor) => listMessageReactions(messageKind, messageId, { limit: 30, cursor }),
+  const { pages, items, loadMore } = usePages(`${messageKind}:${messageId}`, (cursor) =>
+    listMessageReactions(messageKind, messageId, { limit: 30, cursor }),
   );
   return (
     <ChatSheet title={t('Who Reacted')} onClose={onClose} height="65%" minHeight={280}>
-      {items.length === 0 ? (
-        <ListState isLoading={isLoading} onRetry={retry} icon="❤️" text={t('noMessages')} />
+      {!items?.length ? (
+        <ListState of={[pages]} icon="❤️" text={t('noMessages')} />
       ) : (
         <FlatList
           data={items}
           keyExtractor={({ id }) => id}
           onEndReached={loadMore}
           onEndReachedThreshold={0.4}
-          ListFooterComponent={isLoadingMore ? MoreSpinner : null}
+          ListFooterComponent={pages.isFetchingNextPage ? MoreSpinner : null}
           renderItem={({ item: { emoji, user } }) => (
             <View style={styles.row}>
               <Avatar size={44} userId={user.userId} label={user.displayName} uri={user.avatarUrl} />

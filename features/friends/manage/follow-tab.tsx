@@ -5,6 +5,7 @@ import type { RoomPresence, UserIdentity } from '@/shared/wire/identity';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
 import { colors, gradients } from '@/ui/theme';
@@ -36,7 +37,7 @@ export function FollowTab({
   onFollow,
 }: FollowTabProps) {
   const { t } = useTranslation('common');
-  const { text, setText, isSearching, isDone, found, find } = search;
+  const { text, setText, load, isAsked, found, find } = search;
   const isFollowed = useIsFollowed();
   return (
     <>
@@ -53,7 +54,7 @@ export function FollowTab({
           onPress={find}
           style={({ pressed }) => [styles.find, golden, pressed && styles.pressed]}
         >
-          {isSearching ? (
+          {load.isFetching ? (
             <ActivityIndicator size="small" color={colors.onGold} />
           ) : (
             <Text style={styles.findText}>{t('find')}</Text>
@@ -100,11 +101,13 @@ export function FollowTab({
           </PersonRow>
         )}
         ListEmptyComponent={
-          <StateBlock
-            icon="🔍"
-            title={isDone ? 'No Users Found' : 'Search to Follow People'}
-            text={t('typeAnyNameOrUserId')}
-          />
+          <Loaded of={isAsked ? load : []}>
+            <StateBlock
+              icon="🔍"
+              title={isAsked ? 'No Users Found' : 'Search to Follow People'}
+              text={t('typeAnyNameOrUserId')}
+            />
+          </Loaded>
         }
       />
     </>

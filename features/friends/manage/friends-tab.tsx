@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet } from 'react-native';
+import { FlatList, Pressable, StyleSheet } from 'react-native';
 import { openChat } from '@/lib/navigation';
 import type { RoomPresence } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { colors } from '@/ui/theme';
 import type { Friend } from '../api';
@@ -21,9 +21,8 @@ const STATUS: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧
 
 interface FriendsTabProps {
   friends: Friend[];
-  isLoading: boolean;
-  /** Only after a load that failed: nobody knows then whether there are friends. */
-  onRetry?: () => void;
+  /** What brings them. */
+  load: Load;
   presence: RoomPresence;
   bottom: number;
   onClose: () => void;
@@ -33,8 +32,7 @@ interface FriendsTabProps {
 
 export function FriendsTab({
   friends,
-  isLoading,
-  onRetry,
+  load,
   presence,
   bottom,
   onClose,
@@ -92,17 +90,13 @@ export function FriendsTab({
           </PersonRow>
         )}
         ListEmptyComponent={
-          isLoading ? (
-            <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
-          ) : onRetry ? (
-            <ErrorState onRetry={onRetry} />
-          ) : (
+          <Loaded of={load}>
             <StateBlock
               icon="👥"
               title={t('noFriendsFound')}
               text={t('useAddFriendTabOrMeet', { tab: FOLLOW_TAB })}
             />
-          )
+          </Loaded>
         }
       />
     </>
@@ -112,7 +106,6 @@ export function FriendsTab({
 const styles = StyleSheet.create({
   list: { flex: 1 },
   rows: { flexGrow: 1, paddingHorizontal: 16 },
-  loading: { marginTop: 48 },
   button: {
     width: 36,
     height: 36,

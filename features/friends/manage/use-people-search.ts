@@ -1,30 +1,31 @@
-import { useRef, useState } from 'react';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { searchUsers } from '@/features/users/api';
-import type { UserIdentity } from '@/shared/wire/identity';
+import { listOf } from '@/lib/json';
 
-/** Finds people when asked to. Only the latest search fills the list. */
+/** Finds people when asked to. */
 export function usePeopleSearch() {
   const [text, setText] = useState('');
-  const [isSearching, setSearching] = useState(false);
-  const [found, setFound] = useState<UserIdentity[]>([]);
   const [sought, setSought] = useState('');
-  const latest = useRef(0);
-
-  const find = async () => {
-    const wanted = text.trim();
-    if (!wanted) return;
-    latest.current += 1;
-    const search = latest.current;
-    setSearching(true);
-    const people = await searchUsers(wanted).catch(() => []);
-    if (search !== latest.current) return;
-    setFound(people ?? []);
-    setSought(wanted);
-    setSearching(false);
+  const load = useQuery({
+    queryKey: ['user-search', sought],
+    queryFn: () => searchUsers(sought),
+    enabled: sought !== '',
+    placeholderData: keepPreviousData,
+  });
+  const wanted = text.trim();
+  return {
+    text,
+    setText,
+    load,
+    found: listOf(load.data),
+    /** The words in the field are those that were looked for. */
+    isAsked: wanted !== '' && wanted === sought,
+    find: () => {
+      if (wanted && wanted === sought) void load.refetch();
+      else if (wanted) setSought(wanted);
+    },
   };
-  /** Whether the words in the field have been looked for. */
-  const isDone = text.trim() !== '' && text.trim() === sought;
-  return { text, setText, isSearching, isDone, found, find: () => void find() };
 }
 
 export type PeopleSearch = ReturnType<typeof usePeopleSearch>;

@@ -112,8 +112,8 @@ export const getGiftDrawerStyles = perScale((px, font) =>
 
     grid: { flexShrink: 1, marginTop: spacing.xs, paddingHorizontal: px(GRID_SIDE) },
     gridRows: { paddingVertical: px(CARD_MARGIN) },
-    placeholders: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: px(CARD_MARGIN) },
-    empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 6 },
+    placeholders: { flexDirection: 'row', flexWrap: 'wrap' },
+    empty: { alignItems: 'center', paddingTop: px(70), gap: 6 },
     emptyEmoji: { fontSize: 34, opacity: 0.7 },
     emptyText: { fontSize: 14, color: colors.text.secondary },
     // A quarter of the row, less its margins: the lengths of grid-size.ts.

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, View } from 'react-native';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import type { Gift } from '@/shared/wire/gift';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Skeleton } from '@/ui/primitives/skeleton';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -38,6 +39,23 @@ export function useGridRows(tab: string) {
   };
 }
 
+function Placeholders() {
+  const styles = getGiftDrawerStyles(useScale().scale);
+  return (
+    <View style={styles.placeholders}>
+      {PLACEHOLDERS.map((place) => (
+        <View key={place} style={styles.cell}>
+          <View style={[styles.card, { gap: 6 }]}>
+            <Skeleton width={42} height={42} borderRadius={12} />
+            <Skeleton width="60%" height={9} />
+            <Skeleton width="40%" height={9} />
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
 interface GiftGridProps {
   choice: GiftChoice;
   size: ReturnType<typeof useGridRows>;
@@ -51,7 +69,7 @@ const keyOf = ({ category, _id, name }: Gift) => `${category}_${_id}_${name}`;
 export function GiftGrid({ choice, size, pause, givesWay }: GiftGridProps) {
   const { t } = useTranslation('common');
   const styles = getGiftDrawerStyles(useScale().scale);
-  const { tab, gifts, gift: selected, isLoading, select } = choice;
+  const { tab, catalogue, gifts, gift: selected, select } = choice;
   const { height, minHeight, onMeasured } = size;
   // The sheet begins to rise with its frame alone.
   const hasRisen = useFramesDrawn() > 0;
@@ -60,24 +78,7 @@ export function GiftGrid({ choice, size, pause, givesWay }: GiftGridProps) {
       style={[styles.grid, { height, minHeight: givesWay ? 0 : minHeight }]}
       onLayout={({ nativeEvent }) => onMeasured(nativeEvent.layout.height)}
     >
-      {!hasRisen ? null : isLoading ? (
-        <View style={styles.placeholders}>
-          {PLACEHOLDERS.map((place) => (
-            <View key={place} style={styles.cell}>
-              <View style={[styles.card, { gap: 6 }]}>
-                <Skeleton width={42} height={42} borderRadius={12} />
-                <Skeleton width="60%" height={9} />
-                <Skeleton width="40%" height={9} />
-              </View>
-            </View>
-          ))}
-        </View>
-      ) : gifts.length === 0 ? (
-        <View style={styles.empty}>
-          <Text style={styles.emptyEmoji}>🎁</Text>
-          <Text style={styles.emptyText}>{t('noGiftsAvailable')}</Text>
-        </View>
-      ) : (
+      {hasRisen && (
         <FlatList
           key={tab}
           data={gifts}
@@ -100,6 +101,14 @@ export function GiftGrid({ choice, size, pause, givesWay }: GiftGridProps) {
           overScrollMode="never"
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.gridRows}
+          ListEmptyComponent={
+            <Loaded of={catalogue} waiting={<Placeholders />}>
+              <View style={styles.empty}>
+                <Text style={styles.emptyEmoji}>🎁</Text>
+                <Text style={styles.emptyText}>{t('noGiftsAvailable')}</Text>
+              </View>
+            </Loaded>
+          }
         />
       )}
     </View>

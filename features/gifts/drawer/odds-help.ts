@@ -1,5 +1,6 @@
 // What the drawer explains about lucky gifts.
-import { LUCKY_GIFT_ODDS } from '@/shared/lucky-gift-odds';
+import { formatNumber } from '@/lib/formatters';
+import { LUCKY_GIFT_DAY_CAP, LUCKY_GIFT_ODDS } from '@/shared/lucky-gift-odds';
 import type { HelpContent } from '@/ui/sheets/info-help-modal';
 
 export const luckyOddsHelp: Omit<HelpContent, 'title'> = {
@@ -34,7 +35,7 @@ export const luckyOddsHelp: Omit<HelpContent, 'title'> = {
   },
   footerNotes: [
     'Combined Return: 95.00% (85% Sender RTP + 10% Receiver Diamonds & XP).',
-    'Daily net-win cap: 20,000,000 Gold Coins per user.',
+    `Daily net-win cap: ${formatNumber(LUCKY_GIFT_DAY_CAP)} Gold Coins per user.`,
     'Gold Coins are purely virtual entertainment currency.',
   ],
 };

@@ -11,14 +11,14 @@ import { filterDrawerGifts, type GiftTab } from './catalogue';
 const FRESH_MS = 300_000;
 
 export function useGiftChoice(isVisible: boolean) {
-  const { data, isLoading } = useQuery({
+  const catalogue = useQuery({
     queryKey: APP_QUERY_KEYS.catalog.gifts,
     queryFn: () => listGiftCatalog(),
     staleTime: FRESH_MS,
   });
   const [tab, setTab] = useState<GiftTab>('basic');
   const [selectedId, setSelectedId] = useState<string | null>(null);
-  const gifts = useMemo(() => filterDrawerGifts(data, tab), [data, tab]);
+  const gifts = useMemo(() => filterDrawerGifts(catalogue.data, tab), [catalogue.data, tab]);
   const gift = gifts.find(({ _id }) => _id === selectedId) ?? gifts[0];
 
   useEffect(() => {
@@ -27,8 +27,8 @@ export function useGiftChoice(isVisible: boolean) {
 
   return {
     tab,
+    catalogue,
     gifts,
-    isLoading,
     gift,
     isSuperCoin: gift?.currency === 'super_coin' || tab === 'super_coin',
     openTab(next: GiftTab) {

@@ -95,7 +95,8 @@ test('a lost answer is asked for again; what nobody knows has not failed, and is
   jest.useFakeTimers();
   const { wallet, answered, keys } = send({});
   const ended = answered({ status: 502 });
-  await jest.advanceTimersByTimeAsync(20_000);
+  // Two seconds later it would be known that nothing was paid.
+  await jest.advanceTimersByTimeAsync(8_000);
   await ended;
   expect(keys().length).toBeGreaterThan(2);
   expect(new Set(keys()).size).toBe(1);

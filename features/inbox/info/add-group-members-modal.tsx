@@ -3,12 +3,13 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { addGroupMembers } from '@/features/chat/api';
+import { groupKeys } from '@/features/chat/lists';
 import { SearchField } from '@/features/chat/search-field';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -21,7 +22,7 @@ interface AddGroupMembersModalProps {
   existingMemberIds: string[];
   onClose: () => void;
   /** Called before the sheet closes. */
-  onMembersAdded: () => void;
+  onMembersAdded?: () => void;
 }
 
 const keyOf = ({ userId }: Candidate) => userId;
@@ -32,25 +33,22 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
   const { t } = useTranslation('chat');
   const [search, setSearch] = useState('');
   const [selected, setSelected] = useState<readonly string[]>([]);
-  const { people, isSearching } = useCandidates(search);
-  const { busy, run } = useOneAtATime();
+  const { load, people, isSearching } = useCandidates(search);
   const count = selected.length;
 
   const toggle = (userId: string) =>
     setSelected((before) =>
       before.includes(userId) ? before.filter((id) => id !== userId) : [...before, userId],
     );
-  const add = () =>
-    run(async () => {
-      try {
-        await addGroupMembers(groupId, [...selected]);
-        AppAlert.alert('Success', 'Members added to group!');
-        onMembersAdded();
-        onClose();
-      } catch (error) {
-        showOutcome(error, 'Error', 'Could not add members to group');
-      }
-    });
+  const { busy, run } = useDeed(() => addGroupMembers(groupId, [...selected]), {
+    changes: groupKeys(groupId),
+    failure: ['Error', 'Could not add members to group'],
+    onDone: () => {
+      AppAlert.alert('Success', 'Members added to group!');
+      onMembersAdded?.();
+      onClose();
+    },
+  });
   const renderItem = ({ item }: ListRenderItemInfo<Candidate>) => (
     <CandidateRow
       person={item}
@@ -89,7 +87,9 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
             keyboardShouldPersistTaps="handled"
             style={styles.list}
             ListEmptyComponent={
-              <EmptyState icon="👥" title={t(search.trim() ? 'no_users_found' : 'no_friends_to_add')} />
+              <Loaded of={load}>
+                <EmptyState icon="👥" title={t(search.trim() ? 'no_users_found' : 'no_friends_to_add')} />
+              </Loaded>
             }
           />
         )}
@@ -97,7 +97,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
           label={count > 0 ? `Add (${count}) to Group` : t('select_members')}
           disabled={count === 0}
           loading={busy}
-          onPress={() => void add()}
+          onPress={() => void run()}
         />
       </View>
     </RoomSheet>

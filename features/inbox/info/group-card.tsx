@@ -4,10 +4,10 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { groupKeys } from '@/features/chat/lists';
 import { choosePicture } from '@/features/social/choose-picture';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import type { GroupDetails } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -22,36 +22,39 @@ interface GroupCardProps {
   group?: GroupDetails;
   memberCount?: number;
   canEdit: boolean;
-  onChanged: () => void;
+  onChanged?: () => void;
 }
 
 export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onChanged }: GroupCardProps) {
   const { t } = useTranslation('chat');
   const [isEditing, setEditing] = useState(false);
-  const [isUploading, setUploading] = useState(false);
-  const { run } = useOneAtATime();
+  const [isChosen, setChosen] = useState(false);
   const name = group?.name || title;
   const count = group?.memberCount ?? memberCount;
 
-  const changePicture = () =>
-    run(async () => {
-      if (!group) return;
-      try {
-        const address = await choosePicture({
-          refusal: ['Permission Required', 'Please grant photo library access to change the group picture.'],
-          fileName: `group_${group._id}.jpg`,
-          onChosen: () => setUploading(true),
-        });
-        if (!address) return;
-        await updateGroupAvatar(group._id, address);
-        onChanged();
+  const { busy, run } = useDeed(
+    async (groupId: string) => {
+      setChosen(false);
+      const address = await choosePicture({
+        refusal: ['Permission Required', 'Please grant photo library access to change the group picture.'],
+        fileName: `group_${groupId}.jpg`,
+        onChosen: () => setChosen(true),
+      });
+      if (address) await updateGroupAvatar(groupId, address);
+      return !!address;
+    },
+    {
+      changes: groupKeys,
+      failure: ['Upload Failed', 'Could not update group picture.'],
+      onDone: (isChanged) => {
+        if (!isChanged) return;
+        onChanged?.();
         AppAlert.alert('Success', 'Group picture updated!');
-      } catch (error) {
-        showOutcome(error, 'Upload Failed', 'Could not update group picture.');
-      } finally {
-        setUploading(false);
-      }
-    });
+      },
+    },
+  );
+
+  const isUploading = busy && isChosen;
 
   return (
     <View style={styles.card}>
@@ -63,7 +66,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
             accessibilityLabel={t('changeGroupPhoto')}
             disabled={isUploading}
             hitSlop={10}
-            onPress={() => void changePicture()}
+            onPress={() => group && void run(group._id)}
             style={styles.camera}
           >
             {isUploading ? (
@@ -103,7 +106,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
 
 interface NameFormProps {
   group: GroupDetails;
-  onChanged: () => void;
+  onChanged?: () => void;
   onClose: () => void;
 }
 
@@ -111,20 +114,19 @@ interface NameFormProps {
 function NameForm({ group, onChanged, onClose }: NameFormProps) {
   const [name, setName] = useState(group.name);
   const [description, setDescription] = useState(group.description ?? '');
-  const { busy, run } = useOneAtATime();
-
-  const save = () =>
-    run(async () => {
-      if (!name.trim()) return AppAlert.alert('Invalid Name', 'Group name cannot be empty.');
-      try {
-        await updateGroupDetails(group._id, { name: name.trim(), description: description.trim() });
-        onClose();
-        onChanged();
-        AppAlert.alert('Success', 'Group information updated!');
-      } catch (error) {
-        showOutcome(error, 'Error', 'Could not update group details.');
-      }
-    });
+  const { busy, run } = useDeed(updateGroupDetails, {
+    changes: groupKeys,
+    failure: ['Error', 'Could not update group details.'],
+    onDone: () => {
+      onClose();
+      onChanged?.();
+      AppAlert.alert('Success', 'Group information updated!');
+    },
+  });
+  const save = () => {
+    if (!name.trim()) AppAlert.alert('Invalid Name', 'Group name cannot be empty.');
+    else void run(group._id, { name: name.trim(), description: description.trim() });
+  };
   return (
     <View style={styles.form}>
       <Field
@@ -150,7 +152,7 @@ function NameForm({ group, onChanged, onClose }: NameFormProps) {
           onPress={onClose}
           style={styles.button}
         />
-        <PrimaryButton label="Save" loading={busy} onPress={() => void save()} style={styles.button} />
+        <PrimaryButton label="Save" loading={busy} onPress={save} style={styles.button} />
       </View>
     </View>
   );

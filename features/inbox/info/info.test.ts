@@ -13,13 +13,16 @@ test('admins manage plain members, the owner everybody else', () => {
 test('a muted chat is known as such until its end', () => {
   const now = Date.parse('2026-05-01T10:00:00Z');
   const end = '2026-05-01T18:00:00.000Z';
-  expect(muteText(muteOf('dm:a:b', now))).toBe('Off');
+  expect(muteText(muteOf('dm:a:b', now), now)).toBe('Off');
   rememberMute('dm:a:b', end);
   expect(muteOf('dm:a:b', now)).toBe(end);
   expect(muteOf('dm:a:b', Date.parse(end))).toBeNull();
   rememberMute('dm:a:b', null);
-  expect(muteText(muteOf('dm:a:b', now))).toBe('Muted until turned back on');
+  expect(muteText(muteOf('dm:a:b', now), now)).toBe('Muted until turned back on');
+  // Another phone of the user's has changed it, as the inbox tells.
+  expect(muteOf('dm:a:b', now, false)).toBeNull();
   forgetMute('dm:a:b');
+  expect(muteText(muteOf('dm:a:b', now, true), now)).toBe('Muted');
   expect(muteOf('dm:a:b', now)).toBeNull();
   expect(storage.getAllKeys().filter((key) => key.includes('muted'))).toEqual([]);
 });

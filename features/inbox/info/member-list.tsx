@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { removeGroupMember, setGroupAdmin } from '@/features/chat/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { groupKeys } from '@/features/chat/lists';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import type { GroupDetails, GroupMember } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -17,7 +17,7 @@ interface MemberListProps {
   group: GroupDetails;
   me: string;
   onAdd: () => void;
-  onChanged: () => void;
+  onChanged?: () => void;
 }
 
 const nameOf = ({ displayName, username }: GroupMember) => displayName || username;
@@ -25,34 +25,30 @@ const nameOf = ({ displayName, username }: GroupMember) => displayName || userna
 export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
   const { t } = useTranslation('chat');
   const [chosen, setChosen] = useState<GroupMember | null>(null);
-  const { run } = useOneAtATime();
-
-  const change = (work: (userId: string) => Promise<unknown>, otherwise: string) => () =>
-    run(async () => {
-      if (!chosen) return;
-      try {
-        await work(memberId(chosen));
-        setChosen(null);
-        onChanged();
-      } catch (error) {
-        showOutcome(error, 'Error', otherwise);
-      }
-    });
-  const remove = change((userId) => removeGroupMember(group._id, userId), 'Could not remove member.');
+  const deed = (otherwise: string) => ({
+    changes: groupKeys(group._id),
+    failure: ['Error', otherwise] as [string, string],
+    onDone: () => {
+      setChosen(null);
+      onChanged?.();
+    },
+  });
+  const removal = useDeed(removeGroupMember, deed('Could not remove member.'));
+  const appointment = useDeed(setGroupAdmin, deed('Could not update admin role.'));
   const askToRemove = () =>
     AppAlert.alert(
       'Remove Member',
       `Are you sure you want to remove ${chosen ? nameOf(chosen) : ''} from this group?`,
       [
         { text: 'Cancel', style: 'cancel' },
-        { text: 'Remove', style: 'destructive', onPress: () => void remove() },
+        {
+          text: 'Remove',
+          style: 'destructive',
+          onPress: () => chosen && void removal.run(group._id, memberId(chosen)),
+        },
       ],
     );
   const chosenIsAdmin = !!chosen && isAdmin(group, memberId(chosen));
-  const turnAdmin = change(
-    (userId) => setGroupAdmin(group._id, userId, !chosenIsAdmin),
-    'Could not update admin role.',
-  );
 
   return (
     <View style={styles.section}>
@@ -85,7 +81,7 @@ export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
               ? [
                   {
                     label: chosenIsAdmin ? 'Dismiss as Admin' : 'Make Group Admin',
-                    onPress: () => void turnAdmin(),
+                    onPress: () => void appointment.run(group._id, memberId(chosen), !chosenIsAdmin),
                   },
                 ]
               : []),
@@ -99,13 +95,13 @@ export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
 
 interface MemberRowProps {
   group: GroupDetails;
-  member: GroupMember & { displayId?: string | number };
+  member: GroupMember;
   isMe: boolean;
   onPress?: () => void;
 }
 
 function MemberRow({ group, member, isMe, onPress }: MemberRowProps) {
-  const { username, displayId, avatarUrl } = member;
+  const { username, displayId, avatarUrl, avatarFrame } = member;
   const id = memberId(member);
   const role = isOwner(group, id) ? 'Owner' : isAdmin(group, id) ? 'Admin' : null;
   return (
@@ -115,7 +111,7 @@ function MemberRow({ group, member, isMe, onPress }: MemberRowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <Avatar size={40} uri={avatarUrl} label={nameOf(member)} animated={false} />
+      <Avatar size={40} uri={avatarUrl} avatarFrame={avatarFrame} label={nameOf(member)} animated={false} />
       <View style={styles.texts}>
         <View style={styles.line}>
           <Text numberOfLines={1} style={styles.name}>
@@ -146,7 +142,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.gold,
   },
   addText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
-  row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // Frames reach beyond their pictures.
+  row: { minHeight: 62, flexDirection: 'row', alignItems: 'center', gap: 18 },
   pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },

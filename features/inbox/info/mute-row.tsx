@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type MuteDuration, muteConversation } from '@/features/chat/api';
-import { setInboxChatMuted } from '@/features/chat/inbox-pages';
-import { forgetMute, muteOf, muteText, rememberMute } from '@/features/chat/muting';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { inboxChatMute, setInboxChatMuted } from '@/features/chat/inbox-pages';
+import { forgetMute, muteText, rememberMute } from '@/features/chat/muting';
+import { useDeed } from '@/hooks/use-deed';
+import { useToday } from '@/hooks/use-today';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { serverNow } from '@/lib/server-clock';
-import { showOutcome } from '@/lib/server-error';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { colors } from '@/ui/theme';
 import { InfoRow } from './info-row';
 import { OptionsCard } from './options-card';
@@ -22,32 +22,31 @@ const DURATIONS: [duration: MuteDuration, label: string, told: string][] = [
 /** Whether a chat notifies, and the way to change it. */
 export function MuteRow({ chatKey }: { chatKey: string }) {
   const { t } = useTranslation('chat');
-  const [until, setUntil] = useState(() => muteOf(chatKey, serverNow()));
+  const [until, setUntil] = useState(() => inboxChatMute(queryClient, chatKey));
   const [isAsking, setAsking] = useState(false);
-  const { run } = useOneAtATime();
+  const today = useToday();
 
-  const change = (work: () => Promise<[title: string, text: string]>) => () =>
-    void run(async () => {
-      try {
-        AppAlert.alert(...(await work()));
-        setUntil(muteOf(chatKey, serverNow()));
+  const { run } = useDeed(
+    (duration: MuteDuration | null, _told: string) =>
+      muteConversation(chatKey, duration ? { muted: true, duration } : { muted: false }),
+    {
+      changes: [CHAT_QUERY_KEYS.inboxPages],
+      failure: ['Error', 'Failed to update notification settings.'],
+      onDone: (answer, duration, told) => {
+        if (duration) rememberMute(chatKey, answer?.mutedUntil);
+        else forgetMute(chatKey);
+        setInboxChatMuted(queryClient, chatKey, !!duration);
         setAsking(false);
-      } catch (error) {
-        showOutcome(error, 'Error', 'Failed to update notification settings.');
-      }
-    });
-  const unmute = change(async () => {
-    await muteConversation(chatKey, { muted: false });
-    forgetMute(chatKey);
-    setInboxChatMuted(queryClient, chatKey, false);
-    return ['Unmuted', 'Notifications unmuted.'];
-  });
-  const mute = (duration: MuteDuration, told: string) =>
-    change(async () => {
-      rememberMute(chatKey, (await muteConversation(chatKey, { muted: true, duration }))?.mutedUntil);
-      setInboxChatMuted(queryClient, chatKey, true);
-      return ['Muted', `Notifications muted ${duration === 'always' ? told : `for ${told}`}.`];
-    });
+        if (!duration) AppAlert.alert('Unmuted', 'Notifications unmuted.');
+        else AppAlert.alert('Muted', `Notifications muted ${duration === 'always' ? told : `for ${told}`}.`);
+      },
+    },
+  );
+
+  const change = async (duration: MuteDuration | null, told = '') => {
+    await run(duration, told);
+    setUntil(inboxChatMute(queryClient, chatKey));
+  };
 
   const isMuted = until !== null;
   return (
@@ -56,7 +55,7 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
         icon={isMuted ? 'notifications-off' : 'notifications'}
         color={isMuted ? colors.accent.gold : undefined}
         title={t('mute_notifications')}
-        detail={muteText(until)}
+        detail={muteText(until, today)}
         label="Mute Notifications"
         onPress={() => setAsking(true)}
       />
@@ -66,9 +65,18 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
           onClose={() => setAsking(false)}
           options={[
             ...(isMuted
-              ? [{ label: 'Unmute Notifications', color: colors.accent.gold, onPress: unmute }]
+              ? [
+                  {
+                    label: 'Unmute Notifications',
+                    color: colors.accent.gold,
+                    onPress: () => void change(null),
+                  },
+                ]
               : []),
-            ...DURATIONS.map(([duration, label, told]) => ({ label, onPress: mute(duration, told) })),
+            ...DURATIONS.map(([duration, label, told]) => ({
+              label,
+              onPress: () => void change(duration, told),
+            })),
           ]}
         />
       )}

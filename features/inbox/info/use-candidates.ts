@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
 import { getUserById, searchUsers } from '@/features/users/api';
+import { listOf } from '@/lib/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 const TYPING_MS = 300;
@@ -15,7 +16,7 @@ export type Candidate = Pick<
 >;
 
 async function find(text: string): Promise<Candidate[]> {
-  const found = (await searchUsers(text).catch(() => [])) ?? [];
+  const found = await searchUsers(text);
   if (found.length > 0 || text.length < SHORTEST_ID) return found;
   const person = await getUserById(text).catch(() => null);
   return person ? [person] : [];
@@ -36,7 +37,6 @@ export function useCandidates(search: string) {
     enabled: asked !== '',
     staleTime: 0,
   });
-  return text
-    ? { people: results.data ?? [], isSearching: asked !== text || results.isFetching }
-    : { people: friends.data ?? [], isSearching: false };
+  const load = text ? results : friends;
+  return { load, people: listOf(load.data), isSearching: text !== '' && (asked !== text || load.isFetching) };
 }

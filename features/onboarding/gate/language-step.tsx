@@ -3,15 +3,15 @@ import { useTranslation } from 'react-i18next';
 import { mapDeviceLocaleToLanguage } from '@/lib/i18n/languages';
 import { deviceLanguage } from '@/lib/platform/locale';
 import { queryClient } from '@/lib/query-client';
-import type { OnboardingRecord } from '@/shared/wire/account';
 import { LanguagePicker } from '../language-picker';
+import { onboardingQuery } from '../use-has-told';
 import { ErrorLine, StepHeader } from './step-parts';
 import type { Onboarding } from './use-onboarding';
 
 /** The choice begins with what the server knows already, else with the language of the phone. */
 export function useLanguageChoice(userId: string) {
   return useState(() => {
-    const known = queryClient.getQueryData<OnboardingRecord>(['onboarding', userId]);
+    const known = queryClient.getQueryData(onboardingQuery(userId).queryKey);
     return known?.language || mapDeviceLocaleToLanguage(deviceLanguage());
   });
 }

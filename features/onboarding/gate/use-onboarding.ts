@@ -1,19 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { completeOnboarding, getOnboarding, type OnboardingStep } from '@/features/auth/api';
+import { completeOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { getUsersByIds } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
+import { onboardingQuery } from '../use-has-told';
 import { type Step, stepOwed } from './step-owed';
 
 /** What the server still wants to know from the user, and the ways to tell it. */
 export function useOnboarding(userId: string) {
-  const { data: record, refetch } = useQuery({
-    queryKey: ['onboarding', userId],
-    queryFn: getOnboarding,
-  });
+  const { data: record, refetch } = useQuery(onboardingQuery(userId));
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const [referralError, setReferralError] = useState<string | null>(null);

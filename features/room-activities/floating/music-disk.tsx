@@ -1,6 +1,7 @@
 import { Pressable, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg';
+import { useLocalMusicStore } from '@/features/room-music/local-music.store';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -32,6 +33,8 @@ export function RoomMusicDisk({
   const { scale, s } = useScale();
   const styles = stylesOf(scale);
   const hasControl = canControl && !!onTogglePlay;
+  // The button plays and pauses the user's own songs, also while somebody else's is heard.
+  const isOwnPlaying = useLocalMusicStore((s) => s.isPlaying);
   const isShown = !hidden && (isPlaying || hasControl);
   const isTurning = useDecoration('RoomMusicDisk', isShown && isPlaying);
   if (!isShown) return null;
@@ -57,12 +60,12 @@ export function RoomMusicDisk({
       {hasControl && (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={isPlaying ? 'Pause music' : 'Play music'}
+          accessibilityLabel={isOwnPlaying ? 'Pause music' : 'Play music'}
           hitSlop={6}
           onPress={onTogglePlay}
           style={({ pressed }) => [styles.control, pressed && styles.pressed]}
         >
-          <Icon name={isPlaying ? 'pause' : 'play'} size={s(12)} color="#2a1600" />
+          <Icon name={isOwnPlaying ? 'pause' : 'play'} size={s(12)} color="#2a1600" />
         </Pressable>
       )}
     </View>

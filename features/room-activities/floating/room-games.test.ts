@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { emitTableGameEvent } from '@/lib/event-buses';
 import type { RoomGame } from '@/shared/wire/table-games';
+import { useRoomStore } from '@/store/room.store';
 import { reduceRoomGameEvent } from './room-games';
 import { useRoomTableGames } from './use-room-table-games';
 
@@ -80,6 +81,7 @@ test.each<
 
 test('a match that has ended stays for twelve seconds, however often that is told', async () => {
   jest.useFakeTimers();
+  useRoomStore.setState({ wsStatus: 'open' });
   mockGames.mockResolvedValue({ games: [table('a'), table('b')] });
   const { result } = await renderHook(() => useRoomTableGames('room'));
   const listed = () => result.current.map(({ matchId }) => matchId);
@@ -92,4 +94,10 @@ test('a match that has ended stays for twelve seconds, however often that is tol
   expect(listed()).toEqual(['a', 'b']);
   await act(() => jest.advanceTimersByTime(1));
   expect(listed()).toEqual(['b']);
+
+  // What the room told while the phone was away is in the list.
+  mockGames.mockResolvedValue({ games: [table('c')] });
+  for (const wsStatus of ['closed', 'open'] as const)
+    await act(async () => useRoomStore.setState({ wsStatus }));
+  expect(listed()).toEqual(['c']);
 });

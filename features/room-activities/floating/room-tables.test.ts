@@ -1,8 +1,10 @@
 /** @jest-environment node */
 
+import { parseMessage } from '@/lib/json';
 import { createSandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
 import { createTable, finishTable, joinTable, startTable } from '@/sandbox/world/table-matches';
+import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { reduceRoomGameEvent } from './room-games';
 
@@ -37,7 +39,10 @@ it('tells of a table what a phone needs to have the same list as the server', as
     socket.send({ type: 'PING' });
     await socket.next('PONG');
     while (socket.waiting().includes('ROOM_GAMES_DELTA')) {
-      const { payload } = await socket.next('ROOM_GAMES_DELTA');
+      // As it reaches the room: through what mends messages.
+      const { payload } = parseMessage(
+        JSON.stringify(await socket.next('ROOM_GAMES_DELTA')),
+      ) as EventEnvelope;
       phone = reduceRoomGameEvent(phone, 'ROOM_GAMES_DELTA', payload).nextGames;
     }
     const told = ({ matchId, status, players }: RoomGame) => ({ matchId, status, players });

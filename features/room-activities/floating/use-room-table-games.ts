@@ -3,6 +3,7 @@ import { getRoomGamesApi } from '@/features/minigames/api';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
 import type { RoomGame } from '@/shared/wire/table-games';
+import { useRoomStore } from '@/store/room.store';
 import { reduceRoomGameEvent } from './room-games';
 
 /** How long the end of a match can be seen. */
@@ -12,9 +13,11 @@ export const ENDED_LINGER_MS = 12_000;
 export function useRoomTableGames(roomId: string): readonly RoomGame[] {
   const [games, setGames] = useState<RoomGame[]>([]);
   const isReady = usePostJoinReady(roomId);
+  // Nobody tells what happened while the socket was away.
+  const isConnected = useRoomStore((state) => state.wsStatus === 'open');
 
   useEffect(() => {
-    if (!isReady) return;
+    if (!isReady || !isConnected) return;
     let isCurrent = true;
     const meanwhile: TableGameEvent[] = [];
     const unsubscribe = onTableGameEvent((event) => meanwhile.push(event));
@@ -36,7 +39,7 @@ export function useRoomTableGames(roomId: string): readonly RoomGame[] {
       isCurrent = false;
       unsubscribe();
     };
-  }, [roomId, isReady]);
+  }, [roomId, isReady, isConnected]);
 
   useEffect(() => {
     const removals = new Map<string, ReturnType<typeof setTimeout>>();

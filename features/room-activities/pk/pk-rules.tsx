@@ -1,10 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { getGameOdds } from '@/features/minigames/api';
+import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
 import { type HelpContent, InfoHelpModal } from '@/ui/sheets/info-help-modal';
 
 const FRESH_MS = 300_000;
 const MINUTES = 5;
+const PRIZES = `win ${inShort(BATTLE_WEEK_PRIZES)} Gold`;
 
 const teamRules: HelpContent = {
   title: 'PK Battle Rules',
@@ -26,8 +28,7 @@ const teamRules: HelpContent = {
     {
       icon: 'time',
       title: 'Duration',
-      description:
-        'Room Battle lasts 5 minutes; for PK Battle the host picks 3, 5, 10, 15 or 30 minutes. The host presses Start to begin, and can press Stop at any time (before or during the battle), which cancels it. Winning earns PK leaderboard points; the weekly top 3 on the PK leaderboard win 300K / 200K / 100K Gold.',
+      description: `Room Battle lasts 5 minutes; for PK Battle the host picks 3, 5, 10, 15 or 30 minutes. The host presses Start to begin, and can press Stop at any time (before or during the battle), which cancels it. Winning earns PK leaderboard points; the weekly top 3 on the PK leaderboard ${PRIZES}.`,
     },
   ],
 };
@@ -67,11 +68,11 @@ function useRoomRules(): HelpContent {
         title: 'Rewards & Retention',
         description: t(
           'pk.retention',
-          'Hosts keep 100% of their earned diamonds; winning room receives discovery boost.',
+          'Hosts keep 100% of their earned diamonds; a win counts on the Room PK leaderboard.',
         ),
         points: [
           'Hosts keep 100% of earned diamonds regardless of match outcome.',
-          'Winning room receives discovery boost and leaderboard status.',
+          `The winning room's host earns Room PK leaderboard points; the weekly top 3 ${PRIZES}.`,
         ],
       },
     ],

@@ -4,18 +4,18 @@ import { useState } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { useSeatLayouts } from '@/features/rooms';
 import { createRoom, getMyRoom, updateRoom } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { queryClient } from '@/lib/query-client';
 import { failureText } from '@/lib/server-error';
 
+const OWN_ROOM = ['rooms', 'mine'];
 const FIRST_TAGS = ['Shayari', 'Chai Pe Charcha'];
 
 export function useRoomForm() {
   const { allowed, defaultLayout } = useSeatLayouts();
-  const { data, isLoading } = useQuery({ queryKey: ['rooms', 'mine'], queryFn: getMyRoom, staleTime: 0 });
-  const room = data?.room ?? null;
+  const load = useQuery({ queryKey: OWN_ROOM, queryFn: getMyRoom, staleTime: 0 });
+  const room = load.data?.room ?? null;
   const form = useRecordForm(room?._id ?? 'new', {
     roomName: room?.roomName ?? '',
     photoUrl: room?.photoUrl ?? null,
@@ -23,7 +23,6 @@ export function useRoomForm() {
     maxSeats: room && allowed.includes(room.maxSeats) ? room.maxSeats : defaultLayout,
   });
   const [error, setError] = useState<string | null>(null);
-  const { busy, run } = useOneAtATime();
   const { roomName, photoUrl, tags, maxSeats } = form.values;
 
   const pickPhoto = async () => {
@@ -46,22 +45,25 @@ export function useRoomForm() {
       );
   };
 
-  const save = () =>
-    run(async () => {
+  const { busy, run } = useDeed(
+    async () => {
       setError(null);
       const body = { roomName: roomName.trim(), photoUrl: photoUrl ?? undefined, tags };
-      try {
-        const { _id } = await (room ? updateRoom(room._id, body) : createRoom({ ...body, maxSeats }));
-        void queryClient.invalidateQueries({ queryKey: ['rooms', 'mine'] });
-        await openRoom(_id);
-      } catch (failure) {
-        setError(failureText(failure, 'Could not save room'));
-      }
-    });
+      const { _id } = await (room ? updateRoom(room._id, body) : createRoom({ ...body, maxSeats }));
+      return _id;
+    },
+    {
+      // After a lost answer, too: who has a room by then is led into it.
+      changes: [OWN_ROOM],
+      failure: (failure) => setError(failureText(failure, 'Could not save room')),
+      onDone: (roomId) => void openRoom(roomId),
+    },
+  );
 
   return {
     hasRoom: room !== null,
-    isLoading,
+    /** Whether there is a room already. */
+    load,
     allowed,
     values: form.values,
     setName: (name: string) => form.set('roomName', name),
@@ -70,6 +72,6 @@ export function useRoomForm() {
     toggleTag,
     error,
     isSaving: busy,
-    save,
+    save: () => void run(),
   };
 }

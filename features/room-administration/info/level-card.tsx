@@ -49,7 +49,7 @@ export function LevelCard({ info, roomId }: { info: RoomInfo; roomId: string }) 
       </View>
       <View style={styles.ends}>
         <Text style={styles.line}>
-          {`${formatCompactNumber(gifted)} / ${next ? formatCompactNumber(next) : 'MAX'}`}
+          {`${formatCompactNumber(gifted)} / ${next ? formatCompactNumber(next) : t('levelMax')}`}
         </Text>
         {next !== null && (
           <Text style={styles.line}>

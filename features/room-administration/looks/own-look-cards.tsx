@@ -2,7 +2,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { setRoomWallpaperApi } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { showServerError } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -42,28 +42,29 @@ export function CustomThemeCard({ room, onThemeChanged }: LookCardProps) {
 
 export function OldWallpaperCard({ room, onThemeChanged }: LookCardProps) {
   const { t } = useTranslation('rooms');
-  const { busy, run } = useOneAtATime();
-  const handleResetWallpaper = () =>
-    run(async () => {
-      try {
-        await dress(
-          room._id,
-          () => setRoomWallpaperApi(room._id, null),
-          () => ({ backgroundUrl: '' }),
-        );
+  const { busy, run } = useDeed(
+    () =>
+      dress(
+        room._id,
+        () => setRoomWallpaperApi(room._id, null),
+        () => ({ backgroundUrl: '' }),
+      ),
+    {
+      changes: [],
+      failure: (error) => showServerError(error, 'Failed to remove custom wallpaper'),
+      onDone: () => {
         onThemeChanged();
         tapSuccess();
-      } catch (error) {
-        showServerError(error, 'Failed to remove custom wallpaper');
-      }
-    });
+      },
+    },
+  );
   return (
     <View style={styles.card}>
       <View style={styles.texts}>
         <Text style={styles.title}>{t('oldWallpaperTitle')}</Text>
         <Text style={styles.line}>{t('oldWallpaperHint')}</Text>
       </View>
-      <CardButton label={t('remove')} disabled={busy} onPress={handleResetWallpaper} />
+      <CardButton label={t('remove')} disabled={busy} onPress={run} />
     </View>
   );
 }

@@ -36,9 +36,9 @@ export const ThemeCardItem = memo(function ThemeCardItem(props: ThemeCardItemPro
   return (
     <Animated.View style={[styles.place, scaled, isLocked && !isHostOrAdmin && styles.dim]}>
       <Pressable
-        accessibilityRole="button"
+        accessibilityRole="radio"
         accessibilityLabel={item.name}
-        aria-selected={isSelected}
+        aria-checked={isSelected}
         onPressIn={() => springTo(0.95)}
         onPressOut={() => springTo(1)}
         onPress={() => onPress(item)}

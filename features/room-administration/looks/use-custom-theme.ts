@@ -6,6 +6,8 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { showOutcome, showServerError } from '@/lib/server-error';
+import { unlocksWallpaper } from '@/shared/room-levels';
+import { useRoomStore } from '@/store/room.store';
 import { dress } from './dress';
 import { pickDynamicCustomTheme, pickStaticCustomTheme } from './own-look';
 
@@ -26,6 +28,9 @@ const KINDS = {
   },
 } as const;
 
+/** A room that has reached the top takes pictures from any owner. */
+const isEarned = () => unlocksWallpaper(useRoomStore.getState().roomLevelStats?.level ?? 1);
+
 export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
   const { busy, run } = useOneAtATime();
   const { data: known } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
@@ -34,7 +39,7 @@ export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
     const { perk, rule, pick, done, failed } = KINDS[kind];
     try {
       const { perks, vipTier = 0, svipTier = 0 } = known ?? (await getResolvedPerks());
-      if (!perks?.[perk]) {
+      if (!perks?.[perk] && !(kind === 'image' && isEarned())) {
         AppAlert.alert('VIP required', `${rule} You are VIP ${vipTier} / SVIP ${svipTier}.`);
         return;
       }

@@ -45,7 +45,7 @@ function group({
   return {
     target: targetId ? { targetId, kind: 'group' } : null,
     title: name,
-    line: description || `${memberCount} members`,
+    line: description || `${memberCount ?? 1} members`,
     avatarUrl,
     unreadCount: unreadCount ?? 0,
   };

@@ -1,16 +1,13 @@
 // One chat within the room's messages: the conversation of the whole application, below a header of its own.
-import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { Conversation } from '@/features/chat/chat-screen';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
-import { groupQuery } from '@/features/chat/lists';
+import { useParty } from '@/features/chat/use-conversation';
 import { useBlockActions } from '@/features/friends/use-block-actions';
-import { getUserById } from '@/features/users/api';
 import { AppAlert } from '@/lib/alert';
 import type { ChatTarget } from '@/lib/navigation';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
@@ -28,13 +25,10 @@ export const InRoomChatThreadView = (props: InRoomChatThreadViewProps) => (
 );
 
 function PersonHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) {
-  const { data: peer } = useQuery({
-    queryKey: APP_QUERY_KEYS.user.profile(targetId),
-    queryFn: () => getUserById(targetId),
-  });
+  const { name, avatarUrl, profile } = useParty('dm', targetId);
   const isTyping = useChatStore((state) => state.typingByConversation[dmKey(targetId)]?.isTyping);
   const { block } = useBlockActions(targetId);
-  const title = peer?.displayName || peer?.username || 'Direct Message';
+  const title = name || 'Direct Message';
 
   const confirmed = async () => {
     if (await block()) onClose();
@@ -47,8 +41,8 @@ function PersonHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) 
   return (
     <Header
       title={title}
-      subtitle={isTyping ? 'typing...' : peer?.isOnline ? 'online' : ''}
-      avatarUrl={peer?.avatarUrl}
+      subtitle={isTyping ? 'typing...' : profile?.isOnline ? 'online' : ''}
+      avatarUrl={avatarUrl}
       userId={targetId}
       onBack={onBack}
       onClose={onClose}
@@ -58,12 +52,12 @@ function PersonHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) 
 }
 
 function GroupHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) {
-  const { data: group } = useQuery(groupQuery(targetId));
+  const { name, avatarUrl, memberCount } = useParty('group', targetId);
   return (
     <Header
-      title={group?.name || 'Group Chat'}
-      subtitle={`${group?.memberCount ?? 1} members`}
-      avatarUrl={group?.avatarUrl}
+      title={name || 'Group Chat'}
+      subtitle={memberCount === undefined ? '' : `${memberCount} members`}
+      avatarUrl={avatarUrl}
       onBack={onBack}
       onClose={onClose}
     />

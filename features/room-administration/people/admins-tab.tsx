@@ -1,13 +1,14 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { useAdminLimit } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
 import { PersonRow, RowButton } from './person-row';
-import { useDirectory } from './use-directory';
+import { useRoomTeam } from './use-directory';
 
 interface AdminsTabProps {
   room: RoomSnapshot;
@@ -19,7 +20,9 @@ interface AdminsTabProps {
 
 export function AdminsTab({ room, myUserId, canManage, onAppoint, onUpdated }: AdminsTabProps) {
   const { t } = useTranslation('rooms');
-  const { owner, admins, isLoading } = useDirectory(room);
+  const { load, owner } = useRoomTeam(room);
+  const { ownerId } = room;
+  const admins = room.admins?.filter((id) => id !== ownerId) ?? [];
   const adminLimit = useAdminLimit(room);
   const remove = async (userId: string) => {
     if (await changeAdmin(room, userId, false)) onUpdated();
@@ -32,18 +35,26 @@ export function AdminsTab({ room, myUserId, canManage, onAppoint, onUpdated }: A
       </View>
       <PersonRow
         isGolden
-        person={owner ?? { userId: room.ownerId, username: '', displayName: 'Room Owner', avatarUrl: null }}
+        person={owner ?? { userId: ownerId, username: '', displayName: 'Room Owner', avatarUrl: null }}
         detail={`👑 ${t('supremeOwner')}`}
       />
-      {isLoading && <SkeletonList count={4} />}
-      {!isLoading && admins.length === 0 && <Nothing icon="shield" text={t('noAppointedAdminsYet')} />}
-      {admins.map((person) => (
-        <PersonRow key={person.userId} person={person} detail={`👑 ${t('admin')}`}>
-          {canManage && person.userId !== myUserId && (
-            <RowButton isDanger label={t('remove')} onPress={() => void remove(person.userId)} />
-          )}
-        </PersonRow>
-      ))}
+      {admins.length === 0 ? (
+        <Nothing icon="shield" text={t('noAppointedAdminsYet')} />
+      ) : (
+        <Loaded of={load} waiting={<SkeletonList count={4} />}>
+          {(people) =>
+            people
+              .filter(({ userId }) => admins.includes(userId))
+              .map((person) => (
+                <PersonRow key={person.userId} person={person} detail={`👑 ${t('admin')}`}>
+                  {canManage && person.userId !== myUserId && (
+                    <RowButton isDanger label={t('remove')} onPress={() => void remove(person.userId)} />
+                  )}
+                </PersonRow>
+              ))
+          }
+        </Loaded>
+      )}
     </View>
   );
 }

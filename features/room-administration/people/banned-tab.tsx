@@ -3,12 +3,11 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getBannedUsers, getRoomChatBans, removeRoomChatBan, unbanFromRoom } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
+import { formatKnown } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
-import { queryClient } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { Nothing } from './nothing';
@@ -30,6 +29,11 @@ const termOf = ({ expiresAt, reason }: RoomChatBan) =>
     .filter(Boolean)
     .join(' · ');
 
+const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${date.format(new Date(bannedAt))}` : '');
+
+/** Other admins ban people, too, and no event tells of it. */
+const FOLLOWED = { staleTime: 0, refetchInterval: 10_000 };
+
 /** Some servers answer with pages. */
 async function bannedFrom(roomId: string): Promise<BannedUser[]> {
   const answer = await getBannedUsers(roomId);
@@ -46,37 +50,37 @@ interface BannedTabProps {
 export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
   const { t } = useTranslation('rooms');
   const [isChat, setChat] = useState(false);
-  const { busy, run } = useOneAtATime();
   const roomKey = ['room-bans', roomId];
   const chatKey = ['room-chat-bans', roomId];
-  const rooms = useQuery({ queryKey: roomKey, queryFn: () => bannedFrom(roomId), staleTime: 0 });
+  const rooms = useQuery({ queryKey: roomKey, queryFn: () => bannedFrom(roomId), ...FOLLOWED });
   const chats = useQuery({
     queryKey: chatKey,
     queryFn: async () => (await getRoomChatBans(roomId)).bans ?? [],
-    staleTime: 0,
+    ...FOLLOWED,
   });
-  const shown = isChat ? chats : rooms;
 
-  const lift = (work: () => Promise<unknown>, otherwise: string) => () =>
-    void run(async () => {
-      try {
-        await work();
-        await queryClient.invalidateQueries({ queryKey: isChat ? chatKey : roomKey });
-        onUpdated();
-      } catch (error) {
-        showOutcome(error, 'Unban Failed', otherwise);
-      }
-    });
+  const { busy, run } = useDeed(isChat ? removeRoomChatBan : unbanFromRoom, {
+    changes: [isChat ? chatKey : roomKey],
+    failure: ['Unban Failed', isChat ? 'Could not lift chat ban' : t('banNotLifted')],
+    onDone: onUpdated,
+  });
+  const rowOf = (person: Person, detail: string) => (
+    <PersonRow key={person.userId} person={person} detail={detail}>
+      {canUnban && (
+        <RowButton label={t('unban')} disabled={busy} onPress={() => void run(roomId, person.userId)} />
+      )}
+    </PersonRow>
+  );
   return (
     <View style={styles.tab}>
       <View style={styles.filters}>
         <Filter
-          label={`Room Bans (${rooms.data?.length ?? 0})`}
+          label={`Room Bans (${formatKnown(rooms.data?.length)})`}
           isOn={!isChat}
           onPress={() => setChat(false)}
         />
         <Filter
-          label={`Chat Bans (${chats.data?.length ?? 0})`}
+          label={`Chat Bans (${formatKnown(chats.data?.length)})`}
           isOn={isChat}
           onPress={() => setChat(true)}
         />
@@ -86,46 +90,27 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
           ? 'Users restricted from typing and sending images in this room.'
           : t('usersOnTheBannedListAre')}
       </Text>
-      {shown.isLoading && <SkeletonList count={4} />}
-      {shown.isLoadingError && <ErrorState onRetry={() => void shown.refetch()} />}
-      {shown.data?.length === 0 && (
-        <Nothing
-          icon={isChat ? 'chatbubbles' : 'shield-checkmark'}
-          text={isChat ? 'No chat-banned users in this room' : t('noBannedUsersInThisRoom')}
-        />
+      {isChat ? (
+        <Loaded of={chats} waiting={<SkeletonList count={4} />}>
+          {(bans) =>
+            bans.length === 0 ? (
+              <Nothing icon="chatbubbles" text="No chat-banned users in this room" />
+            ) : (
+              bans.map((ban) => rowOf(personOf({ ...ban.user, userId: ban.userId }), termOf(ban)))
+            )
+          }
+        </Loaded>
+      ) : (
+        <Loaded of={rooms} waiting={<SkeletonList count={4} />}>
+          {(bans) =>
+            bans.length === 0 ? (
+              <Nothing icon="shield-checkmark" text={t('noBannedUsersInThisRoom')} />
+            ) : (
+              bans.map((ban) => rowOf(personOf(ban), sinceOf(ban)))
+            )
+          }
+        </Loaded>
       )}
-      {!isChat &&
-        rooms.data?.map((ban) => (
-          <PersonRow
-            key={ban.userId}
-            person={personOf(ban)}
-            detail={ban.bannedAt ? `Banned: ${date.format(new Date(ban.bannedAt))}` : ''}
-          >
-            {canUnban && (
-              <RowButton
-                label={t('unban')}
-                disabled={busy}
-                onPress={lift(() => unbanFromRoom(roomId, ban.userId), t('banNotLifted'))}
-              />
-            )}
-          </PersonRow>
-        ))}
-      {isChat &&
-        chats.data?.map((ban) => (
-          <PersonRow
-            key={ban.id ?? ban.userId}
-            person={personOf({ ...ban.user, userId: ban.userId })}
-            detail={termOf(ban)}
-          >
-            {canUnban && (
-              <RowButton
-                label="Unban"
-                disabled={busy}
-                onPress={lift(() => removeRoomChatBan(roomId, ban.userId), 'Could not lift chat ban')}
-              />
-            )}
-          </PersonRow>
-        ))}
     </View>
   );
 }

@@ -5,8 +5,11 @@ import { setRoomAdmin } from '@/features/rooms/api';
 import { showModerationNotice } from '@/features/rooms/room-modals.store';
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
+import { perform } from '@/lib/perform';
+import { tapFailure, tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { roomServices } from '@/lib/room-services';
 import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -32,20 +35,26 @@ export async function changeAdmin(room: RoomSnapshot, userId: string, isAdmin: b
   const limit = adminLimitOf(room);
   if (isAdmin && (room.admins?.length ?? 0) >= limit) {
     const level = room.level || 1;
+    tapWarning();
     AppAlert.alert(
       t('rooms:adminLimitReachedTitle'),
       t('rooms:adminLimitReachedDesc', { level, max: limit }),
     );
     return false;
   }
-  show(room._id, userId, isAdmin);
-  try {
-    await setRoomAdmin(room._id, userId, isAdmin);
-    return true;
-  } catch (error) {
-    show(room._id, userId, !isAdmin);
-    if (isModerationRefusal(error)) showModerationNotice(error);
-    else showOutcome(error, 'Action Failed', 'Could not update room admin.');
-    return false;
-  }
+  return perform(() => setRoomAdmin(room._id, userId, isAdmin), {
+    changes: [],
+    foresee: () => {
+      show(room._id, userId, isAdmin);
+      return () => show(room._id, userId, !isAdmin);
+    },
+    onDone: tapSuccess,
+    failure: (error) => {
+      tapFailure();
+      if (isModerationRefusal(error)) showModerationNotice(error);
+      else showOutcome(error, 'Action Failed', 'Could not update room admin.');
+      // The room knows who its admins are.
+      roomServices.requestResync();
+    },
+  });
 }

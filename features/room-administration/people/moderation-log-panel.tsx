@@ -4,7 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getRoomModerationLogs } from '@/features/rooms/api';
 import { failureText } from '@/lib/server-error';
 import type { ModerationGroup } from '@/shared/wire/room-administration';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { formatModerationLogText } from './moderation-log-text';
@@ -58,40 +58,31 @@ export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
           </Pressable>
         ))}
       </View>
-      {log.isPending ? (
-        <ActivityIndicator color={colors.accent.gold} style={styles.wait} />
-      ) : log.isError ? (
-        <ErrorState
-          message={failureText(log.error, 'Could not load the activity log.')}
-          onRetry={() => void log.refetch()}
-        />
-      ) : (
-        <>
-          {entries.length === 0 && (
-            <Text style={styles.nothing}>No moderation activity in the last 30 days.</Text>
-          )}
-          {entries.map((entry) => (
-            <View key={entry.id} style={styles.entry}>
-              <Text style={styles.text}>{formatModerationLogText(entry)}</Text>
-              <Text style={styles.time}>{momentOf(entry.createdAt)}</Text>
-            </View>
-          ))}
-          {log.hasNextPage && (
-            <Pressable
-              accessibilityRole="button"
-              disabled={log.isFetchingNextPage}
-              onPress={() => void log.fetchNextPage()}
-              style={styles.more}
-            >
-              {log.isFetchingNextPage ? (
-                <ActivityIndicator color={colors.accent.gold} />
-              ) : (
-                <Text style={styles.moreText}>Load more</Text>
-              )}
-            </Pressable>
-          )}
-        </>
-      )}
+      <Loaded of={log} message={failureText(log.error, 'Could not load the activity log.')}>
+        {entries.length === 0 && (
+          <Text style={styles.nothing}>No moderation activity in the last 30 days.</Text>
+        )}
+        {entries.map((entry) => (
+          <View key={entry.id} style={styles.entry}>
+            <Text style={styles.text}>{formatModerationLogText(entry)}</Text>
+            <Text style={styles.time}>{momentOf(entry.createdAt)}</Text>
+          </View>
+        ))}
+        {log.hasNextPage && (
+          <Pressable
+            accessibilityRole="button"
+            disabled={log.isFetchingNextPage}
+            onPress={() => void log.fetchNextPage()}
+            style={styles.more}
+          >
+            {log.isFetchingNextPage ? (
+              <ActivityIndicator color={colors.accent.gold} />
+            ) : (
+              <Text style={styles.moreText}>Load more</Text>
+            )}
+          </Pressable>
+        )}
+      </Loaded>
     </View>
   );
 }
@@ -109,7 +100,6 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: colors.accent.gold },
   groupText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
   chosenText: { color: '#2b1700' },
-  wait: { marginVertical: 40 },
   nothing: { marginVertical: 40, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#b9aedb' },
   entry: { gap: 2, padding: 12, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   text: { fontSize: 14, lineHeight: 20, color: '#f4f0ff' },

@@ -13,9 +13,11 @@ export type Person = Pick<
 
 interface PersonRowProps {
   person: Person;
-  /** Under the name, in place of the levels. */
+  /** Under the name. */
   detail?: string;
-  tag?: string;
+  /** Beside the levels. */
+  tags?: string[];
+  hasLevels?: boolean;
   isGolden?: boolean;
   suffix?: string;
   onPress?: () => void;
@@ -27,7 +29,8 @@ export const nameOf = ({ displayName, username }: Partial<Person>): string =>
 
 /** Somebody of a room, and what can be done about them. */
 export const PersonRow = (props: PersonRowProps) => {
-  const { person, detail, tag, isGolden, suffix = '', onPress, children } = props;
+  const { person, detail, tags = [], isGolden, suffix = '', onPress, children } = props;
+  const { hasLevels = detail === undefined } = props;
   const { avatarUrl, avatarFrame, userId, identity } = person;
   return (
     <View style={[styles.row, isGolden && styles.golden]}>
@@ -46,27 +49,30 @@ export const PersonRow = (props: PersonRowProps) => {
           animated={false}
         />
         <View style={styles.texts}>
-          <View style={styles.nameLine}>
-            <Text numberOfLines={1} style={[styles.name, isGolden && styles.goldenName]}>
-              {`${nameOf(person)}${suffix}`}
-            </Text>
-            {tag && <RowTag text={tag} />}
-          </View>
-          {detail === undefined ? (
-            <View style={styles.badges}>
-              <LevelBadges
-                size="xs"
-                blueLevel={identity?.blueLevel || 1}
-                pinkLevel={identity?.pinkLevel || 1}
-              />
-              {!!identity?.vipTier && (
-                <Text numberOfLines={1} style={styles.vip}>{`💎 VIP ${identity.vipTier}`}</Text>
-              )}
-            </View>
-          ) : (
+          <Text numberOfLines={1} style={[styles.name, isGolden && styles.goldenName]}>
+            {`${nameOf(person)}${suffix}`}
+          </Text>
+          {detail !== undefined && (
             <Text numberOfLines={1} style={styles.detail}>
               {detail}
             </Text>
+          )}
+          {(hasLevels || tags.length > 0) && (
+            <View style={styles.badges}>
+              {hasLevels && (
+                <LevelBadges
+                  size="xs"
+                  blueLevel={identity?.blueLevel || 1}
+                  pinkLevel={identity?.pinkLevel || 1}
+                />
+              )}
+              {hasLevels && !!identity?.vipTier && (
+                <Text numberOfLines={1} style={styles.vip}>{`💎 VIP ${identity.vipTier}`}</Text>
+              )}
+              {tags.map((tag) => (
+                <RowTag key={tag} text={tag} />
+              ))}
+            </View>
           )}
         </View>
       </Pressable>
@@ -117,10 +123,9 @@ const styles = StyleSheet.create({
   golden: { backgroundColor: 'rgba(255, 201, 60, 0.12)' },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 3 },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
   goldenName: { color: colors.accent.gold },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 3 },
   vip: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#9be7ff' },
   detail: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
   button: {

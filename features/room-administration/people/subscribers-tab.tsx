@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { toggleFollow } from '@/features/rooms';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
@@ -11,7 +12,7 @@ import { useAdminLimit } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
 import { PersonRow, RowButton } from './person-row';
-import { useDirectory } from './use-directory';
+import { useSubscribers } from './use-directory';
 
 interface SubscribersTabProps {
   room: RoomSnapshot;
@@ -22,7 +23,7 @@ interface SubscribersTabProps {
 
 export function SubscribersTab({ room, myUserId, canManage, onUpdated }: SubscribersTabProps) {
   const { t } = useTranslation('rooms');
-  const { subscribers, isLoading } = useDirectory(room);
+  const { loads, people, loadMore } = useSubscribers(room);
   const { busy, run } = useOneAtATime();
   const { admins = [], subscribers: ids = [] } = room;
   const isSubscribed = myUserId !== null && ids.includes(myUserId);
@@ -37,30 +38,45 @@ export function SubscribersTab({ room, myUserId, canManage, onUpdated }: Subscri
     if (await changeAdmin(room, userId, true)) onUpdated();
   };
   return (
-    <View style={styles.tab}>
-      <PrimaryButton
-        label={isSubscribed ? '✓ Subscribed to Room' : '+ Subscribe / Follow Room'}
-        variant={isSubscribed ? 'secondary' : 'primary'}
-        loading={busy}
-        onPress={() => void toggle()}
-      />
-      <Text style={styles.line}>{t('subscribingPinsThisRoomToYour')}</Text>
-      {isLoading && <SkeletonList count={4} />}
-      {!isLoading && subscribers.length === 0 && (
-        <Nothing icon="people" text={t('noSubscribersYetBeTheFirst')} />
-      )}
-      {subscribers.map((person) => (
-        <PersonRow key={person.userId} person={person}>
-          {canManage && hasFreeSlot && !admins.includes(person.userId) && (
-            <RowButton label={`+ ${t('admin')}`} onPress={() => void appoint(person.userId)} />
+    <FlatList
+      data={people}
+      keyExtractor={({ userId }) => userId}
+      renderItem={({ item }) => (
+        <PersonRow person={item}>
+          {canManage && hasFreeSlot && !admins.includes(item.userId) && (
+            <RowButton label={`+ ${t('admin')}`} onPress={() => void appoint(item.userId)} />
           )}
         </PersonRow>
-      ))}
-    </View>
+      )}
+      initialNumToRender={12}
+      windowSize={7}
+      onEndReached={loadMore}
+      ListHeaderComponent={
+        <View style={styles.head}>
+          <PrimaryButton
+            label={isSubscribed ? '✓ Subscribed to Room' : '+ Subscribe / Follow Room'}
+            variant={isSubscribed ? 'secondary' : 'primary'}
+            loading={busy}
+            onPress={() => void toggle()}
+          />
+          <Text style={styles.line}>{t('subscribingPinsThisRoomToYour')}</Text>
+        </View>
+      }
+      ListEmptyComponent={
+        <Loaded of={loads} waiting={<SkeletonList count={4} />}>
+          <Nothing icon="people" text={t('noSubscribersYetBeTheFirst')} />
+        </Loaded>
+      }
+      ListFooterComponent={<Loaded isSmall of={loads.slice(1)} />}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  tab: { gap: 8 },
+  list: { flex: 1, minHeight: 240 },
+  content: { gap: 8, paddingHorizontal: 16, paddingBottom: 20 },
+  head: { gap: 8 },
   line: { fontSize: 13, lineHeight: 19, color: '#b9aedb' },
 });

@@ -1,8 +1,9 @@
 // Who could become an admin: people in the room, friends, and whoever a search finds.
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { listFriends } from '@/features/friends/api';
+import { friendsQuery } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 const TYPING_MS = 350;
@@ -32,7 +33,7 @@ export function useCandidates(search: string, inRoomUsers: UserIdentity[], owner
     const timer = setTimeout(() => setAsked(search.trim()), TYPING_MS);
     return () => clearTimeout(timer);
   }, [search]);
-  const friends = useQuery({ queryKey: ['friends'], queryFn: listFriends, staleTime: 30_000 });
+  const friends = useQuery({ ...friendsQuery, staleTime: 30_000 });
   const found = useQuery({
     queryKey: ['users-search-admin', asked],
     queryFn: () => searchUsers(asked),
@@ -45,12 +46,14 @@ export function useCandidates(search: string, inRoomUsers: UserIdentity[], owner
       .filter((person) => person.userId !== ownerId && matches(person, needle))
       .map((person) => ({ person, source }));
   const needle = search.trim().toLowerCase();
-  const inRoom = from(inRoomUsers, 'in_room', needle);
+  // A room knows its admins by name.
+  const named = inRoomUsers.filter(({ userId }) => !isAnonymousId(userId));
+  const inRoom = from(named, 'in_room', needle);
   const amongFriends = from(friends.data, 'friend', needle);
   return {
     isSearching: asked !== '',
-    isLoadingFriends: friends.isLoading,
-    isLoadingFound: found.isLoading,
+    /** What each list is made of; who is in the room is known. */
+    load: { in_room: [], friends, search: found },
     inRoom,
     friends: amongFriends,
     found: mergeCandidates(inRoom, amongFriends, from(found.data, 'search')),

@@ -1,22 +1,37 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+// People of a room, by their ids. They are loaded anew when others take their places, not with every seat.
+import { keepPreviousData, queryOptions, useQueries, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { getUsersByIds } from '@/features/users/api';
 import type { RoomSnapshot } from '@/shared/wire/room';
 
-/** The owner, admins and subscribers of a room as people. Loaded anew when they change, not with every seat. */
-export function useDirectory({ ownerId, admins = [], subscribers = [] }: RoomSnapshot) {
-  const ids = [...new Set([ownerId, ...admins, ...subscribers])];
-  const { data, isLoading } = useQuery({
-    queryKey: ['room-directory', [...ids].sort().join(',')],
-    queryFn: () => getUsersByIds(ids),
+/** As many as a screen shows, and some more. */
+const PORTION = 40;
+
+const peopleQuery = (ids: string[]) =>
+  queryOptions({ queryKey: ['room-directory', ids.join(',')], queryFn: () => getUsersByIds(ids) });
+
+/** The owner and the admins. */
+export function useRoomTeam({ ownerId, admins = [] }: RoomSnapshot) {
+  const load = useQuery({
+    ...peopleQuery([...new Set([ownerId, ...admins])]),
     placeholderData: keepPreviousData,
   });
-  const known = new Map(data?.map((person) => [person.userId, person]));
-  const peopleOf = (list: string[]) =>
-    list.filter((id) => id !== ownerId).flatMap((id) => known.get(id) ?? []);
+  return { load, owner: load.data?.find(({ userId }) => userId === ownerId) };
+}
+
+/** A popular room has thousands of subscribers: they are asked for as the list is scrolled. */
+export function useSubscribers({ ownerId, subscribers = [] }: RoomSnapshot) {
+  const ids = subscribers.filter((id) => id !== ownerId);
+  const [wanted, setWanted] = useState(PORTION);
+  const portions = Array.from({ length: Math.ceil(Math.min(wanted, ids.length) / PORTION) }, (_, place) =>
+    ids.slice(place * PORTION, (place + 1) * PORTION),
+  );
+  const loads = useQueries({ queries: portions.map(peopleQuery) });
   return {
-    isLoading,
-    owner: known.get(ownerId),
-    admins: peopleOf(admins),
-    subscribers: peopleOf(subscribers),
+    loads,
+    people: loads.flatMap(({ data }) => data ?? []),
+    loadMore: () => {
+      if (wanted < ids.length && loads.every(({ data }) => data)) setWanted(wanted + PORTION);
+    },
   };
 }

@@ -3,14 +3,14 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { PinEntryModal } from '@/features/home/pin-entry-modal';
 import { setRoomPassword } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { useDeed } from '@/hooks/use-deed';
+import { roomServices } from '@/lib/room-services';
+import { failureText, showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
-import { useRoomStore } from '@/store/room.store';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { patchHeldRoom } from '../parts/held-room';
 import { Card } from './card';
 
 const FAILED = "Couldn't update the room PIN. Try again.";
@@ -21,23 +21,24 @@ export function PinCard({ room }: { room: RoomSnapshot }) {
   const [isAsking, setAsking] = useState(false);
   const [pin, setPin] = useState('');
   const [error, setError] = useState<string | null>(null);
-  const { busy, run } = useOneAtATime();
   const isLocked = Boolean(room.hasPassword);
 
-  const apply = (password: string | null) =>
-    run(async () => {
-      setError(null);
-      try {
-        await setRoomPassword(room._id, password);
-        const state = useRoomStore.getState();
-        if (state.room?._id === room._id) state.patchRoom({ hasPassword: password !== null });
-        setAsking(false);
-      } catch (failure) {
-        const text = failureText(failure, FAILED);
-        if (password === null) AppAlert.alert("Couldn't unlock", text);
-        else setError(text);
-      }
-    });
+  const { busy, run } = useDeed((password: string | null) => setRoomPassword(room._id, password), {
+    changes: [],
+    onDone: (_, password) => {
+      patchHeldRoom(room._id, { hasPassword: password !== null });
+      setAsking(false);
+    },
+    failure: (failure, password) => {
+      if (password === null) showOutcome(failure, "Couldn't unlock", FAILED);
+      else setError(failureText(failure, FAILED));
+      roomServices.requestResync();
+    },
+  });
+  const lock = () => {
+    setError(null);
+    void run(pin);
+  };
   const ask = () => {
     setPin('');
     setError(null);
@@ -55,7 +56,7 @@ export function PinCard({ room }: { room: RoomSnapshot }) {
             label="Unlock room"
             variant="secondary"
             disabled={busy}
-            onPress={() => void apply(null)}
+            onPress={() => void run(null)}
             style={styles.button}
           />
         )}
@@ -71,7 +72,7 @@ export function PinCard({ room }: { room: RoomSnapshot }) {
         }}
         busy={busy}
         error={error}
-        onConfirm={() => void apply(pin)}
+        onConfirm={lock}
         onCancel={() => setAsking(false)}
       />
     </Card>

@@ -2,13 +2,15 @@
 
 import type { RoomSettings } from '@/features/rooms/api';
 import { updateRoomSettings } from '@/features/rooms/api';
-import { refreshAll } from '@/lib/query-client';
+import { perform } from '@/lib/perform';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { roomServices } from '@/lib/room-services';
 import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 
-export async function saveRoom(
+/** Gives whether it was done. A failure is told here. */
+export function saveRoom(
   room: RoomSnapshot,
   settings: RoomSettings & { maxSeats: number },
 ): Promise<boolean> {
@@ -17,21 +19,24 @@ export async function saveRoom(
     const state = useRoomStore.getState();
     return state.room?._id === room._id ? state : null;
   };
-  const seatsBefore = held()?.room?.seatsArray ?? [];
-  const isResized = maxSeats !== room.maxSeats;
-  if (isResized) held()?.optimisticUpdateMaxSeats(maxSeats);
-  try {
-    await updateRoomSettings(room._id, settings);
-  } catch (error) {
-    if (isResized) held()?.rollbackMaxSeats(room.maxSeats, seatsBefore);
-    showOutcome(error, 'Save Failed', 'Could not save room settings.');
-    return false;
-  }
-  if (roomName) {
-    const shown = { roomName, photoUrl: photoUrl ?? null };
-    held()?.updateActiveRoom(shown);
-    held()?.patchRoom({ ...shown, tags });
-  }
-  void refreshAll([['derized-tasks', room._id], APP_QUERY_KEYS.room.detail(room._id), ['rooms']]);
-  return true;
+  return perform(() => updateRoomSettings(room._id, settings), {
+    changes: [['derized-tasks', room._id], APP_QUERY_KEYS.room.detail(room._id), ['rooms']],
+    foresee: () => {
+      const seatsBefore = held()?.room?.seatsArray ?? [];
+      if (maxSeats === room.maxSeats) return () => {};
+      held()?.optimisticUpdateMaxSeats(maxSeats);
+      return () => held()?.rollbackMaxSeats(room.maxSeats, seatsBefore);
+    },
+    onDone: () => {
+      if (!roomName) return;
+      const shown = { roomName, photoUrl: photoUrl ?? null };
+      held()?.updateActiveRoom(shown);
+      held()?.patchRoom({ ...shown, tags });
+    },
+    failure: (error) => {
+      showOutcome(error, 'Save Failed', 'Could not save room settings.');
+      // The room knows how many seats it has.
+      roomServices.requestResync();
+    },
+  });
 }

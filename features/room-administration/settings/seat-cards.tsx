@@ -1,9 +1,8 @@
 import { Pressable, StyleSheet, Switch, View } from 'react-native';
 import { getSeatRowSizes, SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { setSuperSeat } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { tapLightly } from '@/lib/platform/haptics';
-import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -48,7 +47,15 @@ export function SeatCapacityCard({ count, canEdit, onChange }: SeatCapacityCardP
           </Pressable>
         ))}
       </View>
-      <Text style={styles.hint}>{HINTS[count]}</Text>
+      <View style={styles.summary}>
+        <View style={[styles.picture, styles.chosen]}>
+          <SeatLayoutPreview selected count={count} dot={11} />
+        </View>
+        <View style={styles.texts}>
+          <Text style={styles.title}>{`${count} seats`}</Text>
+          <Text style={styles.hint}>{HINTS[count]}</Text>
+        </View>
+      </View>
     </Card>
   );
 }
@@ -59,19 +66,14 @@ interface SuperSeatCardProps {
 }
 
 export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
-  const { busy, run } = useOneAtATime();
   const isOn = room.seatsArray.some(({ seatIndex }) => seatIndex === SUPER_SEAT_INDEX);
   // It stands beside the owner's seat, where that has a row of its own.
   const hasPlace = getSeatRowSizes(room.maxSeats)[0] === 1;
-  const toggle = () =>
-    run(async () => {
-      try {
-        await setSuperSeat(room._id, !isOn);
-        onUpdated();
-      } catch (error) {
-        showOutcome(error, 'Super Seat', 'Could not change the Super Seat.');
-      }
-    });
+  const { busy, run } = useDeed(setSuperSeat, {
+    changes: [],
+    failure: ['Super Seat', 'Could not change the Super Seat.'],
+    onDone: onUpdated,
+  });
   if (!hasPlace) return null;
   return (
     <Card
@@ -82,7 +84,7 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
           accessibilityLabel="Super Seat"
           value={isOn}
           disabled={busy}
-          onValueChange={() => void toggle()}
+          onValueChange={() => void run(room._id, !isOn)}
           trackColor={{ true: colors.accent.gold, false: '#4b3f6b' }}
           thumbColor="#ffffff"
           {...{ activeThumbColor: '#ffffff' }}
@@ -110,5 +112,9 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: colors.accent.gold },
   number: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#ffffff' },
   chosenNumber: { color: '#2b1700' },
+  summary: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  picture: { padding: 12, borderRadius: 14 },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#ffffff' },
   hint: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
 });

@@ -1,6 +1,7 @@
 import { setSyncedMusic } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/server-error';
+import { isMusicMixerAvailable } from '@/modules/tavrio-music-mixer';
 import { useRoomStore } from '@/store/room.store';
 import type { LocalMusicTrack } from '../local-music.store';
 
@@ -15,7 +16,7 @@ export const announceSong = (roomId: string, song: LocalMusicTrack | undefined, 
 
 /** Who stands below the stage plays for nobody, and has to know. */
 export function remindToSit(): void {
-  if (useRoomStore.getState().isSeated) return;
+  if (useRoomStore.getState().isSeated || !isMusicMixerAvailable) return;
   AppAlert.alert(
     'Take a seat',
     'The room hears your music through your voice connection. Take a seat to play it for the room.',

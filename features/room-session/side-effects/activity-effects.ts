@@ -83,6 +83,8 @@ export const activityEffects: SideEffects = {
     if (roomId && isController) roomServices.handleListenerMusicPlaybackError(roomId, true, myUserId, url);
   },
 
+  // A launch can pin the room, tag it and name its champion: the snapshot tells.
+  ROCKET_LAUNCH_TRIGGERED: () => void roomServices.requestResync(),
   SUPER_ROCKET_UPDATE: refreshing('room-rocket', 'super-rocket-status', 'room-rocket-fallback'),
   DERIZED_TASK_COMPLETED: refreshing('derized-tasks'),
   GENIE_BOUNTY_LEVEL_UP: refreshing('genies-bounty'),

@@ -1,5 +1,6 @@
 // Events that leave a line in the room's chat.
-import { newEffectId } from '@/features/effects/effects.store';
+import { COURT_ENTRANCE_PREFIX, newEffectId } from '@/features/effects/effects.store';
+import { isRide } from '@/shared/effect-asset';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { createPauses, type SideEffects } from './scene';
@@ -7,8 +8,6 @@ import { createPauses, type SideEffects } from './scene';
 /** People with a bad connection would join every few seconds. */
 const mayTellOfJoining = createPauses(30_000);
 const mayRideIn = createPauses(30_000);
-
-const RIDE_FORMATS = ['vap', 'svga', 'pag', 'video'];
 
 type ChatPayload = RoomChatLine & { systemKind?: string; attachment?: unknown; isGameInvite?: boolean };
 
@@ -81,15 +80,16 @@ export const chatEffects: SideEffects = {
   // biome-ignore lint/suspicious/noExplicitAny: the asset is handed on as it came
   ROOM_ENTRANCE(entrance: Record<string, any>, { myUserId, services }) {
     const { userId, rideAsset, effectSeq, isAnonymous } = entrance;
-    if (!userId || userId === myUserId || !RIDE_FORMATS.includes(rideAsset?.format)) return;
+    const asset = isRide(rideAsset) ? rideAsset : null;
+    if (!userId || userId === myUserId || !(asset || entrance.isCourtEntrance)) return;
     const now = services.now();
     if (!mayRideIn(String(userId), now)) return;
     services.playEffect({
-      id: newEffectId('ride'),
+      id: newEffectId(asset ? 'ride' : COURT_ENTRANCE_PREFIX),
       kind: 'ride',
       seq: typeof effectSeq === 'number' ? effectSeq : null,
-      asset: rideAsset,
-      durationMs: rideAsset.durationMs ?? null,
+      asset,
+      durationMs: asset?.durationMs ?? null,
       ride: {
         username: isAnonymous ? 'Anonymous' : entrance.userName || 'Guest',
         avatarUrl: isAnonymous ? null : (entrance.avatarUrl ?? null),

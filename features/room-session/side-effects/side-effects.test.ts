@@ -1,3 +1,4 @@
+import { isCourtEntrance } from '@/features/effects/effects.store';
 import { onGameMatchEvent, onGameResult, onLudoState, onTableGameEvent } from '@/lib/event-buses';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { PkBattle } from '@/shared/wire/room-activity';
@@ -168,8 +169,13 @@ test('entrances of others fly in, once in a while', () => {
   happen('ROOM_ENTRANCE', { userId: 'meera', rideAsset: { format: 'webp' } });
   for (let i = 0; i < 2; i += 1)
     happen('ROOM_ENTRANCE', { userId: 'asha', isAnonymous: true, userName: 'Asha', rideAsset });
-  expect(services.playEffect).toHaveBeenCalledTimes(1);
-  expect(services.playEffect.mock.calls[0][0].ride.username).toBe('Anonymous');
+  happen('ROOM_ENTRANCE', { userId: 'dev', rideAsset: { format: 'webp', animated: true } });
+  happen('ROOM_ENTRANCE', { userId: 'gia', rideAsset: null, isCourtEntrance: true });
+  const [first, second, third] = services.playEffect.mock.calls.map(([effect]) => effect);
+  expect(services.playEffect).toHaveBeenCalledTimes(3);
+  expect(first.ride.username).toBe('Anonymous');
+  expect(second.asset.format).toBe('webp');
+  expect(isCourtEntrance(third)).toBe(true);
 });
 
 test('games hear of their events once, after the room is done with them', async () => {

@@ -3,6 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { clearRoomChat } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
+import { formatCompact } from '@/lib/format-compact';
+import { perform } from '@/lib/perform';
+import { SETUP_GOLD } from '@/shared/room-quests';
 import { Text } from '@/ui/text';
 import { DailyTasksIcon, NewbieTasksIcon, WeeklyTasksIcon } from '../quest-icons';
 import { shareRoom } from '../share-room';
@@ -29,7 +32,12 @@ export function MainPage(props: MainPageProps) {
     onClose();
     openRoomSheet(sheet);
   };
-  const clearChat = () => clearRoomChat(roomId).then(onClose, () => {});
+  const clearChat = () =>
+    void perform(() => clearRoomChat(roomId), {
+      changes: [],
+      failure: [t('clearChat')],
+      onDone: onClose,
+    });
   const share = () => {
     onClose();
     void shareRoom(roomId, roomName, t('copied'));
@@ -95,7 +103,7 @@ export function MainPage(props: MainPageProps) {
             label={t('newbieTasks')}
             subLabel={t('newbieTasksSub')}
             icon={<NewbieTasksIcon size={QUEST_SIZE} />}
-            badge="+200K"
+            badge={`+${formatCompact(SETUP_GOLD)}`}
             badgeTone="gold"
             onPress={leaveFor('newbieTasks')}
           />

@@ -2,6 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { toggleBottleModeApi } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
+import { perform } from '@/lib/perform';
+import { roomServices } from '@/lib/room-services';
+import { showOutcome } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
@@ -47,7 +50,13 @@ export function MorePage(props: MorePageProps) {
 
   const toggleBottle = () => {
     onClose();
-    toggleBottleModeApi(roomId, !isBottleOn).catch(() => {});
+    void perform(() => toggleBottleModeApi(roomId, !isBottleOn), {
+      changes: [],
+      failure: (error) => {
+        showOutcome(error, t('bottle:mode_title'));
+        roomServices.requestResync();
+      },
+    });
   };
   const openSoundboard = () => {
     const reason = refusalNow(isOwnerOrAdmin);

@@ -7,6 +7,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { SwitchCard } from '../menu/switch-card';
 import { useNoiseCancellationStore } from '../noise-cancellation.store';
+import { PhoneLimit } from '../phone-limit';
 
 const GREEN = '#10B981';
 const GREY = '#94a3b8';
@@ -40,6 +41,7 @@ export function NoiseCancellationSheet({ visible, onClose }: NoiseCancellationSh
       onClose={onClose}
     >
       <ScrollView contentContainerStyle={styles.body}>
+        <PhoneLimit of="noiseCancellation" />
         <SwitchCard
           title={t(isSuperEnabled ? 'noiseCancellationSuperActive' : 'noiseCancellationStandardActive')}
           hint={t(isSuperEnabled ? 'noiseCancellationSuperHint' : 'noiseCancellationStandardHint')}

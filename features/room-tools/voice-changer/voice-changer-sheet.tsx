@@ -6,6 +6,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { SwitchCard } from '../menu/switch-card';
+import { PhoneLimit } from '../phone-limit';
 import { VOICE_PRESETS } from './presets';
 import { useVoiceChanger } from './use-voice-changer';
 
@@ -37,6 +38,7 @@ export function VoiceChangerSheet({ visible, roomId, onClose }: VoiceChangerShee
       onClose={onClose}
     >
       <ScrollView contentContainerStyle={styles.body}>
+        <PhoneLimit of="voiceChanger" />
         <SwitchCard
           title={t(isActive ? 'voiceChangerActiveInRoom' : 'voiceChangerInactiveInRoom')}
           hint={t('voiceChangerRoomScopeNotice')}

@@ -16,12 +16,14 @@ function bannerFor(error: unknown): string {
 
 /** What the room can choose from, and what a search found. */
 export function useVideoLists(roomId: string) {
-  const lists = useQuery({
-    queryKey: ['watch-videos', roomId],
-    queryFn: async () => {
-      const [trending, recent] = await Promise.all([trendingVideos(roomId), recentVideos(roomId)]);
-      return { trending, recent };
-    },
+  const trending = useQuery({
+    queryKey: ['watch-trending', roomId],
+    queryFn: () => trendingVideos(roomId),
+    gcTime: 0,
+  });
+  const recent = useQuery({
+    queryKey: ['watch-recent', roomId],
+    queryFn: () => recentVideos(roomId),
     gcTime: 0,
   });
   const [found, setFound] = useState<WatchVideo[]>([]);
@@ -53,5 +55,5 @@ export function useVideoLists(roomId: string) {
     }
   };
 
-  return { lists, found, banner, isSearching, search, forget };
+  return { lists: { trending, recent }, found, banner, isSearching, search, forget };
 }

@@ -77,5 +77,5 @@ const styles = StyleSheet.create({
     color: '#fbcfe8',
     textAlign: 'center',
   },
-  name: { fontSize: 11, lineHeight: 15, color: '#d8d3ea', textAlign: 'center', textTransform: 'capitalize' },
+  name: { fontSize: 11, lineHeight: 15, color: '#d8d3ea', textAlign: 'center' },
 });

@@ -8,6 +8,7 @@ import { AppAlert } from '@/lib/alert';
 import { resolveAssetRef } from '@/lib/assets';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RoomEmoji } from '@/shared/wire/room-administration';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, radii } from '@/ui/theme';
@@ -34,13 +35,13 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
   const { t } = useTranslation('rooms');
   const [tabId, setTabId] = useState<string>('basic');
   const [heldKey, setHeldKey] = useState<string | null>(null);
-  const { data } = useQuery({
+  const catalogue = useQuery({
     queryKey: APP_QUERY_KEYS.catalog.emojis,
     queryFn: getEmojiTabs,
     staleTime: FRESH_MS,
   });
   const tab = EMOJI_TABS.find(({ id }) => id === tabId) ?? EMOJI_TABS[0];
-  const emojis = data?.tabs?.[tabId] ?? NO_EMOJIS;
+  const emojis = catalogue.data?.tabs?.[tabId] ?? NO_EMOJIS;
 
   useEffect(() => {
     if (!visible) return;
@@ -98,6 +99,7 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
         removeClippedSubviews={false}
         columnWrapperStyle={styles.columns}
         contentContainerStyle={styles.grid}
+        ListEmptyComponent={<Loaded of={catalogue} />}
         renderItem={({ item }) => (
           <EmojiCell
             emoji={item}

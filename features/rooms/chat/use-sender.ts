@@ -1,4 +1,3 @@
-import { resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomIdentity } from '../identity/use-room-identity';
@@ -23,7 +22,7 @@ export function useSender(line: RoomChatLine, identity?: UserIdentity) {
     frame: identity ? known.avatarFrame : known.avatarFrame || line.avatarFrame,
     bubble: line.chatBubble || known.chatBubble,
     nameColor: known.nicknameColor,
-    goldNameKey: resolveGoldNameKey(known),
+    goldNameKey: known.goldNameKey,
     isAnonymous: known.isAnonymous,
     blueLevel: line.blueLevel || known.blueLevel,
     pinkLevel: line.pinkLevel || known.pinkLevel,

@@ -72,10 +72,12 @@ it.each([
   expect(seen).toBe(outcome);
 });
 
-it('sits down at a double tap, and does not open the own card', async () => {
-  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: {} }) });
+it('sits down at a double tap, and does not open the own card, nor ask for a second seat', async () => {
+  const backend = fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: {} }) });
   const sitting = pressSeat(roles.guest, 1, null);
   await pressSeat(roles.guest, 1, 'guest');
+  await pressSeat(roles.guest, 100, null);
+  expect(backend.calls).toHaveLength(1);
   expect(modals().activeSheet).toBeNull();
   await sitting;
   await pressSeat(roles.guest, 1, 'guest');

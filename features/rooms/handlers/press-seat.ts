@@ -20,14 +20,14 @@ interface SeatPress {
 
 const MAY_BE_OPEN = [null, 'emptySeat', 'userCard'];
 
-/** The seat that is being asked for. */
+/** The seat that is being asked for. Two at a time could arrive in the wrong order, and end on the first. */
 let wanted: number | null = null;
 
 async function sitDown(roomId: string, seatIndex: number): Promise<void> {
-  if (wanted === seatIndex) return;
+  if (wanted !== null) return;
   wanted = seatIndex;
   await takeSeatAtOnce({ roomId, seatIndex });
-  if (wanted === seatIndex) wanted = null;
+  wanted = null;
 }
 
 export async function pressSeat(by: SeatPress, seatIndex: number, userId?: string | null): Promise<void> {

@@ -36,7 +36,12 @@ function LiveEvent({ event, onPress }: LiveEventProps) {
     onPress?.(event);
   };
   return (
-    <Pressable accessibilityRole="button" onPress={press} style={styles.banner}>
+    <Pressable
+      accessibilityRole={onPress && 'button'}
+      disabled={!onPress}
+      onPress={press}
+      style={styles.banner}
+    >
       <SafeImage
         source={imageUrl || getEventThumbnailUrl(type)}
         contentFit="cover"

@@ -58,6 +58,14 @@ it.each([
   });
 });
 
+it('knows who has a golden name, but for the anonymous', () => {
+  const unlockedAssets = [{ assetKey: 'sovereign_gold_name' }];
+  cache(named('Ravi', { unlockedAssets }));
+  expect(resolveRoomIdentity('ravi').goldNameKey).toBe('sovereign_gold_name');
+  cache(named('Ravi', { unlockedAssets, isAnonymous: true }));
+  expect(resolveRoomIdentity('ravi').goldNameKey).toBeNull();
+});
+
 it('prefers nested tiers and outer rights', () => {
   cache(
     named('', {

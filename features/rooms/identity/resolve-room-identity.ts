@@ -1,4 +1,5 @@
 // One answer for the whole room to how somebody is shown there.
+import { resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { isAnonymousId } from '@/shared/anonymous-id';
@@ -19,6 +20,7 @@ export interface RoomIdentity {
   micWave: string | null;
   chatBubble: string | null;
   nicknameColor: string | null;
+  goldNameKey: string | null;
   isAnonymous: boolean;
   vipTier: number;
   svipTier: number;
@@ -45,6 +47,7 @@ const anonymous = (userId: string): RoomIdentity => ({
   micWave: null,
   chatBubble: null,
   nicknameColor: null,
+  goldNameKey: null,
   isAnonymous: true,
   vipTier: 0,
   svipTier: 0,
@@ -106,6 +109,7 @@ export function roomIdentityOf(id: string, { user: record, cached, worn }: Known
     micWave: worn?.activeMicWave || user.micWave || nested.micWave || null,
     chatBubble: worn?.activeChatBubble || user.chatBubble || nested.chatBubble || null,
     nicknameColor: nameColorOf(user) || (worn && nameColorOf(cached)) || null,
+    goldNameKey: resolveGoldNameKey(record),
     isAnonymous: false,
     vipTier: nested.vipTier ?? user.vipTier ?? 0,
     svipTier: nested.svipTier ?? user.svipTier ?? 0,

@@ -39,7 +39,8 @@ interface LuckyGameProps {
 const lucky = (Game: ComponentType<LuckyGameProps>): WiredSheet =>
   sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
 
-export const roomGames: Record<string, WiredSheet> = {
+/** An address may lead to these. One that opened a bet or a date would lead there whoever taps on a link. */
+const linkedGames: Record<string, WiredSheet> = {
   ludo: table(onDemand(() => import('@/features/ludo/ludo-game-modal').then((code) => code.LudoGameModal))),
   viru: table(onDemand(() => import('@/features/viru/viru-game-modal').then((code) => code.ViruGameModal))),
   carrom: table(
@@ -57,6 +58,14 @@ export const roomGames: Record<string, WiredSheet> = {
   draw: table(
     onDemand(() => import('@/features/drawing/drawing-room-entry').then((code) => code.DrawingRoomEntry)),
   ),
+  trivia: sheet(
+    onDemand(() => import('@/features/room-trivia/trivia-game-modal').then((code) => code.TriviaGameModal)),
+    ({ roomId, isModerator }, onClose) => ({ roomId, isOwnerOrAdmin: isModerator, onClose }),
+  ),
+};
+
+export const roomGames: Record<string, WiredSheet> = {
+  ...linkedGames,
 
   greedy: lucky(
     onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.GreedyGameModal)),
@@ -84,10 +93,6 @@ export const roomGames: Record<string, WiredSheet> = {
     ),
   ),
 
-  trivia: sheet(
-    onDemand(() => import('@/features/room-trivia/trivia-game-modal').then((code) => code.TriviaGameModal)),
-    ({ roomId, isModerator }, onClose) => ({ roomId, isOwnerOrAdmin: isModerator, onClose }),
-  ),
   'blind-date': sheet(
     onDemand(() => import('@/features/blind-date/blind-date-sheet').then((code) => code.BlindDateSheet)),
     (_, onClose) => ({ onClose }),
@@ -105,7 +110,7 @@ export function openGame({ gameType = '', matchId }: GameChoice, isJoining = fal
     openRoomSheet('game', { game: gameType, matchId: matchId || null, isJoining });
 }
 
-/** For who comes to the room to play. */
-export function openGameOnArrival(gameType: string | undefined, matchId: string | undefined): void {
-  openGame({ gameType, matchId }, takeSeatWish(matchId));
+/** For who comes to the room to play, or by a link. */
+export function openGameOnArrival(gameType = '', matchId?: string): void {
+  if (Object.hasOwn(linkedGames, gameType)) openGame({ gameType, matchId }, takeSeatWish(matchId));
 }

@@ -6,6 +6,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { t } from '@/lib/i18n/i18n';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
@@ -42,7 +43,8 @@ function reasonOf(error: unknown): string {
 }
 
 export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, onExit }: LeavingRoomProps) {
-  const [isHandingOver, setHandingOver] = useState(false);
+  /** As they were when the list opened: the room tells of its new owner before the answer comes. */
+  const [heirs, setHeirs] = useState<UserIdentity[] | null>(null);
   const { busy, run } = useOneAtATime();
   const candidates = isOwner
     ? members.filter(({ userId }) => userId !== myUserId && !isAnonymousId(userId))
@@ -53,22 +55,24 @@ export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, on
         await transferRoomOwnership(roomId, newOwnerId);
         onExit();
       } catch (error) {
-        AppAlert.alert(t(`rooms:${reasonOf(error)}`));
+        const reason = t(`rooms:${reasonOf(error)}`);
+        if (isOpenQuestion(error)) showOutcome(error, reason);
+        else AppAlert.alert(reason);
       }
     });
-  if (!isHandingOver)
+  if (!heirs)
     return (
       <ExitDialog
         onMinimize={onMinimize}
         onExit={onExit}
-        onHandOver={candidates.length > 0 ? () => setHandingOver(true) : undefined}
+        onHandOver={candidates.length > 0 ? () => setHeirs(candidates) : undefined}
       />
     );
   return (
-    <SafeComponentErrorBoundary name="TransferOwnership" onError={() => setHandingOver(false)}>
+    <SafeComponentErrorBoundary name="TransferOwnership" onError={() => setHeirs(null)}>
       <TransferOwnershipModal
         visible
-        candidates={candidates}
+        candidates={heirs}
         busy={busy}
         onClose={() => closeRoomSheet('wayOut')}
         onPick={(userId) => void handOver(userId)}

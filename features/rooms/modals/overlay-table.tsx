@@ -7,7 +7,7 @@ import { useRoomStore } from '@/store/room.store';
 import { onDemand } from '@/ui/on-demand';
 import { useBottomInset } from '@/ui/safe-insets';
 import { acceptSeatInvitation } from '../handlers/accept-invitation';
-import { hideModerationNotice, openRoomSheet, useRoomModalsStore } from '../room-modals.store';
+import { hideModerationNotice, showLuckyWin, useRoomModalsStore } from '../room-modals.store';
 import { ModerationNoticeModal } from '../seat-sheets/moderation-notice';
 import { SeatInvitationModal } from '../seat-sheets/seat-invitation';
 import { openGame } from './games';
@@ -105,7 +105,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
           useRoomModalsStore.setState((held) =>
             held.giftCombo?.id === giftCombo.id ? { giftCombo: null } : held,
           ),
-        onLuckyResult: (luckyWin) => openRoomSheet('luckyWin', { luckyWin }),
+        onLuckyResult: showLuckyWin,
       },
     ({ opened }) => opened.giftCombo?.id,
   ),

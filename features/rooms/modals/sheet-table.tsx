@@ -22,7 +22,7 @@ import { toggleSeatLock, toggleSeatMute } from '../handlers/moderation';
 import { reactWithEmoji } from '../handlers/react-with-emoji';
 import { takeSeatAtOnce } from '../handlers/seat-take';
 import { openUserCard } from '../handlers/user-card';
-import { openRoomSheet, type SheetKey, useRoomModalsStore } from '../room-modals.store';
+import { type SheetKey, showLuckyWin, useRoomModalsStore } from '../room-modals.store';
 import { giftRecipientsOf } from '../screen/derived/people';
 import { SeatActionModal } from '../seat-sheets/empty-seat-sheet';
 import { SeatRequestQueueModal } from '../seat-sheets/seat-request-queue';
@@ -255,7 +255,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
     walletCoins: wallet.goldCoins,
     walletSuperCoins: wallet.superCoins,
     onClose,
-    onLuckyResult: (luckyWin) => openRoomSheet('luckyWin', { luckyWin }),
+    onLuckyResult: showLuckyWin,
     onComboStart: (giftCombo) => useRoomModalsStore.setState({ giftCombo }),
   })),
   luckyWin: sheet(LuckyWin, ({ opened: { luckyWin } }, onClose) => luckyWin && { result: luckyWin, onClose }),

@@ -75,7 +75,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
     if (isOn) attempt(() => player.play());
   }, [isController, isOn, player, seekRequest]);
 
-  const isBuffering = isWanted && !isHeard && !error;
+  const isBuffering = isOn && !isHeard && !error;
   useEffect(() => {
     if (useLocalMusicStore.getState().isBuffering !== isBuffering)
       useLocalMusicStore.setState({ isBuffering });

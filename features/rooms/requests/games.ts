@@ -2,7 +2,8 @@
 
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { getRecord, post, postAnew, postOnce } from '@/lib/api-methods';
-import { claimOnce } from '@/lib/deeds';
+import { claimOnce, doOnce } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
 import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
 
 export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);
@@ -66,8 +67,23 @@ export const getSuperRocketStatus = () =>
     like: { completedMilestones: [], userClaimedMilestones: [] },
   });
 
-export const startSuperRocketDropApi = (milestone: number) =>
-  post<{ success: boolean; totalRains?: number }>('/rooms/super-rocket/start-drop', { milestone });
+interface DropStarted {
+  success: boolean;
+  totalRains?: number;
+}
+
+/** A milestone has one drop a day: one that is taken has begun. `onFound` hears of it when that was learned late. */
+export const startSuperRocketDropApi = (milestone: number, onFound?: (drop: DropStarted) => void) =>
+  doOnce<DropStarted>({
+    name: `super rocket drop ${milestone}`,
+    ask: (key) => postOnce(key, '/rooms/super-rocket/start-drop', { milestone }),
+    look: async () => {
+      const { userClaimedMilestones } = await getSuperRocketStatus();
+      return listOf(userClaimedMilestones).includes(milestone) ? { success: true } : undefined;
+    },
+    called: 'Super Rocket',
+    onFound,
+  });
 
 export const claimSuperRocketBagApi = async (
   roomId: string | null | undefined,

@@ -1,7 +1,8 @@
 // Reading, making and entering rooms.
 
 import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { getList, patch, post, postAnew, put, tell } from '@/lib/api-methods';
+import { getList, patch, post, postAnew, postOnce, put, tell } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import { listOf } from '@/lib/json';
 import { dedupeInflight } from '@/lib/query-client';
 import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room';
@@ -102,8 +103,13 @@ export const joinRoom = async (roomId: string, password?: string | null) =>
 
 export const leaveRoom = async (roomId: string) => tell(apiPath`/rooms/${roomId}/leave`);
 
-export const transferRoomOwnership = async (roomId: string, newOwnerId: string) =>
-  post(apiPath`/rooms/${roomId}/transfer-ownership`, { newOwnerId });
+/** Whose the room is tells whether it was done when the answer is lost. */
+export const transferRoomOwnership = (roomId: string, newOwnerId: string) =>
+  doOnce<unknown>({
+    name: `room ${roomId} to ${newOwnerId}`,
+    ask: (key) => postOnce(key, apiPath`/rooms/${roomId}/transfer-ownership`, { newOwnerId }),
+    look: async () => ((await getRoom(roomId)).ownerId === newOwnerId ? true : undefined),
+  });
 
 export const getRoomMembers = async (roomId: string) =>
   getList<RoomMember>(apiPath`/rooms/${roomId}/members`);

@@ -44,7 +44,7 @@ export const getThemes = async () =>
   );
 
 export const applyTheme = async (roomId: string, themeKey: string) =>
-  post(apiPath`/rooms/${roomId}/theme`, { themeKey });
+  postAnew(apiPath`/rooms/${roomId}/theme`, { themeKey });
 
 export type NewCustomTheme =
   /** `data` is a data address of a JPEG. */

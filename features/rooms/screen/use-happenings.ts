@@ -26,6 +26,7 @@ export function useHappenings(model: RoomModel, pockets: LuckyPocket[] | undefin
 
   usePocketOfSnapshot(pockets);
   const hasBoard = useRoomStore((s) => s.activeLeaderboardResult !== null);
-  const isPlaying = useRoomModalsStore((s) => s.activeSheet === 'game');
-  useOfferedPocket(myUserId, isLaunching || hasBoard || isPlaying);
+  // Somebody plays there, or types.
+  const hasSheet = useRoomModalsStore((s) => s.activeSheet !== null);
+  useOfferedPocket(myUserId, isLaunching || hasBoard || hasSheet);
 }

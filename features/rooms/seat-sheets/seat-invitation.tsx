@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { tapLightly } from '@/lib/platform/haptics';
+import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { SeatInvitation } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
@@ -37,7 +37,7 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
     onDecline();
   };
   const accept = () => {
-    tapLightly();
+    tapFirmly();
     onAccept(seatIndex);
   };
   return (

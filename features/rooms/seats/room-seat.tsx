@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
-import { GoldNameText, resolveGoldNameKey } from '@/features/cosmetics/gold-name';
+import { GoldNameText } from '@/features/cosmetics/gold-name';
 import { DEFAULT_MIC_WAVE } from '@/features/cosmetics/mic-wave-styles';
 import { MicWaveView } from '@/features/cosmetics/mic-wave-view';
 import type { CustomFrame, CustomTitle, IdentityBadges } from '@/shared/wire/identity';
@@ -27,6 +27,7 @@ import { seatRim, seatThemeOf } from './seat-theme';
 export interface SeatOccupant {
   userId: string;
   displayName: string;
+  goldNameKey?: string | null;
   avatarUrl?: string;
   avatarFrame: string | null;
   identity: IdentityBadges & { customFrame?: CustomFrame | null };
@@ -245,7 +246,7 @@ function SeatName({ seatIndex, occupant, size, styles }: SeatNameProps) {
   return (
     <GoldNameText
       name={isNamed ? (occupant.isAnonymous ? 'Anonymous' : occupant.displayName) : seatName}
-      goldNameKey={resolveGoldNameKey(occupant)}
+      goldNameKey={occupant?.goldNameKey}
       isAnonymous={occupant?.isAnonymous}
       style={[
         styles.name,

@@ -56,6 +56,7 @@ export function useSeatOccupant({
     ...shared,
     // Until the server has told who it is, dots stand for the name.
     displayName: isCached || identity || seat.occupant ? known.displayName : '…',
+    goldNameKey: known.goldNameKey,
     avatarUrl: known.avatarUrl ?? undefined,
     avatarFrame: known.avatarFrame,
     identity: identity?.identity ?? {},

@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { openToastLink } from '@/features/notifications/open-toast-link';
-import { type Toast, useInAppToastStore } from '@/lib/alert';
+import { openLink } from '@/features/notifications/open-link';
+import { type Toast, useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
@@ -56,8 +56,9 @@ function ShownToast({ toast }: { toast: Toast }) {
 
   const open = () => {
     dismiss();
-    // What the notice leads to must not open below a sheet.
-    if (toast.url && backLayerRegistry.dismissAll()) openToastLink(toast.url);
+    // What the notice leads to must not open below a sheet, nor below one that asks whether its changes may go.
+    if (toast.url && backLayerRegistry.dismissAll() && !useDialogStore.getState().currentDialog)
+      openLink(toast.url);
   };
 
   return (

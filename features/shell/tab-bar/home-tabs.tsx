@@ -1,4 +1,5 @@
 import { Tabs, useNavigation, useRoute } from 'expo-router';
+import { useIsCovered } from '@/hooks/use-is-covered';
 import { colors } from '@/ui/theme';
 import { screenLayout } from '../screen-boundary';
 import { TABS } from '../tabs';
@@ -15,12 +16,14 @@ function useFirstTab(): string {
 /** The signed-in home. */
 export function HomeTabs() {
   const firstTab = useFirstTab();
+  const isCovered = useIsCovered();
   return (
     <Tabs
       initialRouteName={firstTab}
       backBehavior="initialRoute"
       screenLayout={screenLayout}
-      tabBar={(props) => <CustomBottomTabBar {...props} />}
+      // It floats over the screens: without it nothing moves.
+      tabBar={(props) => !isCovered && <CustomBottomTabBar {...props} />}
       screenOptions={{
         headerShown: false,
         animation: 'none',

@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { setupNotificationHandlers, setupPushNotifications } from '@/features/notifications/push';
 import { openRoom } from '@/features/room-session/open-room';
 import { loadInventory } from '@/features/store/inventory';
@@ -16,6 +17,7 @@ import {
   getCachedInstallRoomId,
   readAndCacheInstallReferrer,
 } from '../install-referrer';
+import { takeLinkedPage } from '../linked-page';
 
 /** This may be a payment window, which the shop is about to close: then it asks, and shows what was bought. */
 const ORDERS_PAUSE_MS = 5_000;
@@ -42,6 +44,10 @@ export function runStartUpTasks(userId: string | null): void {
   start(configureAppAudioMode);
   start(handlePushes);
   if (userId === null) return;
+  start(() => {
+    const page = takeLinkedPage();
+    if (page) router.push(page);
+  });
   // Who may never sign in pays for none of it.
   start(() => afterFirstScreen().then(() => prefetchOnAppStart()));
   start(() => attributeInstallReferrerIfPending(apiFetch));

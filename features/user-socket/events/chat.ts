@@ -1,11 +1,16 @@
 import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf, dmChatKey, dmKey, groupKey } from '@/features/chat/chat-keys';
-import { isInboxChatMuted, markChatReadAndClearBadges, patchInboxPages } from '@/features/chat/inbox-pages';
+import {
+  isInboxChatMuted,
+  markChatReadAndClearBadges,
+  markInboxChatRead,
+  patchInboxPages,
+} from '@/features/chat/inbox-pages';
 import { pinsQuery, refreshGroup } from '@/features/chat/lists';
 import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
@@ -50,6 +55,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
       mediaDurationMs: payload.mediaDurationMs ?? null,
       replyTo: payload.replyTo,
       forwarded: payload.forwarded,
+      forwardedFrom: payload.forwardedFrom,
       mentions: payload.mentions,
       giftPayload: payload.giftPayload ?? null,
       bondId: payload.bondId,
@@ -184,7 +190,10 @@ export const chatHandlers: Handlers = {
   },
   // The user has read the chat, perhaps on another phone; MESSAGE_SEEN: the other party has.
   MESSAGE_READ: ({ conversationId }) => {
-    if (conversationId) chats().markConversationRead(dmKey(conversationId));
+    if (!conversationId) return;
+    chats().markConversationRead(dmKey(conversationId));
+    markInboxChatRead(queryClient, dmChatKey(conversationId));
+    refresh(...UNREAD_COUNT_KEYS);
   },
   MESSAGE_SEEN: ({ readerId }) => {
     if (readerId) chats().markOwnRead(dmKey(readerId));

@@ -29,7 +29,7 @@ test('every key that an event renews belongs to a query', () => {
   const details = { userId: 'u', senderId: 'u', receiverId: 'v', groupId: 'g', roomId: 'r', bondId: 'b' };
   const message = { messageId: 'm', chatKey: 'dm:u:v', level: 2 };
   for (const handle of Object.values({ ...bondHandlers, ...chatHandlers, ...noticeHandlers }))
-    for (const category of ['follow', 'event', 'reward', 'family_application', 'agency_request'])
+    for (const category of ['follow', 'event', 'reward', 'family_application', 'agency_request', 'warning'])
       handle({ ...details, ...message, category }, { type: '', payload: {} } as never);
 
   const sources = readers();

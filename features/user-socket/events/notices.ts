@@ -1,14 +1,18 @@
 import { AGENCY_STANDING } from '@/features/agencies/api';
 import { CAMPAIGNS_KEY } from '@/features/campaigns/api';
 import { refreshFamily } from '@/features/clans/refresh';
+import { INVITES_KEY } from '@/features/invite/api';
 import { noteFollowChange } from '@/features/social/relations';
 import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { recheck as recheckVersion } from '@/features/version-gate/use-app-version-gate';
 import { APP_QUERY_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { session } from '@/lib/session';
 import { useRoomStore } from '@/store/room.store';
 import { type Handler, type Handlers, refresh, toast } from './event';
 import { toastOfNotification } from './notification-toast';
+
+const RANK_KEYS = [APP_QUERY_KEYS.user.vipStatus, ['vip-perks']];
 
 const clanWar: Handler = () => void refreshFamily();
 
@@ -27,16 +31,20 @@ export const noticeHandlers: Handlers = {
     if (notification.category === 'event') refresh(['room-events']);
     if (notification.category === 'follow') noteFollowChange();
     if (notification.category === 'family_application') void refreshFamily();
-    // Prizes come when a campaign is over.
-    if (notification.category === 'reward') refresh(CAMPAIGNS_KEY);
+    // Prizes come when a campaign is over, and when a friend has joined.
+    if (notification.category === 'reward') refresh(CAMPAIGNS_KEY, INVITES_KEY);
+    // The staff may have closed the user's room.
+    if (notification.category === 'warning') refresh(['rooms', 'mine']);
     if (notification.category === 'agency_request') refresh(...AGENCY_STANDING);
     const notice = toastOfNotification(notification, useRoomStore.getState().activeRoomId);
     if (notice) toast(notice);
   },
   USER_PROFILE_UPDATED: ({ userId }) => {
     if (!userId) return;
+    if (userId === session.userId()) refresh(...RANK_KEYS);
     refresh(
       ownRecordKey(userId),
+      APP_QUERY_KEYS.user.me(userId),
       // With another tier come other rights.
       ['moderation-ban-quota'],
       ...['user-profile', 'cp-profile'].map((name) => [name, userId]),
@@ -58,7 +66,8 @@ export const noticeHandlers: Handlers = {
   GLOBAL_APP_TAKEOVER: (takeover) => {
     if (Object.keys(takeover).length > 0) useRoomStore.getState().setActiveTakeover(takeover);
   },
-  WALLET_CHANGED: () => refresh(APP_QUERY_KEYS.user.wallet),
+  // A payment counts for the ranks, also without another tier.
+  WALLET_CHANGED: () => refresh(APP_QUERY_KEYS.user.wallet, ['merchant-dashboard'], ...RANK_KEYS),
   PLATFORM_CHANGED: () => {
     void fetchBootstrap()
       .then(primeBootstrapCache)

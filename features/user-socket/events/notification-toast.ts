@@ -1,4 +1,6 @@
+import { linkOf } from '@/features/notifications/link-of';
 import type { Toast } from '@/lib/alert';
+import type { NotificationRecord } from '@/shared/wire/notification';
 import type { Payload } from './event';
 
 type Notice = Omit<Toast, 'id'>;
@@ -7,49 +9,43 @@ const personIn = ({ fromUsername, fromName }: Payload): string => fromUsername |
 
 /** What a notification says when it brings no words of its own, by category. */
 const DEFAULTS: Record<string, (details: Payload, notification: Payload) => Notice> = {
-  follow: ({ followerName, followerId, followerAvatar }, { title }) => ({
+  follow: ({ followerName, followerAvatar }, { title }) => ({
     type: 'follow',
     title: 'New Follower',
     body: `${followerName || title || 'Someone'} started following you`,
-    url: followerId && `tavrio://user/${followerId}`,
     avatarUrl: followerAvatar || undefined,
   }),
   friend_request: (details) => ({
     type: 'friend_request',
     title: 'Friend Request',
     body: `${personIn(details)} ${details.accepted ? 'accepted your friend request' : 'wants to be friends'}`,
-    url: 'tavrio://friends?requests=true',
   }),
-  gift: ({ senderName, senderId, quantity, giftName }) => ({
+  gift: ({ senderName, quantity, giftName }) => ({
     type: 'gift',
     title: 'Gift Received 🎁',
     body: `${senderName || 'Someone'} sent you ${quantity > 1 ? `${quantity}x ` : ''}${giftName || 'a gift'}`,
-    url: senderId ? `tavrio://user/${senderId}` : 'tavrio://wallet',
   }),
   cp_proposal: (details) => ({
     type: 'cp',
     title: details.accepted ? 'CP Accepted ❤️' : 'CP Proposal 💍',
     body: `${personIn(details)} ${details.accepted ? 'accepted your CP proposal!' : 'sent you a CP proposal'}`,
-    url: 'tavrio://profile/cp',
   }),
   reward: ({ title, body, message }) => ({
     type: 'reward',
     title: title || 'Reward Received 🏆',
     body: body || message || 'You received a reward!',
-    url: 'tavrio://wallet',
   }),
-  room_invite: ({ fromUsername, fromName, roomName, roomId }) => ({
+  room_invite: ({ fromUsername, fromName, roomName }) => ({
     type: 'room_invite',
     title: 'Room Invite 🎤',
     body: `${fromUsername ? `@${fromUsername}` : fromName || 'A friend'} invited you to join "${roomName ?? 'their room'}"`,
-    url: `tavrio://rooms/${roomId}`,
   }),
 };
 
 /** The toast for a new notification; null for one that has nothing to say here and now. */
 export function toastOfNotification(notification: Payload, activeRoomId: string | null): Notice | null {
   const details: Payload = notification.payload ?? {};
-  const { category, title, body, deepLink } = notification;
+  const { category, title, body } = notification;
   if (category === 'room_invite' && (!details.roomId || details.roomId === activeRoomId)) return null;
 
   const describe = Object.hasOwn(DEFAULTS, category) ? DEFAULTS[category] : undefined;
@@ -63,6 +59,6 @@ export function toastOfNotification(notification: Payload, activeRoomId: string 
     ...usual,
     title: title || usual.title,
     body: body || usual.body,
-    url: deepLink || usual.url || undefined,
+    url: linkOf(notification as NotificationRecord),
   };
 }

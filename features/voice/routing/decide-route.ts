@@ -88,7 +88,8 @@ export function hasDrifted(target: string, routeInfo: string): boolean {
         (isAnyOf('speakerphone=true') && !isAnyOf('bluetooth'))
       );
     case 'headset':
-      return !isAnyOf('headset', 'wired', 'usb');
+      // A phone that can't tell has moved nothing.
+      return !isAnyOf('headset', 'wired', 'usb', 'unavailable');
     default:
       return false;
   }

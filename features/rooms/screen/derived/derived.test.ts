@@ -43,6 +43,12 @@ test.each<[string, string, UserIdentity | undefined, Partial<RoomRoles>]>([
   expect(rolesOf(room, userId, record)).toMatchObject(roles);
 });
 
+test('an official who was dismissed meanwhile has no rights, whatever the start of the application knew', () => {
+  const account = { officialTier: 'supervisor', isAdmin: true, isGlobalModerator: true };
+  const rights = (record?: UserIdentity) => rolesOf(room, 'guest', record, account).canAccessRoomSettings;
+  expect([rights(), rights(me({ officialTier: null }))]).toEqual([true, false]);
+});
+
 test('signed out, nobody owns or runs a room that names no owner', () => {
   const roles = rolesOf({ ownerId: '', admins: [] }, null);
   expect(Object.values(roles)).not.toContain(true);

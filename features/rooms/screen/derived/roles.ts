@@ -31,11 +31,11 @@ export function rolesOf(
   me?: UserIdentity,
   account?: Partial<Staff> | null,
 ): RoomRoles {
-  const officialTier = me?.officialTier ?? me?.identity?.officialTier ?? account?.officialTier;
-  const isAdmin = Boolean(me?.identity?.isAdmin || me?.isAdmin || account?.isAdmin);
-  const isGlobalModerator = Boolean(
-    me?.identity?.isGlobalModerator || me?.isGlobalModerator || account?.isGlobalModerator,
-  );
+  // The account is as it was at the start: it counts only until the user's record is there.
+  const records: (Partial<Staff> | null | undefined)[] = me ? [me, me.identity] : [account];
+  const officialTier = records.find((record) => record?.officialTier)?.officialTier;
+  const isAdmin = records.some((record) => record?.isAdmin);
+  const isGlobalModerator = records.some((record) => record?.isGlobalModerator);
   // An official on trial has no more rights than everybody else.
   const isOnTrial = officialTier === 'trial';
 

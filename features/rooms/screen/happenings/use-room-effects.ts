@@ -8,11 +8,12 @@ import {
 } from '@/features/effects/effects.store';
 import { resolveAssetRef } from '@/lib/assets';
 import { listOf } from '@/lib/json';
+import { isRide } from '@/shared/effect-asset';
+import { resolveRideAnim } from '@/shared/ride-art';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useRoomStore } from '@/store/room.store';
 
 const COURT_ENTRANCE_MS = 3500;
-const RIDE_FORMATS = ['vap', 'svga', 'pag', 'video'];
 
 export function useEffectsQueue(roomId: string): void {
   useEffect(() => {
@@ -42,8 +43,9 @@ function entranceOf(me: UserIdentity): EffectItem | null {
       ride: { username: name || 'Royal Member', ...rider },
     };
   }
-  const asset = resolveAssetRef(ride);
-  if (!asset || !RIDE_FORMATS.includes(asset.format)) return null;
+  // Granted rides share the films of others.
+  const asset = resolveAssetRef(ride) ?? resolveAssetRef(resolveRideAnim(ride));
+  if (!isRide(asset)) return null;
   return {
     id: newEffectId('ride'),
     kind: 'ride',

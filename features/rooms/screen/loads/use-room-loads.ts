@@ -25,8 +25,10 @@ function meet(members: RoomMember[]): void {
 /** Loaded anew when people come or go: at once for somebody who looks at the list, else when it has calmed down. */
 export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boolean): RoomMember[] {
   const count = useRoomStore((s) => s.roomOccupantCount);
+  // As many as before may be others: somebody has become anonymous, or one left as another one came.
+  const presentIds = useRoomStore((s) => s.roomOccupantIds);
   const [members, setMembers] = useState(NOBODY);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another count is the reason to ask again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who is there now is the reason to ask again
   useEffect(() => {
     if (!isReady && !isListOpen) return;
     let isCurrent = true;
@@ -41,7 +43,7 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
       isCurrent = false;
       clearTimeout(timer);
     };
-  }, [roomId, isReady, isListOpen, count]);
+  }, [roomId, isReady, isListOpen, count, presentIds]);
   return members;
 }
 

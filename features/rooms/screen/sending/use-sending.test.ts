@@ -22,7 +22,7 @@ test.each<[string, () => void, boolean, string[], string | null]>([
     () => store().setWsStatus('reconnecting'),
     false,
     [],
-    'Check your connection and try again.',
+    'The connection broke. Others may have read your message already.',
   ],
 ])('a line that %s', async (_, happen, isSaid, left, told) => {
   store().setActiveRoom({ activeRoomId: 'r', roomName: 'Room' });
