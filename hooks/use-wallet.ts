@@ -42,7 +42,6 @@ export function useWallet() {
     queryFn: getWallet,
     enabled: userId !== null,
     staleTime: FRESH_MS,
-    refetchOnWindowFocus: false,
   });
   const balances: Partial<WalletBalances> = useMemo(
     () => (data ? normalizeWalletBalances(data) : {}),

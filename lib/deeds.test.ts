@@ -77,13 +77,16 @@ test('what can be looked up is asked for again only when it was not done', async
 test('what ended without an answer is found out and told once the line is back, and is over then', async () => {
   const notice = () => useInAppToastStore.getState().currentToast;
   const dead = server(LOST);
-  const sell = (ask: typeof dead.ask) => doOnce({ name: 'sale', ask, mayRepeat: true, called: 'For Ravi' });
+  const onFound = jest.fn();
+  const sell = (ask: typeof dead.ask) =>
+    doOnce({ name: 'sale', ask, mayRepeat: true, called: 'For Ravi', onFound });
   const deed = sell(dead.ask).catch((error) => error);
   await jest.advanceTimersByTimeAsync(10_000);
   expect(await deed).toBe(LOST);
   dead.answers.push('sold');
   await jest.advanceTimersByTimeAsync(60_000);
   expect(notice()).toMatchObject({ title: 'For Ravi', body: 'It went through.' });
+  expect(onFound).toHaveBeenCalledWith('sold');
   const alive = server('sold');
   await sell(alive.ask);
   expect(dead.keys).not.toContain(alive.keys[0]);

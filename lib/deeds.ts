@@ -30,6 +30,8 @@ interface Deed<Answer> {
    * the line is back it is found out how it ended, and told.
    */
   called?: string;
+  /** Gets the answer that was found out so late, to show more of it than that. */
+  onFound?: (answer: Answer) => void;
 }
 
 /** The clocks of the phone and the server agree no better than this. */
@@ -92,7 +94,7 @@ export async function doOnce<Answer>(deed: Deed<Answer>): Promise<Answer> {
 
 /** Finds out how a deed ended whose user was told that nobody knows, unless they ask again or see it before. */
 async function settle<Answer>(
-  { ask, look, called = '' }: Deed<Answer>,
+  { ask, look, called = '', onFound }: Deed<Answer>,
   question: string,
   asked: Question,
 ): Promise<void> {
@@ -103,8 +105,9 @@ async function settle<Answer>(
     await onlineOrAfter(Math.min(pause, LONGEST_PAUSE_MS));
     if (!isOpen()) return;
     let isDone: boolean;
+    let done: Answer | undefined;
     try {
-      const done = look ? await look(asked.since, asked.key) : await ask(asked.key);
+      done = await (look ? look(asked.since, asked.key) : ask(asked.key));
       isDone = !look || done !== undefined;
     } catch (error) {
       if (look || isOpenQuestion(error)) continue;
@@ -112,6 +115,7 @@ async function settle<Answer>(
     }
     if (!isOpen()) return;
     unanswered.forget(question);
+    if (isDone) onFound?.(done as Answer);
     const body = t(isDone ? 'errors:wentThrough' : 'errors:notDone');
     useInAppToastStore.getState().showToast({ type: 'general', title: called, body });
     // Whatever is on the screen may show it.

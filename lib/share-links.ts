@@ -3,6 +3,8 @@ import { env } from '@/config/env';
 
 export const BASE_SHARE_URL = env.webBaseUrl;
 export const PLAY_STORE_URL = 'https://play.google.com/store/apps/details?id=com.tavrio.app';
+/** There is no listing in another store. Nobody asks for it yet. */
+export const APP_STORE_URL = '';
 const TAGLINE = 'Zovuv Adide Zerez & Evivov Ovizi';
 
 export interface ShareMessage {
@@ -27,6 +29,9 @@ export function getStoreUrl(inviteCode?: string | null, roomId?: string | null):
   const referrer = buildPlayReferrer(inviteCode, roomId);
   return referrer ? `${PLAY_STORE_URL}&referrer=${referrer}` : PLAY_STORE_URL;
 }
+
+/** Nobody calls it yet. */
+export const getPlayStoreUrlWithReferrer = getStoreUrl;
 
 export const getInviteShareUrl = (inviteCode?: string | null): string => getStoreUrl(inviteCode);
 

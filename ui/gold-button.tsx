@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactElement } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -24,8 +25,8 @@ const GREY = ['#475569', '#334155'] as const;
 
 interface ZefaGoldButtonProps {
   title?: string;
-  /** Before the title. */
-  icon?: IconName;
+  /** Before the title: a sign in the button's ink, or an element that is placed as it is. */
+  icon?: IconName | ReactElement;
   accessibilityLabel?: string;
   onPress?: () => void;
   disabled?: boolean;
@@ -72,16 +73,18 @@ export function ZefaGoldButton({
       >
         {!disabled && <View style={[StyleSheet.absoluteFill, styles.light]} />}
         {icon && (
-          <Icon
-            name={icon}
-            size={fontSize + 3}
-            color={disabled ? ZefaTokens.colors.textPrimary : INK}
-            style={loading && styles.hidden}
-          />
+          <View style={loading && styles.hidden}>
+            {typeof icon === 'string' ? (
+              <Icon name={icon} size={fontSize + 3} color={disabled ? ZefaTokens.colors.textPrimary : INK} />
+            ) : (
+              icon
+            )}
+          </View>
         )}
         {/* The title keeps its place while loading, so that the button keeps its size. */}
         <Text
           numberOfLines={1}
+          adjustsFontSizeToFit
           style={[
             styles.title,
             { fontSize },

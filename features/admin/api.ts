@@ -1,6 +1,6 @@
 // What the administrators' console asks of the server, which decides for every call who may make it.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, getRecord, post, postOnce, put } from '@/lib/api-methods';
+import { del, getList, getRecord, post, postAnew, postOnce, put } from '@/lib/api-methods';
 import { doOnce } from '@/lib/deeds';
 import type {
   AdminUser,
@@ -55,13 +55,13 @@ export const deviceBanUser = async (userId: string, reason = 'Permanently device
   post(apiPath`/admin/users/${userId}/device-ban`, { reason });
 
 export const setAdminCoinSeller = async (userId: string, isCoinSeller: boolean) =>
-  post(apiPath`/admin/users/${userId}/coin-seller-approval`, { isCoinSeller });
+  postAnew(apiPath`/admin/users/${userId}/coin-seller-approval`, { isCoinSeller });
 
 export const setAdminGlobalModerator = async (userId: string, isGlobalModerator: boolean) =>
-  post(apiPath`/admin/users/${userId}/global-moderator`, { isGlobalModerator });
+  postAnew(apiPath`/admin/users/${userId}/global-moderator`, { isGlobalModerator });
 
 export const setOfficialTier = async (userId: string, tier: string | null) =>
-  post(apiPath`/admin/users/${userId}/official-tier`, { tier });
+  postAnew(apiPath`/admin/users/${userId}/official-tier`, { tier });
 
 export const changeUserCountry = async (userId: string, country: string, reason: string) =>
   post<{ country: string; roomsUpdated: number }>(apiPath`/admin/users/${userId}/country`, {
@@ -94,18 +94,18 @@ export const resolveReport = async (id: string, status: 'resolved' | 'dismissed'
 export const listFeatureFlags = () => apiFetch<Record<string, boolean> | undefined>('/admin/feature-flags');
 
 export const setFeatureFlag = async (name: string, enabled: boolean) =>
-  post(apiPath`/admin/feature-flags/${name}`, { enabled });
+  postAnew(apiPath`/admin/feature-flags/${name}`, { enabled });
 
 /** A game that is missing takes bets. */
 export const getMinigamesKillSwitchStatus = () =>
   apiFetch<Record<string, boolean> | undefined>('/admin/minigames/kill-switch');
 
 export const setMinigameKillSwitch = async (game: string, enabled: boolean) =>
-  post(apiPath`/admin/minigames/${game}/kill-switch`, { enabled });
+  postAnew(apiPath`/admin/minigames/${game}/kill-switch`, { enabled });
 
 export const getAppUpdatePolicy = () => apiFetch<AppUpdatePolicy | undefined>('/system-config/app-version');
 
-export const setAppUpdatePolicy = (policy: AppUpdatePolicy) => post('/system-config/app-version', policy);
+export const setAppUpdatePolicy = (policy: AppUpdatePolicy) => postAnew('/system-config/app-version', policy);
 
 // Rooms on top of Explore
 

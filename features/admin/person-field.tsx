@@ -5,6 +5,7 @@ import { searchAdminUsers } from './api';
 import { Field, type FieldProps } from './fields';
 import { whoIs } from './person';
 
+export const PERSON_CALLED_KEY = ['admin-users-named'];
 const TYPING_MS = 300;
 const LEAST_LETTERS = 2;
 
@@ -18,9 +19,8 @@ export function usePersonCalled(text: string): AdminUser | undefined {
   const typed = text.trim().replace(/^@/, '').toLowerCase();
   const name = useDebounced(typed, TYPING_MS);
   const { data } = useQuery({
-    queryKey: ['admin-users-named', name],
-    // An account's id is searched by its end.
-    queryFn: () => searchAdminUsers(/^[\da-f]{24}$/.test(name) ? name.slice(-6) : name),
+    queryKey: [...PERSON_CALLED_KEY, name],
+    queryFn: () => searchAdminUsers(name),
     enabled: name.length >= LEAST_LETTERS,
   });
   return typed ? data?.find(isCalled(typed)) : undefined;

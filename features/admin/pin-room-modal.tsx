@@ -1,7 +1,6 @@
 // Puts a room on top of Explore.
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/server-error';
 import { Text } from '@/ui/text';
@@ -10,7 +9,9 @@ import { Dialog } from './dialog';
 import { Choice, Field } from './fields';
 import { Pill } from './rows';
 import { readWhole } from './typed-number';
+import { useAction } from './use-action';
 
+export const ROOM_LISTS = [['admin-rooms'], ['admin-room-pins']];
 const LAST_RANK = 50;
 const QUICK_RANKS = ['1', '2', '3', '5', '10'];
 
@@ -19,7 +20,6 @@ interface PinRoomModalProps {
   room?: { _id: string; roomName: string } | null;
   currentRank?: number | null;
   onClose: () => void;
-  onSuccess: () => void;
 }
 
 export const PinRoomModal = ({ room, ...props }: PinRoomModalProps) =>
@@ -27,8 +27,7 @@ export const PinRoomModal = ({ room, ...props }: PinRoomModalProps) =>
 
 type PinFormProps = PinRoomModalProps & { room: NonNullable<PinRoomModalProps['room']> };
 
-function PinForm({ room, currentRank, onClose, onSuccess }: PinFormProps) {
-  const { busy, run } = useOneAtATime();
+function PinForm({ room, currentRank, onClose }: PinFormProps) {
   const [text, setText] = useState(String(currentRank || 1));
   const [error, setError] = useState<string | null>(null);
   const type = (next: string) => {
@@ -36,30 +35,30 @@ function PinForm({ room, currentRank, onClose, onSuccess }: PinFormProps) {
     setError(null);
   };
 
-  const send = (act: () => Promise<void>, outcome: string, otherwise: string) =>
-    run(async () => {
-      setError(null);
-      try {
-        await act();
-      } catch (failure) {
-        setError(failureText(failure, otherwise));
-        return;
-      }
-      AppAlert.alert('Success', `Room "${room.roomName}" ${outcome}`);
-      onSuccess();
-      onClose();
-    });
+  const save = useAction(
+    (rank: number | null) => (rank === null ? unpinRoom(room._id) : pinRoom(room._id, rank)),
+    {
+      changes: ROOM_LISTS,
+      failure: (failure, rank) =>
+        setError(failureText(failure, `Failed to ${rank === null ? 'unpin' : 'pin'} room`)),
+      onDone(_, rank) {
+        const outcome = rank === null ? 'unpinned' : `pinned to Explore at Rank #${rank}`;
+        const place = rank === null ? '' : ' It appears before rocket-pinned rooms.';
+        AppAlert.alert('Success', `Room "${room.roomName}" ${outcome}.${place}`);
+        onClose();
+      },
+    },
+  );
+  const run = (rank: number | null) => {
+    setError(null);
+    return save.run(rank);
+  };
   const handlePin = () => {
     const rank = readWhole(text);
     if (rank === null || rank < 1 || rank > LAST_RANK)
       return setError(`Rank must be a whole number between 1 and ${LAST_RANK}.`);
-    return send(
-      () => pinRoom(room._id, rank),
-      `pinned to Explore at Rank #${rank}. It appears before rocket-pinned rooms.`,
-      'Failed to pin room',
-    );
+    return run(rank);
   };
-  const handleUnpin = () => send(() => unpinRoom(room._id), 'unpinned.', 'Failed to unpin room');
 
   return (
     <Dialog
@@ -68,8 +67,8 @@ function PinForm({ room, currentRank, onClose, onSuccess }: PinFormProps) {
       icon="pin"
       color="#ffc84d"
       maxWidth={380}
-      action={busy ? 'Saving...' : currentRank ? 'Update Rank' : 'Pin to Top'}
-      busy={busy}
+      action={currentRank ? 'Update Rank' : 'Pin to Top'}
+      busy={save.busy}
       onAction={handlePin}
       onClose={onClose}
     >
@@ -93,7 +92,7 @@ function PinForm({ room, currentRank, onClose, onSuccess }: PinFormProps) {
           {error}
         </Text>
       )}
-      {!!currentRank && <Pill label="Remove Pin" tone="danger" busy={busy} onPress={handleUnpin} />}
+      {!!currentRank && <Pill label="Remove Pin" tone="danger" busy={save.busy} onPress={() => run(null)} />}
     </Dialog>
   );
 }

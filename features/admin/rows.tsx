@@ -1,7 +1,7 @@
 // What the console's lists are made of.
 
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -157,8 +157,6 @@ const Turn = ({ icon, label, disabled, onPress }: TurnProps) => (
   </Pressable>
 );
 
-export const Waiting = () => <ActivityIndicator color="#ffc84d" style={styles.waiting} />;
-
 const styles = StyleSheet.create({
   row: { gap: 8, padding: 10, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
@@ -199,5 +197,4 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  waiting: { paddingVertical: 22 },
 });

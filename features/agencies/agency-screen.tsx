@@ -81,7 +81,7 @@ function useInvitation(isFree: boolean, agencies: readonly Agency[]): void {
     if (!isFree || !agencyId || asked.current === agencyId) return;
     asked.current = agencyId;
     const name = agencies.find(({ _id }) => String(_id) === agencyId)?.name;
-    askToJoinAgency(agencyId, name, () => router.setParams({ agencyId: undefined }));
+    void askToJoinAgency(agencyId, name, () => router.setParams({ agencyId: undefined }));
   }, [isFree, agencyId, agencies]);
 }
 

@@ -1,6 +1,7 @@
 // Every REST call about agencies, and where their records lie in the query cache.
-import { apiFetch, apiPath } from '@/lib/api-client';
+import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
 import { del, getList, getRecord, patch, post, queryOf } from '@/lib/api-methods';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type {
   Agency,
   AgencyApplication,
@@ -32,6 +33,8 @@ export const AGENCY_STANDING = [
   AGENCY_KEYS.myTargets,
   AGENCY_KEYS.publicCards,
   AGENCY_KEYS.myRequest,
+  // A member's Super Diamonds turn into Super Coins, and only members cash out.
+  APP_QUERY_KEYS.user.wallet,
 ];
 
 /** With the signal of its query a load is shared by nobody: after a change it begins anew. */
@@ -68,7 +71,8 @@ export const getAgencyTargetSheet = (agencyId: string, { signal }: Loading = {})
   });
 
 /** Who was invited is a member at once; anybody else has applied. */
-export const joinAgency = async (agencyIdOrCode: string) => post(apiPath`/agencies/${agencyIdOrCode}/join`);
+export const joinAgency = async (agencyIdOrCode: string) =>
+  post<{ agencyId?: string } | undefined>(apiPath`/agencies/${agencyIdOrCode}/join`);
 
 export const applyToAgency = async (agencyId: string) => post(apiPath`/agencies/${agencyId}/apply`);
 
@@ -85,8 +89,8 @@ export const reviewAgencyApplication = async (
   note?: string,
 ) => post(apiPath`/agencies/${agencyId}/applications/${applicationId}/review`, { approve, note });
 
-export const submitAgencyRequest = (body: AgencyRequestBody) => post('/agencies', body);
+export const submitAgencyRequest = (body: AgencyRequestBody) => post('/agencies', body, UPLOAD_TIMEOUT_MS);
 
 /** The picture is a JPEG as a data address. */
 export const updateAgencyAvatar = async (agencyId: string, image: string) =>
-  patch(apiPath`/agencies/${agencyId}/avatar`, { image });
+  patch(apiPath`/agencies/${agencyId}/avatar`, { image }, UPLOAD_TIMEOUT_MS);

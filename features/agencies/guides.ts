@@ -159,7 +159,7 @@ export const CLAN_GUIDE: HelpContent = {
       points: [
         'Gifts sent in voice rooms bring XP.',
         'So do daily check-ins and time spent in rooms.',
-        'Higher levels give more places for members, and family frames.',
+        'Higher levels raise its tier, from bronze to celestial: the badge beside the names of all members.',
       ],
     },
     {
@@ -173,7 +173,7 @@ export const CLAN_GUIDE: HelpContent = {
       ],
     },
   ],
-  footerNotes: ['Family levels raise the member cap and unlock frames.', 'Gold Coins have no cash value.'],
+  footerNotes: ['Every family has room for 100 members.', 'Gold Coins have no cash value.'],
 };
 
 export const COIN_SELLER_GUIDE: HelpContent = {

@@ -34,9 +34,10 @@ test('one application at a time, and a failure is never told as sent', async () 
   );
   await fireEvent.press(screen.getByText('Agency Leaderboard'));
   await waitFor(() => screen.getByLabelText('Join Raagini'));
-  await fireEvent.press(screen.getByLabelText('Join Raagini'));
-  await fireEvent.press(screen.getByLabelText('Join Raagini'));
-  await fireEvent.press(screen.getByLabelText('Join Talkies'));
+  for (const name of ['Raagini', 'Raagini', 'Talkies']) {
+    await fireEvent.press(screen.getByLabelText(`Join ${name}`));
+    await act(async () => useDialogStore.getState().currentDialog?.buttons[1]?.onPress?.());
+  }
   expect(backend.calls.filter(({ path }) => path.endsWith('/join'))).toHaveLength(1);
 
   await act(async () => answer.give({ status: 503, body: {} }));

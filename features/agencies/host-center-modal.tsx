@@ -4,11 +4,12 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { getProgression } from '@/features/levels/api';
-import { useOwnRecord } from '@/features/users/use-own-record';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
+import { useDeed } from '@/hooks/use-deed';
 import { showAppAlert } from '@/lib/alert';
-import { refreshAll } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
+import { queryClient } from '@/lib/query-client';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
+import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -21,7 +22,7 @@ import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { AGENCY_KEYS, joinAgency } from './api';
+import { AGENCY_KEYS, AGENCY_STANDING, joinAgency } from './api';
 import { AgencyApplicationsTab } from './applications/agency-applications-tab';
 import { AgencyMembersTab } from './figures/agency-members-tab';
 import { useAgencyDashboard } from './figures/use-dashboard';
@@ -51,8 +52,16 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const { data: progression } = useQuery({ queryKey: ['progression'], queryFn: getProgression });
   const agencyId = user?.agencyId ? String(user.agencyId) : null;
   const { data: dashboard } = useAgencyDashboard(agencyId);
-  const { request, isPendingFor, noteApplied, invalidate } = useMyAgencyApplication();
-  const { busy, run } = useOneAtATime();
+  const { request, isPendingFor, noteApplied } = useMyAgencyApplication();
+  const joining = useDeed(joinAgency, {
+    changes: [...AGENCY_STANDING, AGENCY_KEYS.rankings],
+    onDone: (answer, idOrCode) => noteApplied(answer?.agencyId ?? idOrCode),
+    failure: (error, idOrCode) => {
+      // Its card knows whether the application has arrived.
+      if (isOpenQuestion(error)) noteApplied(idOrCode);
+      showOutcome(error, t('genericError'), 'Please try again.');
+    },
+  });
   const [isGuideOpen, setGuideOpen] = useState(false);
   const [isFounding, setFounding] = useState(false);
 
@@ -62,18 +71,18 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const isSigned = role !== 'unsigned';
   const [tab, setTab] = useTab(isSigned);
 
-  const join = (idOrCode: string) =>
-    run(async () => {
-      try {
-        await joinAgency(idOrCode);
-        noteApplied(idOrCode);
-        showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
-        void refreshAll([['users-batch'], AGENCY_KEYS.rankings, AGENCY_KEYS.myTargets]);
-        void invalidate();
-      } catch (error) {
-        showOutcome(error, t('genericError'), 'Please try again.');
-      }
-    });
+  const join = async (idOrCode: string): Promise<boolean> => {
+    const isDone = (await joining.run(idOrCode)) ?? false;
+    // Whoever was invited is a member at once, and sees the portal of hosts.
+    const [me] = queryClient.getQueryData<PublicUserProfile[]>(ownRecordKey(userId)) ?? [];
+    if (isDone && !me?.agencyId) showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
+    return isDone;
+  };
+  const askToJoin = (id: string, name: string) =>
+    showAppAlert(`Join ${name}?`, t('joiningConverts'), [
+      { text: 'Not now', style: 'cancel' },
+      { text: 'Join', onPress: () => void join(id) },
+    ]);
 
   const page = () => {
     switch (tab) {
@@ -118,7 +127,12 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
         );
       case 'join':
         return (
-          <JoinPage request={request} isJoining={busy} onJoin={join} onFound={() => setFounding(true)} />
+          <JoinPage
+            request={request}
+            isJoining={joining.busy}
+            onJoin={join}
+            onFound={() => setFounding(true)}
+          />
         );
       case 'ranking':
         return (
@@ -131,7 +145,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
             </View>
             <AgencyRanking
               myAgencyId={agencyId}
-              onJoin={isSigned ? undefined : (id) => void join(id)}
+              onJoin={isSigned ? undefined : askToJoin}
               isApplied={isPendingFor}
             />
           </>

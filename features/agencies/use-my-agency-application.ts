@@ -1,7 +1,6 @@
 import { useQueries, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { storage } from '@/lib/mmkv';
-import { refreshAll } from '@/lib/query-client';
 import { session } from '@/lib/session';
 import { AGENCY_KEYS, getAgencyPublicCard, getMyAgencyRequest } from './api';
 
@@ -29,12 +28,14 @@ export function useMyAgencyApplication() {
   });
   return {
     request: request.data?.request ?? null,
-    isPendingFor: (agencyId: string) => cards[applied.indexOf(agencyId)]?.data?.hasApplied === true,
+    isPendingFor(agencyId: string) {
+      const card = cards[applied.indexOf(agencyId)]?.data;
+      return (card?.hasApplied ?? card?.hasPendingApplication) === true;
+    },
     noteApplied(agencyId: string) {
       const ids = [agencyId, ...applied.filter((id) => id !== agencyId)].slice(0, MOST_REMEMBERED);
       storage.set(keyOf(), ids.join(' '));
       setApplied(ids);
     },
-    invalidate: () => refreshAll([AGENCY_KEYS.myRequest, AGENCY_KEYS.publicCards]),
   };
 }

@@ -1,6 +1,7 @@
-import { apiFetch, apiPath } from '@/lib/api-client';
+import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
 import { del, post, tell } from '@/lib/api-methods';
 import { getDeviceId } from '@/lib/device-id';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
 
 /** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. They ask, and may ask twice. */
@@ -9,6 +10,22 @@ const postSignedOut = <T = void>(path: string, body: unknown): Promise<T> =>
 
 export const login = (identifier: string, password: string) =>
   postSignedOut<SessionRecord>('/auth/login', { identifier, password });
+
+/** What a second try is told when the first one was done, and its answer lost. */
+const DONE_BEFORE = ['EMAIL_TAKEN', 'OTP_EXPIRED'];
+
+/** A new account, or a new password, may be there without an answer: then it signs in already. */
+export async function orLogin<Answer>(work: Promise<Answer>, identifier: string, password: string) {
+  try {
+    return await work;
+  } catch (error) {
+    const code = error instanceof ApiError ? error.code : undefined;
+    if (!isOpenQuestion(error) && !DONE_BEFORE.includes(code ?? '')) throw error;
+    return login(identifier, password).catch(() => {
+      throw error;
+    });
+  }
+}
 
 export const loginWithGoogle = (idToken: string) => postSignedOut<SessionRecord>('/auth/google', { idToken });
 

@@ -83,21 +83,16 @@ export function EventScreen() {
     [],
   );
 
-  const failure = failureText(
-    error,
-    t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard"),
-  );
-  const retry = (
-    <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
-  );
-  if (error && !event)
+  if (error && !event) {
+    const unknown = t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard");
     return (
       <ScreenContainer onBack={goBack} contentContainerStyle={styles.missing}>
-        <StateBlock icon="🎪" title={failure}>
-          {retry}
+        <StateBlock icon="🎪" title={failureText(error, unknown)}>
+          <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
         </StateBlock>
       </ScreenContainer>
     );
+  }
   return (
     <View style={[styles.screen, gradient(DUSK, down([from, `${to} 30%`, '#0a0414']))]}>
       <ScrollView
@@ -146,12 +141,7 @@ export function EventScreen() {
         </ScrollView>
 
         <View style={styles.part}>
-          {error ? (
-            <View style={styles.state}>
-              <Text style={styles.failure}>{failure}</Text>
-              {retry}
-            </View>
-          ) : !event ? (
+          {!event ? (
             <ActivityIndicator size="large" color={colors.accent.gold} style={styles.state} />
           ) : (
             board &&
@@ -250,7 +240,6 @@ const styles = StyleSheet.create({
   rewards: { gap: 10, paddingHorizontal: 14, paddingBottom: 6 },
   missing: { flex: 1, justifyContent: 'center' },
   state: { alignItems: 'center', gap: 14, paddingVertical: 34, paddingHorizontal: 20 },
-  failure: { color: '#ffb4b4', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   emptySign: { fontSize: 44, lineHeight: 56 },
   empty: { color: '#d9cff2', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   rules: {

@@ -6,18 +6,16 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
-import { retryFailedLoads } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import type { SharePlatform } from '@/shared/wire/share-promo';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { BackButton } from '@/ui/primitives/back-button';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -73,7 +71,6 @@ export function ShareWinScreen() {
   );
 
   const isActive = status.data?.phase === 'active';
-  const hasFailed = [status, board, mine].some(({ isError, data }) => isError && data === undefined);
   const { myRank, myScore = 0, myApprovedCount = 0 } = board.data ?? {};
   const stats = [
     [t('shareWinMyRank'), myRank ? `#${myRank}` : '—'],
@@ -125,55 +122,44 @@ export function ShareWinScreen() {
             </View>
             <Text style={shared.text}>{t('shareWinRulesDesc', RULES)}</Text>
           </View>
-          {isActive && <SubmitCard draft={draft} onChange={setDraft} />}
-          {hasFailed ? (
-            <ErrorState onRetry={() => void retryFailedLoads()} />
-          ) : (
-            <>
-              <View style={styles.stats}>
-                {stats.map(([label, value]) => (
-                  <View key={label} style={styles.stat}>
-                    <Text
-                      numberOfLines={1}
-                      adjustsFontSizeToFit
-                      minimumFontScale={0.6}
-                      style={styles.statValue}
-                    >
-                      {value}
-                    </Text>
-                    <Text numberOfLines={1} style={styles.statLabel}>
-                      {label}
-                    </Text>
-                  </View>
-                ))}
+          <Loaded of={status} isSmall waiting={null}>
+            {isActive && <SubmitCard draft={draft} onChange={setDraft} />}
+          </Loaded>
+          <View style={styles.stats}>
+            {stats.map(([label, value]) => (
+              <View key={label} style={styles.stat}>
+                <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.6} style={styles.statValue}>
+                  {value}
+                </Text>
+                <Text numberOfLines={1} style={styles.statLabel}>
+                  {label}
+                </Text>
               </View>
-              <View accessibilityRole="tablist" style={styles.tabs}>
-                {TABS.map((name) => (
-                  <Pressable
-                    key={name}
-                    accessibilityRole="tab"
-                    accessibilityState={{ selected: name === tab }}
-                    onPress={() => setTab(name)}
-                    style={[styles.tab, name === tab && styles.openTab]}
-                  >
-                    <Text
-                      numberOfLines={1}
-                      adjustsFontSizeToFit
-                      minimumFontScale={0.75}
-                      style={[styles.tabText, name === tab && styles.openTabText]}
-                    >
-                      {titles[name]}
-                    </Text>
-                  </Pressable>
-                ))}
-              </View>
-              {tab === 'leaderboard' && (
-                <Leaderboard creators={board.data?.top10} isLoading={board.isPending} />
-              )}
-              {tab === 'submissions' && <Submissions posts={mine.data} isLoading={mine.isPending} />}
-              {tab === 'rewards' && <Prizes />}
-            </>
-          )}
+            ))}
+          </View>
+          <View accessibilityRole="tablist" style={styles.tabs}>
+            {TABS.map((name) => (
+              <Pressable
+                key={name}
+                accessibilityRole="tab"
+                accessibilityState={{ selected: name === tab }}
+                onPress={() => setTab(name)}
+                style={[styles.tab, name === tab && styles.openTab]}
+              >
+                <Text
+                  numberOfLines={1}
+                  adjustsFontSizeToFit
+                  minimumFontScale={0.75}
+                  style={[styles.tabText, name === tab && styles.openTabText]}
+                >
+                  {titles[name]}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+          {tab === 'leaderboard' && <Leaderboard of={board} />}
+          {tab === 'submissions' && <Submissions of={mine} />}
+          {tab === 'rewards' && <Prizes />}
         </View>
       </ScrollView>
     </View>
@@ -187,23 +173,20 @@ interface Draft {
 
 function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft) => void }) {
   const { t } = useTranslation('common');
-  const client = useQueryClient();
-  const { busy, run } = useOneAtATime();
   const { platform, link } = draft;
-
-  const submit = () =>
-    run(async () => {
-      const url = link.trim();
-      if (!url) return AppAlert.alert(t('shareWinLinkNeeded'), t('shareWinLinkNeededDesc'));
-      try {
-        await submitSharePost({ platform, url });
-      } catch (error) {
-        return showOutcome(error, t('shareWinNotSent'), t('shareWinNotSentDesc'));
-      }
+  const url = link.trim();
+  const { busy, run } = useDeed(() => submitSharePost({ platform, url }), {
+    changes: [SHARE_PROMO_KEY],
+    failure: [t('shareWinNotSent'), t('shareWinNotSentDesc')],
+    onDone() {
       onChange({ platform, link: '' });
-      void client.invalidateQueries({ queryKey: SHARE_PROMO_KEY });
       AppAlert.alert(t('success'), t('shareWinSent'));
-    });
+    },
+  });
+  const submit = () => {
+    if (url) void run();
+    else AppAlert.alert(t('shareWinLinkNeeded'), t('shareWinLinkNeededDesc'));
+  };
 
   return (
     <View style={[shared.card, styles.submit]}>

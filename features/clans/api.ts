@@ -1,6 +1,6 @@
 // Every call about families, which the server calls clans.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
-import { del, getList, getRecord, patch, post, postOnce, queryOf } from '@/lib/api-methods';
+import { del, getList, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api-methods';
 import { claimOnce, doOnce } from '@/lib/deeds';
 import type {
   FamilyDetails,
@@ -46,7 +46,7 @@ export const approveClanApplication = (id: string) => post(apiPath`/clans/applic
 export const rejectClanApplication = (id: string) => post(apiPath`/clans/applications/${id}/reject`);
 
 export const setClanRole = (targetUserId: string, role: 'officer' | 'member') =>
-  post('/clans/roles', { targetUserId, role });
+  postAnew('/clans/roles', { targetUserId, role });
 export const kickClanMember = (userId: string) => post(apiPath`/clans/members/${userId}/kick`);
 export const transferClanLeadership = (targetUserId: string, leave = false) =>
   post('/clans/transfer', { targetUserId, leave });
@@ -70,6 +70,7 @@ const timeFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
 export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
   doOnce({
     name: `family ${family.tag}`,
+    called: family.name,
     ask: (key) => postOnce(key, '/clans', { ...family, currency }, timeFor(family.image)).then(() => true),
     look: async () => (await getMyClan()).clan?.tag === family.tag || undefined,
   });
@@ -79,7 +80,8 @@ export const updateClan = (clanId: string, changes: Partial<NewFamily> & { clanW
 
 export const getClanRooms = (clanId: string) =>
   getList<FamilyRoom>(apiPath`/clans/${clanId}/rooms`, { like: { clanMembers: [] } });
-export const getClanChat = (clanId: string) => apiFetch<{ groupId?: string }>(apiPath`/clans/${clanId}/chat`);
+export const getClanChat = (clanId: string) =>
+  getRecord<{ groupId: string }>(apiPath`/clans/${clanId}/chat`, { needs: 'groupId' });
 
 export const getClanQuests = ({ signal }: Load = {}) =>
   getRecord<FamilyQuests>('/clans/quests', { signal, like: { quests: [] } });
@@ -111,5 +113,6 @@ export const resolveClanWar = (warId: string) => post<unknown>(apiPath`/clans/wa
 export const toggleClanWar = (clanId: string, enabled: boolean) =>
   post<unknown>(apiPath`/clans/${clanId}/war-toggle`, { enabled });
 export const getClanWarHistory = (clanId: string) => apiFetch<unknown>(apiPath`/clans/${clanId}/war/history`);
+export { getClanWarHistory as getClanWars, getClanWarHistory as listClanWars };
 export const getClanWarLeaderboard = (period = 'all') =>
   apiFetch<unknown>(`/clans/war/leaderboard${queryOf({ period })}`);

@@ -5,18 +5,17 @@ import { useTranslation } from 'react-i18next';
 import { CLAN_GUIDE } from '@/features/agencies/guides';
 import { goBackOrParent } from '@/lib/navigation';
 import { retryFailedLoads } from '@/lib/query-client';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { FamilyBrowser } from './browser/family-browser';
 import { FoundingFlow } from './founding/founding-flow';
 import { FamilyHub } from './hub/family-hub';
 import { useFamily } from './hub/use-family';
-import { Waiting } from './parts/notices';
 
 export function ClanScreen() {
   const { t } = useTranslation('clans');
-  const { view, role, list, viewerId } = useFamily();
+  const { view, role, members, list, viewerId } = useFamily();
   const [hasGuide, setGuide] = useState(false);
   const [isFounding, setFounding] = useState(false);
   return (
@@ -26,10 +25,11 @@ export function ClanScreen() {
       onHelpPress={() => setGuide(true)}
       helpAccessibilityLabel="Family system guide"
     >
-      {view.kind === 'loading' && <Waiting />}
-      {view.kind === 'failed' && <ErrorState onRetry={retryFailedLoads} />}
+      {(view.kind === 'loading' || view.kind === 'failed') && (
+        <Loaded of={{ data: undefined, isError: view.kind === 'failed', refetch: retryFailedLoads }} />
+      )}
       {view.kind === 'hub' && (
-        <FamilyHub key={view.id} {...view} role={role} list={list} viewerId={viewerId} />
+        <FamilyHub key={view.id} {...view} members={members} role={role} list={list} viewerId={viewerId} />
       )}
       {view.kind === 'browser' && (
         <FamilyBrowser list={list} onFound={() => (viewerId ? setFounding(true) : router.push('/login'))} />

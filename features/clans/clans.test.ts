@@ -8,7 +8,7 @@ import { normalizeCurrentLeague } from './league/normalize-league';
 import { plainName } from './parts/family-name';
 import { daysUntil, shortGold } from './quests/quest-facts';
 import { changesOf, formOf } from './settings/settings-form';
-import { readTree, rewardLabel } from './tree/tree-stages';
+import { goldTomorrowAt, readTree, rewardLabel } from './tree/tree-stages';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
@@ -133,6 +133,9 @@ test('the tree promises what its record says', () => {
   expect(readTree({ stage: 5, claimableStages: [3, 5] })).toMatchObject({ claimStage: 3, trialDays: 5 });
   const isLocked = (stage: number, myDaysThisWeek: number) => readTree({ stage, myDaysThisWeek }).isLocked;
   expect([isLocked(1, 0), isLocked(2, 2), isLocked(2, 3)]).toEqual([false, true, false]);
+  // Saturday and Sunday, a minute before midnight in India.
+  const tomorrow = ['2026-03-14T18:29Z', '2026-03-15T18:29Z'].map((at) => goldTomorrowAt(4, Date.parse(at)));
+  expect(tomorrow).toEqual([25_000, 10_000]);
 });
 
 test('a league is complete whatever the server leaves out', () => {

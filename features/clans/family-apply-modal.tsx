@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { serverNow } from '@/lib/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -15,7 +15,7 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { applyToClan, withdrawClanApplication } from './api';
 import { hoursToWait, type Standing, standingOf } from './apply/standing';
-import { useMyFamilyApplication } from './apply/use-my-family-application';
+import { MY_APPLICATIONS_KEY, useMyFamilyApplication } from './apply/use-my-family-application';
 import { familyIdIn } from './hub/family-view';
 
 interface FamilyApplyModalProps {
@@ -51,36 +51,30 @@ const LOOKS: Record<Exclude<Standing, 'open'>, { icon: IconName; color: string; 
 function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
   const { onClose, clanId, clanName, clanTag, clanTier, memberCount, userClanId } = props;
   const { t } = useTranslation('clans');
-  const [openedAt] = useState(Date.now);
-  const { application, isPending, isLoading, invalidate } = useMyFamilyApplication(clanId);
-  const { busy, run } = useOneAtATime();
+  const [openedAt] = useState(serverNow);
+  const { application, isPending, isLoading } = useMyFamilyApplication(clanId);
   const hours = hoursToWait(application, openedAt);
   const standing = standingOf({ clanId, userClanId, isPending, hours });
-  const isBusy = busy || isLoading;
 
-  const apply = () =>
-    run(async () => {
-      try {
-        await applyToClan(clanId);
-      } catch (error) {
-        return showOutcome(error, t('applicationError'), t('genericError'));
-      }
-      void invalidate();
+  const apply = useDeed(() => applyToClan(clanId), {
+    changes: [MY_APPLICATIONS_KEY],
+    failure: [t('applicationError'), t('genericError')],
+    onDone() {
       AppAlert.alert(t('familyApplied'), t('familyAppliedDesc', { clanName }));
       props.onApplied?.();
       onClose();
-    });
-  const withdraw = () =>
-    run(async () => {
-      try {
-        await withdrawClanApplication(clanId);
-      } catch (error) {
-        return showOutcome(error, t('withdrawError'), t('genericError'));
-      }
-      void invalidate();
+    },
+  });
+  const withdraw = useDeed(() => withdrawClanApplication(clanId), {
+    changes: [MY_APPLICATIONS_KEY],
+    failure: [t('withdrawError'), t('genericError')],
+    onDone() {
       AppAlert.alert(t('applicationWithdrawn'), t('applicationWithdrawnDesc'));
       onClose();
-    });
+    },
+  });
+  const busy = apply.busy || withdraw.busy;
+  const isBusy = busy || isLoading;
 
   const look = standing === 'open' ? null : LOOKS[standing];
   const isOver = standing === 'own' || standing === 'elsewhere' || standing === 'declined';
@@ -120,12 +114,12 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
           {look && <Icon name={look.icon} size={20} color={look.color} style={styles.statusIcon} />}
           <Text style={styles.statusText}>{t(look?.text ?? 'applyPrompt', { hours, clanName })}</Text>
         </View>
-        {!isOver && (
+        {(isPending || !isOver) && (
           <Pressable
             accessibilityRole="button"
             accessibilityState={{ disabled: isBusy, busy }}
             disabled={isBusy}
-            onPress={isPending ? withdraw : apply}
+            onPress={() => void (isPending ? withdraw : apply).run()}
             style={({ pressed }) => [
               styles.button,
               isPending ? styles.withdraw : styles.apply,

@@ -9,6 +9,7 @@ import type { LeagueEntry } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { getCurrentLeague } from './api';
@@ -18,7 +19,7 @@ import { LeagueErrorBoundary } from './league/league-error-boundary';
 import { LeaguePodium } from './league/league-podium';
 import { LeagueBoardRow } from './league/league-row';
 import { OwnFamilyCard } from './league/own-family-card';
-import { Nothing, TapToRetry, Waiting } from './parts/notices';
+import { Nothing } from './parts/notices';
 
 const FRESH_MS = 30_000;
 const ON_PODIUM = 3;
@@ -35,14 +36,13 @@ export const FamilyLeagueView = () => (
 function League() {
   const { t } = useTranslation('clans');
   const [isHallOpen, setHallOpen] = useState(false);
-  const { data, isPending, isFetching, refetch } = useQuery({
+  const league = useQuery({
     queryKey: ['clan-league-current'],
     queryFn: getCurrentLeague,
     staleTime: FRESH_MS,
   });
-  if (isPending && isFetching) return <Waiting />;
-  const board = data?.board ?? NOBODY;
-  const reload = () => void refetch();
+  const board = league.data?.board ?? NOBODY;
+  const reload = () => void league.refetch();
   return (
     <>
       <FlashList
@@ -51,7 +51,7 @@ function League() {
         renderItem={drawRow}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.content}
-        refreshControl={<GoldRefreshControl refreshing={isFetching} onRefresh={reload} />}
+        refreshControl={<GoldRefreshControl refreshing={league.isRefetching} onRefresh={reload} />}
         ListHeaderComponent={
           <View style={styles.header}>
             <View style={styles.hall}>
@@ -68,7 +68,7 @@ function League() {
                 </Text>
                 <Text style={styles.subtitle}>{t('leagueSubtitle')}</Text>
                 <View style={styles.line}>
-                  <LeagueCountdown weekEndsAt={data?.weekEndsAt ?? ''} onExpire={reload} />
+                  {league.data && <LeagueCountdown weekEndsAt={league.data.weekEndsAt} onExpire={reload} />}
                   <Pressable
                     accessibilityRole="button"
                     hitSlop={8}
@@ -84,12 +84,10 @@ function League() {
               </View>
               {board.length > 0 && <LeaguePodium entries={board.slice(0, ON_PODIUM)} />}
             </View>
-            {data ? (
-              <OwnFamilyCard viewerFamily={data.viewerFamily} gateSc={data.gateSc} />
-            ) : (
-              <TapToRetry onPress={reload} />
-            )}
-            {data && board.length === 0 && (
+            <Loaded of={league}>
+              {({ viewerFamily, gateSc }) => <OwnFamilyCard viewerFamily={viewerFamily} gateSc={gateSc} />}
+            </Loaded>
+            {league.data && board.length === 0 && (
               <Nothing icon="sparkles" title={t('noLeagueData')} text={t('leagueEmptyDesc')} />
             )}
           </View>

@@ -1,7 +1,7 @@
 import { refreshAll } from '@/lib/query-client';
 
-/** Everything that depends on which family somebody belongs to, and on who they are in it. */
-const FAMILY_KEYS = [
+/** Keys of everything that depends on which family somebody belongs to, and on who they are in it. */
+export const FAMILY_KEYS = [
   'my-clan',
   'clan-details',
   'users-batch',
@@ -13,9 +13,7 @@ const FAMILY_KEYS = [
   'clan-league-current',
   'familyTree',
   'tree-leaderboards',
-];
+].map((name) => [name]);
 
 /** Asks for the user's family anew, as far as a screen shows it. Settles when the answers are there. */
-export async function refreshFamily(...more: string[]): Promise<void> {
-  await refreshAll([...FAMILY_KEYS, ...more].map((name) => [name]));
-}
+export const refreshFamily = () => refreshAll(FAMILY_KEYS);

@@ -51,9 +51,8 @@ export function HomeScreen() {
 
   const isFailed = explore.isFailed || (isMine && mine.isFailed);
   const isLoading = explore.isPending || (isMine && mine.isPending);
-  const hasAll = !isLoading && !isFailed;
   const explored = explore.rooms ?? [];
-  const rooms = isMine ? (hasAll ? mineRows(subscribed, explored, friends) : []) : explored;
+  const rooms = isMine ? mineRows(subscribed ?? [], explored, friends ?? []) : explored;
   const open = (roomId: string) => void openRoom(roomId);
 
   const handleRefresh = () =>
@@ -72,10 +71,9 @@ export function HomeScreen() {
   const header = isMine ? (
     <MineHeader
       margin={margin}
-      isWhole={hasAll}
       ownRoom={ownRoom}
-      subscribedCount={subscribed.length}
-      friends={friendsOnMic(friends, explored)}
+      subscribedCount={subscribed?.length}
+      friends={friends && explore.rooms && friendsOnMic(friends, explored)}
       onOpenRoom={open}
       onOpenHostCenter={() => change({ hostCenter: true })}
     />
@@ -115,6 +113,7 @@ export function HomeScreen() {
             }}
             onRefresh={handleRefresh}
             nothing={nothing}
+            isFailed={isMine && isFailed}
             header={header}
           />
         </HomeMainTabContent>

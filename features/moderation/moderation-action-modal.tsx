@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
 import { showOutcome } from '@/lib/server-error';
@@ -19,6 +19,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { spacing } from '@/ui/theme';
 import { BAN_DURATION_OPTIONS, MUTE_DURATION_OPTIONS } from './durations';
+import { MODERATION_KEYS } from './keys';
 
 export { BAN_DURATION_OPTIONS, MUTE_DURATION_OPTIONS } from './durations';
 
@@ -52,7 +53,15 @@ export function ModerationActionModal({ visible, user, ...props }: ModerationAct
     ban: { label: '1 Hour', reason: BAN_REASON_PRESETS[0]! },
     mute: { label: '1 Hour', reason: MUTE_REASON_PRESETS[0]! },
   });
-  const one = useOneAtATime();
+  const { busy, run } = useDeed((deed: Deed) => deed.run(), {
+    changes: MODERATION_KEYS,
+    failure: (error, { fallback }) => showOutcome(error, 'Error', fallback),
+    onDone(_, { done, told }) {
+      AppAlert.alert('Success', done);
+      props.onSuccess?.(told);
+      props.onClose();
+    },
+  });
   if (!visible || !user) return null;
   return (
     <Sheet
@@ -61,7 +70,8 @@ export function ModerationActionModal({ visible, user, ...props }: ModerationAct
       onMode={setMode}
       form={forms[mode]}
       onForm={(form) => setForms({ ...forms, [mode]: form })}
-      one={one}
+      isBusy={busy}
+      onDo={run}
       {...props}
     />
   );
@@ -85,17 +95,18 @@ interface Deed {
   fallback: string;
 }
 
-interface SheetProps extends Omit<ModerationActionModalProps, 'visible' | 'user'> {
+interface SheetProps extends Omit<ModerationActionModalProps, 'visible' | 'user' | 'onSuccess'> {
   user: ModerationUser;
   mode: Mode;
   onMode: (mode: Mode) => void;
   form: Form;
   onForm: (form: Form) => void;
-  one: ReturnType<typeof useOneAtATime>;
+  isBusy: boolean;
+  onDo: (deed: Deed) => unknown;
 }
 
 function Sheet(props: SheetProps) {
-  const { user, mode, onMode, form, onForm, one, currentUserRole, onClose, onSuccess } = props;
+  const { user, mode, onMode, form, onForm, isBusy, onDo, currentUserRole, onClose } = props;
   const { t } = useTranslation('common');
   const bottom = useBottomInset();
   const [openedAt] = useState(() => Date.now());
@@ -105,24 +116,10 @@ function Sheet(props: SheetProps) {
   const isBanned = !!banStatus?.isBanned && (!banStatus.bannedUntil || isAhead(banStatus.bannedUntil));
   const protection = protectionOf({ isAdmin: currentUserRole?.isAdmin }, { isAdmin, isGlobalModerator });
 
-  const ask = ({ title, message, button, run, done, told, fallback }: Deed) =>
-    AppAlert.alert(title, message, [
+  const ask = (deed: Deed) =>
+    AppAlert.alert(deed.title, deed.message, [
       { text: t('cancel', 'Cancel'), style: 'cancel' },
-      {
-        ...button,
-        onPress: () =>
-          one.run(async () => {
-            try {
-              await run();
-            } catch (error) {
-              showOutcome(error, 'Error', fallback);
-              return;
-            }
-            AppAlert.alert('Success', done);
-            onSuccess?.(told);
-            onClose();
-          }),
-      },
+      { ...deed.button, onPress: () => void onDo(deed) },
     ]);
 
   const handleApplyBan = () => {
@@ -211,7 +208,7 @@ function Sheet(props: SheetProps) {
             color="#ef4444"
             button={`🔓 ${t('Unban', ' Unban').trim()}`}
             buttonColor="#16a34a"
-            isBusy={one.busy}
+            isBusy={isBusy}
             onPress={handleUnban}
           />
         )}
@@ -222,7 +219,7 @@ function Sheet(props: SheetProps) {
             color="#f59e0b"
             button={`🔊 ${t('Unmute', ' Unmute').trim()}`}
             buttonColor="#2563eb"
-            isBusy={one.busy}
+            isBusy={isBusy}
             onPress={handleUnmute}
           />
         )}
@@ -291,11 +288,11 @@ function Sheet(props: SheetProps) {
             />
             <Pressable
               accessibilityRole="button"
-              disabled={one.busy}
+              disabled={isBusy}
               onPress={isBan ? handleApplyBan : handleApplyMute}
               style={({ pressed }) => [styles.apply, { backgroundColor: color }, pressed && styles.pressed]}
             >
-              {one.busy ? (
+              {isBusy ? (
                 <ActivityIndicator size="small" color="#ffffff" />
               ) : (
                 <Text style={[styles.applyText, !isBan && styles.dark]}>

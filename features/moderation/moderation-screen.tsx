@@ -4,20 +4,22 @@ import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { getOfficialBanQuota, lookupModerationUser } from '@/features/rooms/api';
-import { useOwnRecord } from '@/features/users/use-own-record';
+import { lookupModerationUser } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-error';
 import { goBackOrParent } from '@/lib/navigation';
-import { type StaffRights, staffRightsOf } from '@/shared/staff-rights';
+import { failureText } from '@/lib/server-error';
+import type { StaffRights } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { BackButton } from '@/ui/primitives/back-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { LOOKUP_KEY, QUOTA_KEY } from './console/use-deeds';
 import { type MeasureForms, UserCard } from './console/user-card';
+import { LOOKUP_KEY } from './keys';
+import { useStaffRights } from './use-staff-rights';
 
 const HOUR = '1 Hour';
 const FORMS: MeasureForms = {
@@ -40,19 +42,12 @@ async function lookUp(term: string) {
 }
 
 export function ModerationScreen() {
-  const { user, hasAnswered } = useOwnRecord();
-  const { data: quota } = useQuery({ queryKey: [QUOTA_KEY], queryFn: getOfficialBanQuota });
-  const own = user && {
-    isAdmin: user.isAdmin ?? user.identity?.isAdmin,
-    isGlobalModerator: user.isGlobalModerator ?? user.identity?.isGlobalModerator,
-    officialTier: user.officialTier ?? user.identity?.officialTier,
-  };
-  const rights = staffRightsOf(own, quota);
+  const { rights, quota, hasAnswered } = useStaffRights();
   const [text, setText] = useState('');
   const [term, setTerm] = useState('');
   const [forms, setForms] = useState(FORMS);
   const lookup = useQuery({
-    queryKey: [LOOKUP_KEY, term],
+    queryKey: [...LOOKUP_KEY, term],
     queryFn: () => lookUp(term),
     enabled: term !== '',
   });
@@ -66,26 +61,27 @@ export function ModerationScreen() {
   return (
     <Console isSupervisor={rights.isSupervisor}>
       <SearchCard text={text} onChange={setText} onSearch={search} isSearching={lookup.isLoading} />
-      {lookup.data ? (
-        <UserCard
-          key={lookup.data.userId}
-          user={lookup.data}
-          knownAt={lookup.dataUpdatedAt}
-          rights={rights}
-          quota={quota}
-          forms={forms}
-          onForms={setForms}
-        />
-      ) : (
-        term !== '' &&
-        !lookup.isLoading && (
-          <View style={styles.nobody}>
-            <Icon name={lookup.error ? 'alert-circle' : 'search'} size={30} color="#8f82ad" />
-            <Text style={styles.nobodyText}>
-              {lookup.error?.message ?? `No user found matching "${term}"`}
-            </Text>
-          </View>
-        )
+      {term !== '' && (
+        <Loaded of={lookup} waiting={null} message={failureText(lookup.error)}>
+          {(user) =>
+            user ? (
+              <UserCard
+                key={user.userId}
+                user={user}
+                knownAt={lookup.dataUpdatedAt}
+                rights={rights}
+                quota={quota}
+                forms={forms}
+                onForms={setForms}
+              />
+            ) : (
+              <View style={styles.nobody}>
+                <Icon name="search" size={30} color="#8f82ad" />
+                <Text style={styles.nobodyText}>{`No user found matching "${term}"`}</Text>
+              </View>
+            )
+          }
+        </Loaded>
       )}
     </Console>
   );

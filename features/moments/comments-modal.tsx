@@ -4,19 +4,18 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
+import { perform } from '@/lib/perform';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { queryClient } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import type { MomentComment } from '@/shared/wire/social';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
-import { type CommentHandlers, idOf } from './comments/replying';
+import { COMMENT_LISTS, type CommentHandlers, idOf } from './comments/replying';
 import { TopCommentItem } from './comments/top-comment-item';
 import { useCommentForm } from './comments/use-comment-form';
 import { LONGEST_COMMENT } from './feed-rules';
@@ -58,19 +57,12 @@ function CommentsSheet({
     staleTime: COMMENTS_FRESH_MS,
   });
 
-  const renew = () => {
-    void queryClient.invalidateQueries({ queryKey: ['post-comments', postId] });
-    void queryClient.invalidateQueries({ queryKey: ['comment-replies'] });
-  };
-  const remove = async (commentId: string) => {
-    try {
-      await deletePostComment(commentId);
-      onCommentDeleted?.(commentId);
-      renew();
-    } catch (error) {
-      showOutcome(error, 'Error', 'Failed to delete comment.');
-    }
-  };
+  const remove = (commentId: string) =>
+    perform(() => deletePostComment(commentId), {
+      changes: COMMENT_LISTS,
+      failure: ['Error', 'Failed to delete comment.'],
+      onDone: () => onCommentDeleted?.(commentId),
+    });
   const handlers: CommentHandlers = {
     viewerId,
     postAuthorId,
@@ -99,39 +91,31 @@ function CommentsSheet({
           </Text>
           <CloseButton onPress={onClose} />
         </View>
-        {comments.isLoading ? (
-          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.list} />
-        ) : (
-          <FlatList
-            data={comments.data?.pages.flatMap(({ items }) => items) ?? []}
-            keyExtractor={idOf}
-            renderItem={({ item }) => <TopCommentItem comment={item} {...handlers} />}
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            style={styles.list}
-            contentContainerStyle={styles.rows}
-            onEndReachedThreshold={0.5}
-            onEndReached={() => {
-              if (comments.hasNextPage && !comments.isFetchingNextPage) void comments.fetchNextPage();
-            }}
-            ListFooterComponent={
-              comments.isFetchingNextPage ? (
-                <ActivityIndicator size="small" color={colors.accent.gold} />
-              ) : null
-            }
-            ListEmptyComponent={
-              comments.isLoadingError ? (
-                <ErrorState onRetry={() => void comments.refetch()} />
-              ) : (
-                <StateBlock
-                  icon={<Icon name="chatbubbles-outline" size={30} color={colors.accent.gold} />}
-                  title="No comments yet"
-                  text="Start the conversation"
-                />
-              )
-            }
-          />
-        )}
+        <FlatList
+          data={comments.data?.pages.flatMap(({ items }) => items) ?? []}
+          keyExtractor={idOf}
+          renderItem={({ item }) => <TopCommentItem comment={item} {...handlers} />}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          style={styles.list}
+          contentContainerStyle={styles.rows}
+          onEndReachedThreshold={0.5}
+          onEndReached={() => {
+            if (comments.hasNextPage && !comments.isFetchingNextPage) void comments.fetchNextPage();
+          }}
+          ListFooterComponent={
+            comments.isFetchingNextPage ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
+          }
+          ListEmptyComponent={
+            <Loaded of={comments}>
+              <StateBlock
+                icon={<Icon name="chatbubbles-outline" size={30} color={colors.accent.gold} />}
+                title="No comments yet"
+                text="Start the conversation"
+              />
+            </Loaded>
+          }
+        />
         {form.target && (
           <View style={styles.banner}>
             <Text numberOfLines={1} style={styles.bannerText}>
@@ -181,7 +165,7 @@ function CommentsSheet({
         visible={removing !== null}
         targetType="comment"
         targetId={removing ?? ''}
-        onDeleted={renew}
+        onDeleted={(commentId) => onCommentDeleted?.(commentId)}
         onClose={() => setRemoving(null)}
       />
     </AppModal>

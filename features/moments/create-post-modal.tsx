@@ -21,21 +21,27 @@ interface CreatePostModalProps {
   onClose: () => void;
 }
 
-/** Where a moment is written. */
-export const CreatePostModal = memo(function CreatePostModal({ visible, ...props }: CreatePostModalProps) {
-  return visible ? <ComposerSheet {...props} /> : null;
+/** Where a moment is written. What has been written outlives a closed sheet. */
+export const CreatePostModal = memo(function CreatePostModal({ visible, ...on }: CreatePostModalProps) {
+  const composer = useComposer(on);
+  return visible ? <ComposerSheet composer={composer} onClose={on.onClose} /> : null;
 });
 
 const MEBIBYTE = 1024 * 1024;
 
-function ComposerSheet({ onPostCreated, onClose }: Omit<CreatePostModalProps, 'visible'>) {
+function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () => void }) {
   const { t } = useTranslation('common');
   const top = useTopInset();
   const bottom = useBottomInset(60);
-  const composer = useComposer({ onPostCreated, onClose });
   const { text, photos, video, progress, isPublishing, isBusy, canPublish } = composer;
   return (
-    <SafeModal visible animationType="slide" safeBottom={false} onRequestClose={onClose}>
+    <SafeModal
+      visible
+      animationType="slide"
+      safeBottom={false}
+      mustNotDismiss={isPublishing}
+      onRequestClose={onClose}
+    >
       <AppBackground>
         <View style={[styles.head, { paddingTop: top + 10 }]}>
           <Pressable

@@ -1,3 +1,4 @@
+import { ApiError } from '@/lib/api-error';
 import { queryClient } from '@/lib/query-client';
 import type { LikeResult, Moment } from '@/shared/wire/social';
 import { addMoment, toggleLike } from './feed-cache';
@@ -18,7 +19,7 @@ const itemsOf = (key: readonly string[]) =>
 
 beforeEach(() => queryClient.clear());
 
-test('a like shows at once, and its answer changes the feed of the tap alone', async () => {
+test('a like shows at once; its answer changes the feed of the tap alone, and only a refusal takes it back', async () => {
   for (const key of [trending, friends])
     queryClient.setQueryData(key, {
       pages: [{ items: [moment('a', { likeCount: 3 })], nextCursor: null }],
@@ -37,9 +38,12 @@ test('a like shows at once, and its answer changes the feed of the tap alone', a
   expect(itemsOf(trending)).toMatchObject([{ likeCount: 9 }]);
   expect(itemsOf(friends)).toEqual([moment('a', { likeCount: 3 })]);
 
-  mockToggle.mockRejectedValueOnce(new Error('no'));
+  mockToggle.mockRejectedValueOnce(new ApiError('no', 403));
   await expect(toggleLike(trending, 'a', true, 9)).rejects.toThrow('no');
   expect(itemsOf(trending)).toMatchObject([{ liked: true, likeCount: 9 }]);
+  mockToggle.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await expect(toggleLike(trending, 'a', true, 9)).rejects.toThrow('fetch');
+  expect(itemsOf(trending)).toMatchObject([{ liked: false, likeCount: 8 }]);
 });
 
 test('a feed that has gone meanwhile is not made anew by a like; a new moment begins one', async () => {

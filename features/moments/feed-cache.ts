@@ -3,7 +3,9 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
 import { queryClient } from '@/lib/query-client';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { LikeResult, Moment, MomentComment } from '@/shared/wire/social';
+import { flipped } from './card/use-like';
 import {
   ALL_FEEDS,
   type FeedPages,
@@ -13,6 +15,9 @@ import {
   rollbackMomentLikeInFeed,
 } from './feed-rules';
 
+/** Every list that shows moments with their likes. */
+export const MOMENT_LISTS = [ALL_FEEDS, ['user-moments']] as const;
+
 /** Does nothing to a feed that holds no pages. */
 function changeFeed(key: QueryKey, change: (feed: FeedPages) => FeedPages): void {
   queryClient.setQueryData<FeedPages>(key, (feed) => feed && change(feed));
@@ -20,21 +25,22 @@ function changeFeed(key: QueryKey, change: (feed: FeedPages) => FeedPages): void
 
 const renew = (key: QueryKey) => void queryClient.invalidateQueries({ queryKey: key });
 
-/** Shows the like at once; the answer, or what was before, replaces it. */
+/** Shows the like at once; the answer replaces it, or what was before when it is refused. */
 export async function toggleLike(
   key: QueryKey,
   momentId: string,
   liked: boolean,
   likeCount: number,
 ): Promise<LikeResult> {
-  const expected = liked ? Math.max(0, likeCount - 1) : likeCount + 1;
-  changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, !liked, expected));
+  const expected = flipped({ liked, likeCount });
+  changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, expected.liked, expected.likeCount));
   try {
     const result = await togglePostLike(momentId);
     changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, result.liked, result.likeCount));
     return result;
   } catch (error) {
-    changeFeed(key, (feed) => rollbackMomentLikeInFeed(feed, momentId, { liked, likeCount }));
+    if (!isOpenQuestion(error))
+      changeFeed(key, (feed) => rollbackMomentLikeInFeed(feed, momentId, { liked, likeCount }));
     throw error;
   }
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { deletePostComment, deleteSocialPost, type RemovalReason } from '@/features/social/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { failureText } from '@/lib/server-error';
@@ -11,6 +11,8 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
+import { COMMENT_LISTS } from './comments/replying';
+import { MOMENT_LISTS } from './feed-cache';
 import { LONGEST_NOTE, validateModeratorReasonForm } from './feed-rules';
 
 export const PRESET_MODERATION_CATEGORIES: { key: string; label: string; icon: IconName }[] = [
@@ -41,29 +43,32 @@ function RemovalForm({
   onDeleted,
 }: Omit<ModeratorDeleteModalProps, 'visible'>) {
   const bottom = useBottomInset(16);
-  const { busy, run } = useOneAtATime();
   const [category, setCategory] = useState('spam');
   const [note, setNote] = useState('');
   const [error, setError] = useState<string | null>(null);
+  const { busy, run } = useDeed(
+    (reason: RemovalReason) =>
+      (targetType === 'post' ? deleteSocialPost : deletePostComment)(targetId, reason),
+    {
+      changes: targetType === 'post' ? MOMENT_LISTS : COMMENT_LISTS,
+      failure: (refusal) => setError(failureText(refusal, 'Failed to moderate content.')),
+      onDone() {
+        onDeleted(targetId);
+        onClose();
+        AppAlert.alert('Content Removed', `The ${targetType} was successfully deleted by moderation.`);
+      },
+    },
+  );
   const isOther = category === 'other';
   const trimmed = note.trim();
   const isReady = !busy && (!isOther || trimmed !== '');
 
-  const submit = () =>
-    run(async () => {
-      const check = validateModeratorReasonForm(category, note);
-      if (!check.valid) return setError(check.errorMessage);
-      setError(null);
-      const reason: RemovalReason = { category, ...(trimmed && { note: trimmed }) };
-      try {
-        await (targetType === 'post' ? deleteSocialPost : deletePostComment)(targetId, reason);
-      } catch (failure) {
-        return setError(failureText(failure, 'Failed to moderate content.'));
-      }
-      onDeleted(targetId);
-      onClose();
-      AppAlert.alert('Content Removed', `The ${targetType} was successfully deleted by moderation.`);
-    });
+  const submit = () => {
+    const check = validateModeratorReasonForm(category, note);
+    if (!check.valid) return setError(check.errorMessage);
+    setError(null);
+    void run({ category, ...(trimmed && { note: trimmed }) });
+  };
 
   return (
     <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
@@ -143,7 +148,7 @@ function RemovalForm({
               accessibilityLabel="Confirm Delete"
               accessibilityState={{ disabled: !isReady, busy }}
               disabled={!isReady}
-              onPress={() => void submit()}
+              onPress={submit}
               style={[styles.button, styles.danger, !isReady && styles.dimmed]}
             >
               {busy ? (

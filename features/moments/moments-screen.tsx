@@ -3,14 +3,14 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { createSocialPost, getMoments } from '@/features/social/api';
 import { goBackOrParent } from '@/lib/navigation';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -27,8 +27,8 @@ export function MomentsScreen() {
   const { t } = useTranslation('moments');
   const top = useTopInset(8);
   const bottom = useBottomInset(24);
-  const { data, isError, refetch } = useQuery({ queryKey: KEY, queryFn: getMoments });
-  const moments = data ?? NONE;
+  const feed = useQuery({ queryKey: KEY, queryFn: getMoments });
+  const moments = feed.data ?? NONE;
   const people = usePeople(moments.map(({ authorId }) => authorId));
   return (
     <AppBackground style={{ paddingTop: top }}>
@@ -67,13 +67,9 @@ export function MomentsScreen() {
           />
         }
         ListEmptyComponent={
-          data ? (
+          <Loaded of={feed}>
             <StateBlock icon="📸" title={t('noMomentsYetFriendsAndPeople')} />
-          ) : isError ? (
-            <ErrorState onRetry={() => void refetch()} />
-          ) : (
-            <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
-          )
+          </Loaded>
         }
       />
     </AppBackground>
@@ -117,7 +113,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: colors.text.bright,
   },
-  loading: { marginTop: 40 },
   list: { flexGrow: 1, gap: 14, paddingHorizontal: 14 },
   card: {
     gap: 12,

@@ -3,11 +3,11 @@ import { router } from 'expo-router';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { deleteSocialPost, reportSocialPost } from '@/features/social/api';
+import { deleteSocialPost, reportSocialPost, togglePostLike } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/json';
+import { perform } from '@/lib/perform';
 import { tapLightly } from '@/lib/platform/haptics';
-import { showOutcome } from '@/lib/server-error';
 import { share } from '@/lib/share';
 import { buildMomentShareMessage } from '@/lib/share-links';
 import type { Moment } from '@/shared/wire/social';
@@ -17,7 +17,8 @@ import { PostCommentPreview } from './card/post-comment-preview';
 import { PostHeader } from './card/post-header';
 import { type PostDeed, PostMenu } from './card/post-menu';
 import { PostCaption, PostTextBody } from './card/post-text';
-import { type ToggleLike, useLike } from './card/use-like';
+import { likeOf, type ToggleLike, useLike } from './card/use-like';
+import { MOMENT_LISTS } from './feed-cache';
 import { beginningOf, canShowModeratorDeleteMenu } from './feed-rules';
 import { PostMedia } from './media/post-media';
 import { viewerNow } from './viewer';
@@ -40,23 +41,20 @@ export interface PostCardProps {
 
 const openPerson = (userId: string) => router.push({ pathname: '/user/[id]', params: { id: userId } });
 
-async function remove({ _id }: Moment, onDeleted?: (momentId: string) => void) {
-  try {
-    await deleteSocialPost(_id);
-    onDeleted?.(_id);
-  } catch (error) {
-    showOutcome(error, 'Error', 'Failed to delete post.');
-  }
-}
+const remove = ({ _id }: Moment, onDeleted?: (momentId: string) => void) =>
+  perform(() => deleteSocialPost(_id), {
+    changes: MOMENT_LISTS,
+    failure: ['Error', 'Failed to delete post.'],
+    onDone: () => onDeleted?.(_id),
+    isToldByAnswer: true,
+  });
 
-async function report({ _id }: Moment) {
-  try {
-    await reportSocialPost(_id, 'Inappropriate content');
-    AppAlert.alert('Report Received', 'Our moderation team will review this post shortly.');
-  } catch {
-    AppAlert.alert('Error', 'Could not submit report.');
-  }
-}
+const report = ({ _id }: Moment) =>
+  perform(() => reportSocialPost(_id, 'Inappropriate content'), {
+    changes: [],
+    failure: ['Error', 'Could not submit report.'],
+    onDone: () => AppAlert.alert('Report Received', 'Our moderation team will review this post shortly.'),
+  });
 
 const askToReport = (post: Moment) =>
   AppAlert.alert('Report Content', 'Are you sure you want to flag this post for review?', [
@@ -79,10 +77,14 @@ export const PostCard = memo(function PostCard({
   onOpenLightbox,
   onPostDeleted,
   onModeratorDelete,
-  onToggleLike,
+  onToggleLike = togglePostLike,
 }: PostCardProps) {
   const [isMenuOpen, setMenuOpen] = useState(false);
-  const { liked, likeCount, toggle } = useLike(post, onToggleLike);
+  const { liked, likeCount, toggle } = useLike(
+    likeOf(post),
+    (before) => onToggleLike(post._id, before.liked, before.likeCount),
+    MOMENT_LISTS,
+  );
   const { author, authorId, text, imageUrls = [], videoUrl, comments = [] } = post;
   const authorName = author?.displayName || author?.username || 'Tavrio Star';
   const isOwn = !!currentUserId && currentUserId === authorId;

@@ -1,8 +1,16 @@
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
+import { showOutcome } from '@/lib/server-error';
 import { getFriendlyRateLimitMessage } from './feed-rules';
 
 type Failure = { status?: number; response?: { status?: number } } | null | undefined;
+
+/** Tells the end of what was to be written or liked: too fast, or as it is. */
+export const tellEnd =
+  (kind: 'post' | 'comment' | 'like', title: string, otherwise: string) => (error: unknown) => {
+    const cause = error instanceof Error ? error.cause : undefined;
+    if (!tellIfTooFast(kind, error) && !tellIfTooFast(kind, cause)) showOutcome(error, title, otherwise);
+  };
 
 /** Says so when a request was refused for coming too fast; false for any other failure. */
 export function tellIfTooFast(kind: 'post' | 'comment' | 'like', error: unknown): boolean {

@@ -11,8 +11,8 @@ import { queryClient } from '@/lib/query-client';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
-import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -67,9 +67,9 @@ export function SocialFeedScreen() {
   const [playing, setPlaying] = useState<string | null>(null);
   const close = () => setSheet(null);
   const answerLink = useFriendsLink(() => setSheet({ name: 'friends', tab: 'friends' }));
-  const { data: weddings } = useQuery({
+  const { data: wedding = null } = useQuery({
     queryKey: ['active-weddings'],
-    queryFn: listActiveWeddings,
+    queryFn: async () => weddingPayload((await listActiveWeddings())[0]),
     staleTime: WEDDINGS_FRESH_MS,
   });
 
@@ -139,23 +139,22 @@ export function SocialFeedScreen() {
         ListHeaderComponent={
           <>
             <CountryFilterBar selectedCountry={selectedCountry} onSelectCountry={selectCountry} />
-            <GlobalWeddingCountdownBar
-              payload={weddingPayload(Array.isArray(weddings) ? weddings[0] : undefined)}
-            />
+            <GlobalWeddingCountdownBar payload={wedding} />
             <ActiveFriendsStoryBar onOpenCreate={compose} />
           </>
         }
         ListEmptyComponent={
-          feed.isLoading ? (
-            <View style={styles.loading}>
-              <PostSkeleton />
-              <PostSkeleton />
-            </View>
-          ) : feed.data ? (
+          <Loaded
+            of={feed}
+            waiting={
+              <View style={styles.loading}>
+                <PostSkeleton />
+                <PostSkeleton />
+              </View>
+            }
+          >
             <EmptyFeed tab={tab} onCreate={composeFirmly} />
-          ) : (
-            <ErrorState onRetry={() => void feed.refetch()} />
-          )
+          </Loaded>
         }
         ListFooterComponent={
           feed.isFetchingNextPage ? (
@@ -175,16 +174,14 @@ export function SocialFeedScreen() {
         <Text style={styles.postText}>{t('post')}</Text>
       </Pressable>
 
-      {sheet?.name === 'composer' && (
-        <CreatePostModal
-          visible
-          onPostCreated={(moment) => {
-            addMoment(key, moment);
-            list.current?.scrollToOffset({ offset: 0, animated: false });
-          }}
-          onClose={close}
-        />
-      )}
+      <CreatePostModal
+        visible={sheet?.name === 'composer'}
+        onPostCreated={(moment) => {
+          addMoment(key, moment);
+          list.current?.scrollToOffset({ offset: 0, animated: false });
+        }}
+        onClose={close}
+      />
       {sheet?.name === 'comments' && (
         <CommentsModal
           visible

@@ -1,20 +1,22 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
-import { queryClient, retryFailedLoads } from '@/lib/query-client';
+import { queryClient } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { BackButton } from '@/ui/primitives/back-button';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
 import { listNotifications, markNotificationRead } from './api';
+import { linkOf } from './link-of';
 import { NotificationRowItem } from './list/notification-row';
-import { openNotification } from './list/open-notification';
+import { openLink } from './open-link';
 
 const queryKey = CHAT_QUERY_KEYS.notifications;
 
@@ -26,16 +28,17 @@ const open = (item: NotificationRecord): void => {
       () => {},
     );
   }
-  openNotification(item);
+  const link = linkOf(item);
+  if (link) openLink(link);
 };
 
 export function NotificationsScreen() {
   const { t } = useTranslation('notifications');
-  const { data, isPending, isLoadingError } = useQuery({ queryKey, queryFn: listNotifications });
+  const notifications = useQuery({ queryKey, queryFn: listNotifications });
   return (
     <ScreenContainer safeBottom={false} header={<Header title={t('notifications')} />}>
       <FlatList
-        data={Array.isArray(data) ? data : []}
+        data={listOf(notifications.data)}
         keyExtractor={(item) => item._id}
         renderItem={({ item }) => <NotificationRowItem item={item} onPress={open} />}
         initialNumToRender={10}
@@ -43,18 +46,18 @@ export function NotificationsScreen() {
         windowSize={5}
         contentContainerStyle={styles.list}
         ListEmptyComponent={
-          isPending ? (
-            <SkeletonList count={8} rowHeight={68} hasAction={false} />
-          ) : isLoadingError ? (
-            <ErrorState onRetry={retryFailedLoads} style={styles.empty} />
-          ) : (
+          <Loaded
+            of={notifications}
+            waiting={<SkeletonList count={8} rowHeight={68} hasAction={false} />}
+            style={styles.empty}
+          >
             <EmptyState
               icon="🔔"
               title={t('youaposreAllCaughtUp')}
               description={t('friendRequestsRoomInvitesAndGift')}
               style={styles.empty}
             />
-          )
+          </Loaded>
         }
       />
     </ScreenContainer>

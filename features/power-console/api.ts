@@ -20,8 +20,10 @@ const ofCountry =
   (country?: string) =>
     apiFetch<Answer>(country ? `${path}?country=${encodeURIComponent(country)}` : path);
 
-export const getPowerConsoleMeta = ofCountry<RegionMeta | undefined>('/power-console/meta');
-export const getRegionalStats = ofCountry<RegionStats | undefined>('/power-console/stats');
+export const getPowerConsoleMeta = (country?: string) =>
+  getRecord<RegionMeta>(`/power-console/meta${queryOf({ country })}`);
+export const getRegionalStats = (country?: string) =>
+  getRecord<RegionStats>(`/power-console/stats${queryOf({ country })}`);
 /** Some servers answer with the bare list. */
 export const listRegionalStaff = ofCountry<{ staff?: RegionalOfficial[] } | RegionalOfficial[]>(
   '/power-console/staff',
@@ -47,7 +49,7 @@ export const listRegionalUsers = ({
   roleFilter,
   country,
 }: CitizenSearch = {}) =>
-  apiFetch<CitizensPage | undefined>(
+  getRecord<CitizensPage>(
     `/power-console/users${queryOf({ page, pageSize, q: search, sortBy, roleFilter, country })}`,
   );
 

@@ -1,168 +1,87 @@
 // The workplace of a country's staff: its people, officials, spenders and rooms, and what waits for a decision.
+import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
-import { listOf } from '@/lib/json';
-import { showOutcome } from '@/lib/server-error';
-import type { AgencyApplication, Citizen, RegionalOfficial } from '@/shared/wire/power-console';
+import { useStaffRights } from '@/features/moderation/use-staff-rights';
+import { goBackOrParent } from '@/lib/navigation';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
+import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { assignRegionalRole, reviewRegionalAgencyRequest } from './api';
 import { GrantTrialModal } from './modals/grant-trial-modal';
 import { RoleAssignmentModal } from './modals/role-assignment-modal';
 import { SupervisorBanModal } from './modals/supervisor-ban-modal';
 import { UserDossierModal } from './modals/user-dossier-modal';
-import { Countries, Header, KeyFigures, TabBar } from './parts/frame';
+import type { Openers } from './parts/console-list';
+import { type ConsoleTab, Countries, Header, KeyFigures, TabBar } from './parts/frame';
+import { regionQuery } from './queries';
 import { RecruitedMembersModal } from './recruited-members-modal';
-import { bansLeft, citizenFrom, regionName } from './region';
-import { CitizensTab } from './tabs/citizens';
+import { bansLeft, regionName } from './region';
+import { type CitizenFilter, CitizensTab } from './tabs/citizens';
 import { PatrolTab } from './tabs/patrol';
 import { AgenciesTab, EscalationsTab } from './tabs/requests';
 import { StaffTab } from './tabs/staff';
 import { WhalesTab } from './tabs/whales';
-import { useConsole } from './use-console';
 
 export function PowerConsoleScreen() {
   const top = useTopInset();
-  const desk = useConsole();
-  const deciding = useOneAtATime();
+  const { rights, hasAnswered } = useStaffRights();
+  const [country, chooseCountry] = useState<string>();
+  const [tab, setTab] = useState<ConsoleTab>('citizens');
+  const [filter, setFilter] = useState<CitizenFilter>({ text: '', sort: 'recharge' });
   const [dossierOf, setDossierOf] = useState<string | null>(null);
   const [recruitsOf, setRecruitsOf] = useState<string | null>(null);
   const [banTarget, setBanTarget] = useState<Citizen | null>(null);
   const [roleTarget, setRoleTarget] = useState<Citizen | null>(null);
   const [trialTarget, setTrialTarget] = useState<Citizen | null>(null);
-  const { meta, stats, failure, tab, refreshing } = desk;
+  const { data: meta, error, refetch } = useQuery(regionQuery(country));
 
-  if (desk.isStarting) return <Waiting text="Initializing Power Console..." />;
-  if (failure && !meta)
+  if (hasAnswered && !rights.supervises)
+    return (
+      <Stop icon="lock-closed" title="Access Denied" text="Your role does not open this console.">
+        <StopButton text="Go Back" onPress={leave} />
+      </Stop>
+    );
+  if (!meta && error) {
+    const isRefusal = !isOpenQuestion(error);
     return (
       <Stop
         icon="alert-circle"
-        title={failure.isRefusal ? 'Access Denied' : 'Unable to Load'}
-        text={failure.text}
+        title={isRefusal ? 'Access Denied' : 'Unable to Load'}
+        text={failureText(error, 'Unable to access Power Console')}
       >
-        {!failure.isRefusal && <StopButton text="Retry" onPress={() => void desk.refresh()} />}
-        <StopButton text="Go Back" onPress={() => router.back()} />
+        {!isRefusal && <StopButton text="Retry" onPress={refetch} />}
+        <StopButton text="Go Back" onPress={() => (country ? chooseCountry(undefined) : leave())} />
       </Stop>
     );
+  }
   if (!meta) return <Waiting />;
 
   const region = regionName(meta);
-  const lists = { refreshing, onRefresh: () => void desk.refresh() };
-
-  /** One decision at a time, and its outcome told. */
-  const decide = (request: () => Promise<unknown>, done: string, otherwise: string, renew: () => unknown) =>
-    deciding.run(async () => {
-      try {
-        await request();
-      } catch (error) {
-        return showOutcome(error, 'Error', otherwise);
-      }
-      AppAlert.alert('Success', done);
-      void renew();
-    });
-
-  const revoke = ({ _id, displayName, username }: RegionalOfficial) => {
-    const name = displayName || username || 'this official';
-    const message = `Are you sure you want to revoke official tier from ${name}? They will become a regular citizen.`;
-    const run = () =>
-      decide(
-        () => assignRegionalRole(_id, null),
-        'Official role revoked',
-        'Failed to revoke role',
-        () => desk.renew(_id),
-      );
-    AppAlert.alert('Revoke Official Role', message, [
-      { text: 'Cancel', style: 'cancel' },
-      { text: 'Revoke', style: 'destructive', onPress: () => void run() },
-    ]);
+  const open: Openers = {
+    dossier: setDossierOf,
+    recruits: setRecruitsOf,
+    role: setRoleTarget,
+    trial: setTrialTarget,
+    ban: setBanTarget,
   };
-
-  const review = ({ id, name, displayName, username }: AgencyApplication, isApproved: boolean) => {
-    const run = () =>
-      decide(
-        () => reviewRegionalAgencyRequest(id, isApproved),
-        isApproved ? 'Agency approved and created!' : 'Agency request rejected.',
-        'Failed to review agency request',
-        desk.reload,
-      );
-    const [title, message, text] = isApproved
-      ? [
-          'Approve Agency Creation',
-          `Approve agency "${name}" for ${displayName || username}? They will be appointed as an official Agency Leader.`,
-          'Approve',
-        ]
-      : ['Reject Agency Request', `Reject agency request for "${name}"?`, 'Reject'];
-    AppAlert.alert(title, message, [
-      { text: 'Cancel', style: 'cancel' },
-      { text, style: isApproved ? 'default' : 'destructive', onPress: () => void run() },
-    ]);
-  };
-
+  const list = { country, region, open };
   return (
     <View style={styles.screen}>
-      <Header meta={meta} top={top} />
-      <Countries meta={meta} country={desk.country} onChoose={desk.chooseCountry} />
-      <KeyFigures stats={stats} />
-      <TabBar tab={tab} onOpen={desk.setTab} />
-      {tab === 'citizens' && (
-        <CitizensTab
-          {...lists}
-          citizens={desk.citizens.value}
-          isLoading={desk.citizens.isLoading}
-          search={desk.text}
-          sort={desk.sort}
-          actions={{
-            dossier: setDossierOf,
-            recruits: setRecruitsOf,
-            role: setRoleTarget,
-            trial: setTrialTarget,
-            ban: setBanTarget,
-          }}
-          onSearch={desk.setText}
-          onSort={desk.setSort}
-          onSubmit={() => void desk.searchNow()}
-          onMore={desk.loadMore}
-        />
-      )}
-      {tab === 'staff' && (
-        <StaffTab
-          {...lists}
-          staff={desk.staff.value}
-          isLoading={desk.staff.isLoading}
-          region={region}
-          onDossier={setDossierOf}
-          onRecruits={setRecruitsOf}
-          onTier={(official) => {
-            const createdAt = official.joinedAt ?? official.createdAt ?? new Date().toISOString();
-            setRoleTarget(
-              citizenFrom(official._id, { ...official, country: meta.country || 'IN', createdAt }),
-            );
-          }}
-          onRevoke={revoke}
-        />
-      )}
-      {tab === 'whales' && (
-        <WhalesTab {...lists} whales={listOf(stats?.whales)} region={region} onDossier={setDossierOf} />
-      )}
-      {tab === 'patrol' && <PatrolTab {...lists} rooms={desk.rooms.value} isLoading={desk.rooms.isLoading} />}
-      {tab === 'escalations' && (
-        <EscalationsTab {...lists} requests={desk.escalations.value} isLoading={desk.escalations.isLoading} />
-      )}
-      {tab === 'agencies' && (
-        <AgenciesTab
-          {...lists}
-          applications={desk.agencies.value}
-          isLoading={desk.agencies.isLoading}
-          region={region}
-          onReview={review}
-        />
-      )}
+      <Header meta={meta} top={top} onBack={leave} />
+      <Countries meta={meta} country={country ?? meta.country} onChoose={chooseCountry} />
+      <KeyFigures country={country} />
+      <TabBar tab={tab} onOpen={setTab} />
+      {tab === 'citizens' && <CitizensTab {...list} filter={filter} onFilter={setFilter} />}
+      {tab === 'staff' && <StaffTab {...list} />}
+      {tab === 'whales' && <WhalesTab {...list} />}
+      {tab === 'patrol' && <PatrolTab {...list} />}
+      {tab === 'escalations' && <EscalationsTab />}
+      {tab === 'agencies' && <AgenciesTab {...list} />}
 
       <UserDossierModal
         visible={dossierOf !== null}
@@ -181,28 +100,27 @@ export function PowerConsoleScreen() {
         targetUser={banTarget}
         remainingDailyQuota={bansLeft(meta)}
         onClose={() => setBanTarget(null)}
-        onSuccess={() => banTarget && desk.renew(banTarget._id)}
       />
       <RoleAssignmentModal
         visible={roleTarget !== null}
         targetUser={roleTarget}
         onClose={() => setRoleTarget(null)}
-        onSuccess={() => roleTarget && desk.renew(roleTarget._id)}
       />
       <GrantTrialModal
         visible={trialTarget !== null}
         targetUser={trialTarget}
         onClose={() => setTrialTarget(null)}
-        onSuccess={() => trialTarget && desk.renew(trialTarget._id)}
       />
     </View>
   );
 }
 
-const Waiting = ({ text }: { text?: string }) => (
+const leave = () => goBackOrParent('/(tabs)');
+
+const Waiting = () => (
   <View style={[styles.screen, styles.centred]}>
     <ActivityIndicator size="large" color={colors.accent.gold} />
-    {text && <Text style={styles.text}>{text}</Text>}
+    <Text style={styles.text}>Initializing Power Console...</Text>
   </View>
 );
 
@@ -224,10 +142,10 @@ const Stop = ({ icon, title, text, children }: StopProps) => (
   </View>
 );
 
-const StopButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
+const StopButton = ({ text, onPress }: { text: string; onPress: () => unknown }) => (
   <Pressable
     accessibilityRole="button"
-    onPress={onPress}
+    onPress={() => void onPress()}
     style={({ pressed }) => [styles.button, pressed && styles.pressed]}
   >
     <Text style={styles.buttonText}>{text}</Text>

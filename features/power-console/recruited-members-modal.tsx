@@ -2,19 +2,20 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { type Chip, chipsOf } from '@/features/invite/invite-rules';
 import { apiPath } from '@/lib/api-client';
 import { getRecord } from '@/lib/api-methods';
-import { formatDay, formatNumber } from '@/lib/formatters';
+import { formatDay, formatKnown, formatNumber } from '@/lib/formatters';
+import { failureText } from '@/lib/server-error';
 import { shortId } from '@/lib/short-id';
 import type { Recruit, RecruitedMembers } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { styles as shared } from './modals/styles';
 
 interface RecruitedMembersModalProps {
@@ -38,7 +39,7 @@ interface ContentProps extends Omit<RecruitedMembersModalProps, 'visible' | 'use
 }
 
 export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix = 'admin' }: ContentProps) {
-  const { data, error, isPending } = useQuery({
+  const members = useQuery({
     queryKey: ['recruited-members', endpointPrefix, userId],
     queryFn: () =>
       getRecord<RecruitedMembers>(
@@ -49,9 +50,9 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
       ),
     staleTime: 30_000,
   });
-  const { inviter, totalRecruits = 0, totalGoldEarned = 0, recruits = [] } = data ?? {};
+  const { inviter, totalRecruits, totalGoldEarned, recruits } = members.data ?? {};
   return (
-    <CenterModal visible onClose={onClose} maxWidth={520} dismissOnBackdropPress={false} dismissible>
+    <CenterModal visible onClose={onClose} maxWidth={520} deafBackdrop>
       <View style={shared.card}>
         <View style={shared.header}>
           <Icon name="people" size={21} color="#34d399" />
@@ -67,38 +68,31 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
         </View>
         <View style={styles.totals}>
           <View style={styles.total}>
-            <Text style={styles.number}>{totalRecruits}</Text>
+            <Text style={styles.number}>{formatKnown(totalRecruits)}</Text>
             <Text style={shared.fact}>Total Recruited</Text>
           </View>
           <View style={styles.total}>
-            <Text style={[styles.number, styles.gold]}>{`+${formatNumber(totalGoldEarned)}`}</Text>
+            <Text style={[styles.number, styles.gold]}>
+              {formatKnown(totalGoldEarned, (gold) => `+${formatNumber(gold)}`)}
+            </Text>
             <Text style={shared.fact}>Total Gold Earned</Text>
           </View>
         </View>
-        {error ? (
-          <View style={styles.state}>
-            <Icon name="alert-circle" size={34} color="#f87171" />
-            <Text style={styles.failure}>{error.message || 'Failed to load recruited members'}</Text>
-          </View>
-        ) : isPending ? (
-          <View style={styles.state}>
-            <ActivityIndicator size="large" color={colors.accent.gold} />
-            <Text style={shared.fact}>Loading recruited members...</Text>
-          </View>
-        ) : recruits.length === 0 ? (
-          <View style={styles.state}>
-            <Icon name="people" size={38} color="#5d5380" />
-            <Text style={styles.empty}>No members recruited by this user yet.</Text>
-          </View>
-        ) : (
-          <FlatList
-            data={recruits}
-            keyExtractor={({ inviteId }) => inviteId}
-            renderItem={({ item }) => <RecruitCard recruit={item} />}
-            showsVerticalScrollIndicator={false}
-            contentContainerStyle={styles.list}
-          />
-        )}
+        <FlatList
+          data={recruits}
+          keyExtractor={({ inviteId }) => inviteId}
+          renderItem={({ item }) => <RecruitCard recruit={item} />}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.list}
+          ListEmptyComponent={
+            <Loaded of={members} message={failureText(members.error, 'Failed to load recruited members')}>
+              <View style={styles.state}>
+                <Icon name="people" size={38} color="#5d5380" />
+                <Text style={styles.empty}>No members recruited by this user yet.</Text>
+              </View>
+            </Loaded>
+          }
+        />
       </View>
     </CenterModal>
   );
@@ -168,7 +162,6 @@ const styles = StyleSheet.create({
   number: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
   gold: { color: '#ffd76a' },
   state: { alignItems: 'center', gap: 11, paddingVertical: 44, paddingHorizontal: 24 },
-  failure: { color: '#f87171', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
   empty: { color: '#b3a8cc', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   list: { gap: 9, paddingHorizontal: 12, paddingBottom: 14 },
   recruit: { gap: 7, padding: 11, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },

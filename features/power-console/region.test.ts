@@ -1,4 +1,4 @@
-import { listIn, NO_CITIZENS, shortBalance, superCoinFlow, withPage } from './region';
+import { citizensIn, listIn, shortBalance, superCoinFlow } from './region';
 
 it.each([
   [999, '999'],
@@ -16,25 +16,12 @@ it('writes the flow of super coins in thousands only', () => {
 });
 
 it('lists nobody twice, and shows who was banned on a page of before', () => {
-  const first = withPage(NO_CITIZENS, 1, {
-    items: [{ _id: 'a' }, { _id: 'b' }],
-    page: 1,
-    totalPages: 2,
-    total: 3,
-  });
-  const second = withPage(first, 2, {
-    items: [{ _id: 'b', isBanned: true }, { _id: 'c' }],
-    page: 2,
-    totalPages: 2,
-    total: 3,
-  });
-  expect(second.rows).toEqual([{ _id: 'a' }, { _id: 'b', isBanned: true }, { _id: 'c' }]);
-  expect(withPage(second, 1, { users: [{ _id: 'x' }] })).toEqual({
-    rows: [{ _id: 'x' }],
-    page: 1,
-    totalPages: 1,
-    total: 1,
-  });
+  const pages = [
+    { items: [{ _id: 'a' }, { _id: 'b' }] },
+    { items: [{ _id: 'b', isBanned: true }, { _id: 'c' }] },
+    { users: [{ _id: 'x' }] },
+  ];
+  expect(citizensIn(pages)).toEqual([{ _id: 'a' }, { _id: 'b', isBanned: true }, { _id: 'c' }, { _id: 'x' }]);
 });
 
 it('takes a list under its name or bare', () => {

@@ -26,36 +26,13 @@ export function listIn<Row>(answer: unknown, name: string): Row[] {
   return Array.isArray(found) ? found : [];
 }
 
-export interface Citizens {
-  rows: Citizen[];
-  page: number;
-  totalPages: number;
-  total: number;
-}
+const rowsOf = (answer: CitizensPage): Citizen[] =>
+  Array.isArray(answer.items) ? answer.items : listIn(answer, 'users');
 
-export const NO_CITIZENS: Citizens = { rows: [], page: 1, totalPages: 1, total: 0 };
-
-const rowsOf = (answer?: CitizensPage): Citizen[] =>
-  Array.isArray(answer?.items) ? answer.items : listIn(answer, 'users');
-
-/** The first page begins the list anew; later ones go on, and bring what is listed already up to date. */
-export function withPage(before: Citizens, asked: number, answer?: CitizensPage): Citizens {
-  const rows = rowsOf(answer);
-  const kept = asked === 1 ? [] : renewed(before, answer).rows;
-  const known = new Set(kept.map(({ _id }) => _id));
-  return {
-    rows: [...kept, ...rows.filter(({ _id }) => !known.has(_id))],
-    page: answer?.page ?? 1,
-    totalPages: answer?.totalPages ?? 1,
-    total: answer?.total ?? rows.length,
-  };
-}
-
-/** Rows that are listed already take what a later answer says of them; their places stay. */
-export function renewed(before: Citizens, answer?: CitizensPage): Citizens {
-  const fresh = new Map(rowsOf(answer).map((row) => [row._id, row]));
-  return { ...before, rows: before.rows.map((row) => fresh.get(row._id) ?? row) };
-}
+/** Pages shift while people recharge: nobody is listed twice, and the latest word on somebody counts. */
+export const citizensIn = (pages: CitizensPage[]): Citizen[] => [
+  ...new Map(pages.flatMap(rowsOf).map((row) => [row._id, row])).values(),
+];
 
 /** One decimal, a half away from zero. */
 const rounded = (value: number) => (Math.sign(value) * Math.round(Math.abs(value) * 10)) / 10;

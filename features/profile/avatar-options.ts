@@ -64,6 +64,18 @@ export const HAT_COLORS = colors({
   'Cloud White': '#F8FAFC',
 });
 
+/** What could lie behind the cartoon. Nobody offers it yet. */
+export const BG_COLORS = colors({
+  Transparent: 'transparent',
+  Cosmic: '#1e1b4b',
+  Sunset: '#fc909f',
+  Sky: '#93c5fd',
+  Mint: '#6ee7b7',
+  Lavender: '#c4b5fd',
+  Amber: '#fde68a',
+  Slate: '#334155',
+});
+
 export const GENDER_OPTIONS: StyleOption[] = [
   { id: 'man', label: 'Man', icon: 'male' },
   { id: 'woman', label: 'Woman', icon: 'female' },

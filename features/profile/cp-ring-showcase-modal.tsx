@@ -1,17 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
 import { RingFallbackIcon } from '@/features/cosmetics/ring-fallback-icon';
 import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
 import { getCpRingShowcase, selectShowcaseRing } from '@/features/social/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { formatDay, formatNumber } from '@/lib/formatters';
-import { queryClient } from '@/lib/query-client';
+import { listOf } from '@/lib/json';
 import type { RingGift } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -33,27 +33,19 @@ interface CpRingShowcaseModalProps {
 export const CpRingShowcaseModal = ({ visible, ...props }: CpRingShowcaseModalProps) =>
   visible ? <Showcase {...props} /> : null;
 
-async function choose({ id, isShowcased }: RingGift): Promise<void> {
-  // A refusal leaves the list as it is.
-  const isDone = await selectShowcaseRing(isShowcased ? null : id).then(
-    () => true,
-    () => false,
-  );
-  if (!isDone) return;
-  for (const key of ['cp-ring-showcase', 'cp-profile'])
-    void queryClient.invalidateQueries({ queryKey: [key] });
-}
-
 function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowcaseModalProps, 'visible'>) {
   const me = useAuthStore((s) => s.userId);
   const bottom = useBottomInset(32);
   const [filter, setFilter] = useState<Filter>('all');
-  const { busy, run } = useOneAtATime();
+  const choice = useDeed(({ id, isShowcased }: RingGift) => selectShowcaseRing(isShowcased ? null : id), {
+    changes: [['cp-ring-showcase'], ['cp-profile']],
+    failure: ['Could not change your ring', 'Please try again.'],
+  });
   const answer = useQuery({
     queryKey: ['cp-ring-showcase', partnerId, ownerId ?? 'me'],
     queryFn: () => getCpRingShowcase(partnerId, ownerId),
   });
-  const rings = answer.data ?? [];
+  const rings = listOf(answer.data);
   const isOwner = !ownerId || ownerId === me;
   const partner = partnerName || 'They';
   const mine = rings.filter(({ senderId }) => senderId === me);
@@ -90,46 +82,40 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
               style={[styles.tab, id === filter && styles.activeTab]}
             >
               <Text numberOfLines={1} style={[styles.tabText, id === filter && styles.activeText]}>
-                {`${label} (${lists[id].length})`}
+                {answer.data ? `${label} (${lists[id].length})` : label}
               </Text>
             </Pressable>
           ))}
         </View>
       )}
-      {answer.isLoading ? (
-        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />
-      ) : (
-        <FlatList
-          data={lists[filter]}
-          keyExtractor={({ id }) => id}
-          contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
-          ListEmptyComponent={
-            answer.isLoadingError ? (
-              <ErrorState onRetry={() => void answer.refetch()} />
-            ) : (
-              <StateBlock
-                icon="💍"
-                title={emptyTitles[filter]}
-                text="Rings gifted from the Store will shine here in your shared intimacy showcase!"
-              />
-            )
-          }
-          renderItem={({ item }) => {
-            const isMine = isOwner && item.senderId === me;
-            const isInvolved = me === item.receiverId || me === item.senderId;
-            return (
-              <RingRow
-                ring={item}
-                isMine={isMine}
-                tag={isMine ? '💝 You gave:' : isOwner ? `💖 ${partner} gave:` : '💖 Gift:'}
-                canChoose={isOwner && isInvolved}
-                isBusy={busy}
-                onChoose={() => void run(() => choose(item))}
-              />
-            );
-          }}
-        />
-      )}
+      <FlatList
+        data={lists[filter]}
+        keyExtractor={({ id }) => id}
+        contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+        ListEmptyComponent={
+          <Loaded of={answer}>
+            <StateBlock
+              icon="💍"
+              title={emptyTitles[filter]}
+              text="Rings gifted from the Store will shine here in your shared intimacy showcase!"
+            />
+          </Loaded>
+        }
+        renderItem={({ item }) => {
+          const isMine = isOwner && item.senderId === me;
+          const isInvolved = me === item.receiverId || me === item.senderId;
+          return (
+            <RingRow
+              ring={item}
+              isMine={isMine}
+              tag={isMine ? '💝 You gave:' : isOwner ? `💖 ${partner} gave:` : '💖 Gift:'}
+              canChoose={isOwner && isInvolved}
+              isBusy={choice.busy}
+              onChoose={() => void choice.run(item)}
+            />
+          );
+        }}
+      />
     </RoomSheet>
   );
 }
@@ -214,7 +200,6 @@ const styles = StyleSheet.create({
   activeTab: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
   tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.soft },
   activeText: { fontWeight: '800', color: colors.accent.gold },
-  loading: { marginTop: 60 },
   list: { flexGrow: 1, gap: 10, paddingHorizontal: 16, paddingTop: 12 },
   row: {
     flexDirection: 'row',

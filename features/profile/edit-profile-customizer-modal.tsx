@@ -6,16 +6,21 @@ import { ActivityIndicator, Pressable, TextInput, View } from 'react-native';
 import { getOnboarding } from '@/features/auth/api';
 import { CustomIdentityModal } from '@/features/store/custom-identity-modal';
 import type { ProfileChange } from '@/features/users/api';
+import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { showAppAlert } from '@/lib/alert';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import { dobError } from '@/lib/date-of-birth';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { refreshAll } from '@/lib/query-client';
 import { showOutcome } from '@/lib/server-error';
-import type { Gender, PublicUserProfile, VoiceBio } from '@/shared/wire/identity';
+import type { Gender, PublicUserProfile } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { GenderBadge } from '@/ui/identity/identity-chips';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { SheetBody } from '@/ui/sheets/sheet-body';
@@ -28,6 +33,7 @@ import { ageOn } from './edit/age';
 import { chooseDefaultPicture, pickAnimatedAvatar, pickStaticAvatar } from './edit/change-picture';
 import { getEditProfileStyles } from './edit/edit-styles';
 import { tellSaveFailure } from './edit/save-failure';
+import { showingUser } from './save-profile';
 import { VoiceBioRecorderModal } from './voice-bio-recorder-modal';
 
 /** Stands in the field of those who have written nothing, and is saved with it. */
@@ -66,25 +72,29 @@ function EditSheet({
   const bottom = useBottomInset();
   const styles = getEditProfileStyles(scale);
   const [picker, setPicker] = useState<Picker | null>(null);
-  const { busy: isUploading, run: upload } = useOneAtATime();
-  const { busy: isSaving, run: saveOnce } = useOneAtATime();
-  const { data: account } = useQuery({ queryKey: ['onboarding-self'], queryFn: getOnboarding });
+  const [picture, setPicture] = useState(currentUser.avatarUrl);
+  const { busy: isUploading, run } = useOneAtATime();
+  const account = useQuery({ queryKey: ['onboarding-self'], queryFn: getOnboarding });
 
   const { userId, username = '' } = currentUser;
   const form = useRecordForm(userId, {
     displayName: currentUser.displayName || username,
-    avatarUrl: currentUser.avatarUrl ?? null,
     gender: currentUser.gender ?? ('male' as Gender),
     bio: currentUser.bio || FIRST_BIO,
-    voiceBio: (currentUser.voiceBio ?? null) as VoiceBio | null,
-    dateOfBirth: account?.dateOfBirth ?? '',
+    dateOfBirth: account.data?.dateOfBirth ?? '',
   });
-  const { displayName, avatarUrl, gender, bio, voiceBio, dateOfBirth } = form.values;
+  const { displayName, gender, bio, dateOfBirth } = form.values;
+  const { voiceBio } = currentUser;
   const shownName = displayName || currentUser.displayName || username;
 
+  const leave = () => (Object.keys(form.changes).length > 0 ? askToDiscard(onClose) : onClose());
+
+  // A new picture is stored at once, whatever becomes of the rest.
+  const upload = <T,>(work: () => Promise<T>) =>
+    run(() => work().finally(() => void refreshAll(showingUser(userId))));
   const apply = async (url: string) => onAvatarUploaded?.(url);
   const show = (url?: string | null) => {
-    if (url) form.set('avatarUrl', url);
+    if (url) setPicture(url);
   };
   const choosePicture = () =>
     showAppAlert('Profile picture', 'How do you want your picture?', [
@@ -97,32 +107,29 @@ function EditSheet({
       { text: 'Cancel', style: 'cancel' },
     ]);
 
+  const saving = useDeed(async (changes: ProfileChange) => onSave?.(changes), {
+    changes: [],
+    failure: tellSaveFailure,
+    onDone() {
+      showAppAlert('Profile Updated', 'Your profile changes have been saved.');
+      onClose();
+    },
+  });
   const save = () => {
     const refusal = dateOfBirth ? dobError(dateOfBirth) : undefined;
     if (refusal) return showAppAlert('Date of birth', refusal);
-    if (!onSave) return onClose();
-    void saveOnce(async () => {
-      const { changes } = form;
-      try {
-        await onSave({
-          displayName: displayName.trim() || username,
-          gender,
-          bio: bio.trim(),
-          ...(changes.avatarUrl && { avatarUrl: changes.avatarUrl }),
-          ...(changes.dateOfBirth && { dateOfBirth: changes.dateOfBirth }),
-        });
-      } catch (error) {
-        return tellSaveFailure(error);
-      }
-      showAppAlert('Profile Updated', 'Your profile changes have been saved.');
-      onClose();
+    void saving.run({
+      displayName: displayName.trim() || username,
+      gender,
+      bio: bio.trim(),
+      ...(form.changes.dateOfBirth && { dateOfBirth }),
     });
   };
 
   return (
     <>
       <VioletSheet
-        onClose={onClose}
+        onClose={leave}
         title={t('editProfileStyle')}
         subtitle={t('customizeHowYouAppearAcrossAll')}
         closeLabel={t('closeEditor')}
@@ -143,7 +150,7 @@ function EditSheet({
                   onPress={choosePicture}
                 >
                   <Avatar
-                    uri={avatarUrl}
+                    uri={picture}
                     label={shownName}
                     userId={userId}
                     frame={currentUser.avatarFrame ?? null}
@@ -162,13 +169,8 @@ function EditSheet({
                   <Text numberOfLines={1} style={styles.previewName}>
                     {shownName || 'User Name'}
                   </Text>
-                  <View style={[styles.pill, gender === 'male' ? styles.blue : styles.pink]}>
-                    <Icon
-                      name={gender === 'male' || gender === 'female' ? gender : 'person'}
-                      size={12}
-                      color={colors.text.bright}
-                    />
-                    <Text style={styles.pillText}>{ageOn(dateOfBirth)}</Text>
+                  <View>
+                    <GenderBadge gender={gender} age={ageOn(dateOfBirth)} />
                   </View>
                 </View>
               </View>
@@ -213,17 +215,19 @@ function EditSheet({
                 ))}
               </View>
               <Text style={styles.label}>{t('dateOfBirth')}</Text>
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel="Select date of birth (18+)"
-                onPress={() => setPicker('date')}
-                style={[styles.field, styles.line]}
-              >
-                <Text style={[styles.value, !dateOfBirth && styles.faint]}>
-                  {dateOfBirth || t('selectDate')}
-                </Text>
-                <Icon name="calendar-outline" size={18} color={colors.text.link} />
-              </Pressable>
+              <Loaded of={account} isSmall>
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel="Select date of birth (18+)"
+                  onPress={() => setPicker('date')}
+                  style={[styles.field, styles.line]}
+                >
+                  <Text style={[styles.value, !dateOfBirth && styles.faint]}>
+                    {dateOfBirth || t('selectDate')}
+                  </Text>
+                  <Icon name="calendar-outline" size={18} color={colors.text.link} />
+                </Pressable>
+              </Loaded>
               <Text style={styles.label}>{t('bioStatus')}</Text>
               <TextInput
                 accessibilityLabel={t('bioStatus')}
@@ -251,9 +255,9 @@ function EditSheet({
 
             <Pressable
               accessibilityRole="button"
-              disabled={isUploading || isSaving}
+              disabled={isUploading || saving.busy}
               onPress={save}
-              style={[styles.save, golden, (isUploading || isSaving) && styles.dimmed]}
+              style={[styles.save, golden, (isUploading || saving.busy) && styles.dimmed]}
             >
               {isUploading ? (
                 <ActivityIndicator size="small" color={colors.onGold} />
@@ -279,6 +283,7 @@ function EditSheet({
                 show(url);
               } catch (error) {
                 showOutcome(error, 'Failed', 'Could not set default avatar.');
+                throw error;
               }
             })
           }
@@ -294,12 +299,7 @@ function EditSheet({
         <CustomIdentityModal visible currentUser={currentUser} onClose={() => setPicker(null)} />
       )}
       {picker === 'voice' && (
-        <VoiceBioRecorderModal
-          visible
-          hasExistingBio={!!voiceBio}
-          onClose={() => setPicker(null)}
-          onSuccess={(recorded) => form.set('voiceBio', recorded)}
-        />
+        <VoiceBioRecorderModal visible hasExistingBio={!!voiceBio} onClose={() => setPicker(null)} />
       )}
     </>
   );

@@ -7,13 +7,14 @@ import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { FollowedPerson } from '@/features/social/api';
 import { showAppAlert } from '@/lib/alert';
+import { formatKnown } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { perScale } from '@/ui/per-scale';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
@@ -89,7 +90,7 @@ function Connections({
               style={[styles.tab, id === tab && styles.activeTab]}
             >
               <Text numberOfLines={1} style={[styles.tabText, id === tab && styles.activeTabText]}>
-                {`${label} (${lists.counts[id]})`}
+                {`${label} (${formatKnown(lists.counts[id])})`}
               </Text>
             </Pressable>
           ))}
@@ -116,63 +117,62 @@ function Connections({
             </Pressable>
           )}
         </View>
-        <ListErrorBoundary onRetry={lists.retry}>
-          {lists.isLoading ? (
-            <View style={styles.loading}>
-              <ActivityIndicator color={colors.accent.gold} />
-              <Text style={styles.subtitle}>{t('loadingConnections')}</Text>
-            </View>
-          ) : (
-            <FlatList
-              data={lists.rows}
-              keyExtractor={({ userId }) => String(userId)}
-              showsVerticalScrollIndicator={false}
-              keyboardShouldPersistTaps="handled"
-              contentContainerStyle={[styles.list, { paddingBottom: 40 + bottom }]}
-              onEndReachedThreshold={0.5}
-              onEndReached={lists.loadMore}
-              ListFooterComponent={
-                lists.isLoadingMore ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
-              }
-              ListEmptyComponent={
-                lists.isFailed ? (
-                  <ErrorState onRetry={lists.retry} />
-                ) : (
-                  <StateBlock
-                    icon={<Icon name="people-outline" size={32} color={colors.text.faint} />}
-                    title={empty}
-                    text={
-                      lists.search
-                        ? 'Try searching for a different name or ID'
-                        : 'Discover interesting hosts and people in live audio rooms!'
-                    }
-                  />
-                )
-              }
-              renderItem={({ item }) => (
-                <PersonRow
-                  person={item}
-                  size={46}
-                  note={`ID: ${idOf(item)}`}
-                  onPress={() => {
-                    onClose();
-                    onSelectUser(item.userId);
-                  }}
-                  end={
-                    <>
-                      <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
-                      <ActionButton
-                        action={actionFor(tab, item, lists.isSearching, lists.known)}
-                        userId={item.userId}
-                      />
-                    </>
+        <ListErrorBoundary onRetry={lists.shown.refetch}>
+          <FlatList
+            data={lists.shown.data}
+            keyExtractor={({ userId }) => String(userId)}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.list, { paddingBottom: 40 + bottom }]}
+            onEndReachedThreshold={0.5}
+            onEndReached={lists.loadMore}
+            ListFooterComponent={
+              lists.isLoadingMore ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
+            }
+            ListEmptyComponent={
+              <Loaded
+                of={lists.shown}
+                waiting={
+                  <View style={styles.loading}>
+                    <ActivityIndicator color={colors.accent.gold} />
+                    <Text style={styles.subtitle}>{t('loadingConnections')}</Text>
+                  </View>
+                }
+              >
+                <StateBlock
+                  icon={<Icon name="people-outline" size={32} color={colors.text.faint} />}
+                  title={empty}
+                  text={
+                    lists.search
+                      ? 'Try searching for a different name or ID'
+                      : 'Discover interesting hosts and people in live audio rooms!'
                   }
-                >
-                  <LevelBadges blueLevel={item.blueLevel} pinkLevel={item.pinkLevel} size="xs" />
-                </PersonRow>
-              )}
-            />
-          )}
+                />
+              </Loaded>
+            }
+            renderItem={({ item }) => (
+              <PersonRow
+                person={item}
+                size={46}
+                note={`ID: ${idOf(item)}`}
+                onPress={() => {
+                  onClose();
+                  onSelectUser(item.userId);
+                }}
+                end={
+                  <>
+                    <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
+                    <ActionButton
+                      action={actionFor(tab, item, lists.isSearching, lists.known)}
+                      userId={item.userId}
+                    />
+                  </>
+                }
+              >
+                <LevelBadges blueLevel={item.blueLevel} pinkLevel={item.pinkLevel} size="xs" />
+              </PersonRow>
+            )}
+          />
         </ListErrorBoundary>
       </AppBackground>
     </SafeModal>

@@ -3,27 +3,26 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import {
   dissolveFriendCp,
   getFriendsCpProfile,
   listEligibleForProposal,
   requestFriendCp,
 } from '@/features/social/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
-import { queryClient } from '@/lib/query-client';
+import { useDeed } from '@/hooks/use-deed';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
-import { tell, tellFailure } from './bonds/tell';
+import { tell, tellEnd } from './bonds/tell';
 import { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-bracelet';
 import { EligibleList } from './parts/eligible-list';
 import { nameOf } from './parts/person-row';
@@ -33,65 +32,58 @@ export { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-brac
 /** In super coins, by place. */
 const PRICES = [0, 0, 0, 2_000, 8_000, 16_000];
 
+/** Every cached grid: the other one's changes, too. */
+const GRIDS = [['friends-cp']];
+
 interface FriendsCpGridProps {
   userId: string;
   isOwner: boolean;
+  /** Runs before a partner's profile opens, for a sheet that would lie over it. */
+  onLeave?: () => void;
 }
 
-interface Ending {
-  bondId?: string;
-  partnerName: string;
-}
-
-export function FriendsCpGrid({ userId, isOwner }: FriendsCpGridProps) {
+export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) {
   const [inviting, setInviting] = useState<number | null>(null);
-  const [ending, setEnding] = useState<Ending | null>(null);
-  const { busy, run } = useOneAtATime();
-  const { data, isLoading } = useQuery({
+  const [endingId, setEndingId] = useState<string>();
+  const grid = useQuery({
     queryKey: ['friends-cp', userId],
     queryFn: () => getFriendsCpProfile(userId),
     enabled: userId !== '',
   });
-  const slots = listOf(data?.slots);
-  // Every cached grid: the other one's has changed too.
-  const refresh = () => void queryClient.invalidateQueries({ queryKey: ['friends-cp'] });
-
-  const end = ({ bondId }: Ending) =>
-    run(async () => {
-      if (!bondId) return;
-      try {
-        await dissolveFriendCp(bondId);
-        setEnding(null);
-        tell('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
-        refresh();
-      } catch (error) {
-        tellFailure('Dissolution Failed', error, 'Could not dissolve Friends CP bond.');
-      }
-    });
+  const slots = grid.data?.slots;
+  // Of a bond that has ended there is nothing left to ask.
+  const ending = slots?.find(({ bondId }) => bondId && bondId === endingId);
+  const end = useDeed(dissolveFriendCp, {
+    changes: GRIDS,
+    failure: tellEnd('Dissolution Failed', 'Could not dissolve Friends CP bond.'),
+    onDone() {
+      setEndingId(undefined);
+      tell('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
+    },
+  });
+  const open = (id: string) => {
+    onLeave?.();
+    router.push({ pathname: '/user/[id]', params: { id } });
+  };
   return (
     <View style={styles.panel}>
       <BondHeader
         title="Friends CP"
         subtitle="Affinity Bonds"
-        count={`${slots.filter(({ status }) => status === 'occupied').length} / 6 Connected`}
+        count={`${formatKnown(slots?.filter(({ status }) => status === 'occupied').length)} / 6 Connected`}
         isSquare
         colors={['#c084fc', '#7c3aed']}
       />
-      {isLoading ? (
-        <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
-      ) : (
+      <Loaded of={grid} isSmall>
         <View style={styles.grid}>
-          {slots.map((slot) => (
+          {slots?.map((slot) => (
             <View key={slot.slotIndex} style={styles.cell}>
               {slot.status === 'occupied' && slot.partner ? (
                 <FriendCard
                   slot={slot}
                   partner={slot.partner}
-                  onOptions={
-                    isOwner
-                      ? () => setEnding({ bondId: slot.bondId, partnerName: nameOf(slot.partner ?? {}) })
-                      : undefined
-                  }
+                  onPress={open}
+                  onOptions={isOwner ? () => setEndingId(slot.bondId) : undefined}
                 />
               ) : (
                 <FreeSlot
@@ -103,19 +95,17 @@ export function FriendsCpGrid({ userId, isOwner }: FriendsCpGridProps) {
             </View>
           ))}
         </View>
-      )}
-      {inviting !== null && (
-        <InviteSheet slotIndex={inviting} onClose={() => setInviting(null)} onInvited={refresh} />
-      )}
-      {ending && (
+      </Loaded>
+      {inviting !== null && <InviteSheet slotIndex={inviting} onClose={() => setInviting(null)} />}
+      {ending?.bondId && (
         <EndBondDialog
           title="Dissolve Friends CP?"
-          text={`Dissolving with ${ending.partnerName} will free this slot on both profiles and re-lock paid slots with 0 refund.\n\nA 24-hour cooldown applies unless the partner is banned, deleted, blocked, or reported.`}
+          text={`Dissolving with ${nameOf(ending.partner ?? {})} will free this slot on both profiles and re-lock paid slots with 0 refund.\n\nA 24-hour cooldown applies unless the partner is banned, deleted, blocked, or reported.`}
           action="Dissolve"
-          isBusy={busy}
+          isBusy={end.busy}
           staysWhileBusy
-          onConfirm={() => void end(ending)}
-          onClose={() => setEnding(null)}
+          onConfirm={() => void end.run(ending.bondId!)}
+          onClose={() => setEndingId(undefined)}
         />
       )}
     </View>
@@ -164,16 +154,17 @@ function FreeSlot({ slot, isOwner, onPress }: FreeSlotProps) {
 interface FriendCardProps {
   slot: FriendCpSlot;
   partner: BondPartner;
+  onPress: (userId: string) => void;
   onOptions?: () => void;
 }
 
-const FriendCard = ({ slot, partner, onOptions }: FriendCardProps) => (
+const FriendCard = ({ slot, partner, onPress, onOptions }: FriendCardProps) => (
   <>
     {onOptions && <OptionsButton onPress={onOptions} />}
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={nameOf(partner)}
-      onPress={() => router.push({ pathname: '/user/[id]', params: { id: partner.id } })}
+      onPress={() => onPress(partner.id)}
       style={({ pressed }) => [styles.card, deepPurple, pressed && styles.pressed]}
     >
       <View style={styles.ring}>
@@ -203,28 +194,22 @@ interface InviteSheetProps {
   /** Of the card that was pressed. It chooses the words; the server chooses the place. */
   slotIndex: number;
   onClose: () => void;
-  onInvited: () => void;
 }
 
-function InviteSheet({ slotIndex, onClose, onInvited }: InviteSheetProps) {
-  const [askedId, setAskedId] = useState<string | null>(null);
-  const { data, isLoading } = useQuery({
+function InviteSheet({ slotIndex, onClose }: InviteSheetProps) {
+  const eligible = useQuery({
     queryKey: ['cp-eligible', 'friends'],
     queryFn: () => listEligibleForProposal('friends'),
   });
   const price = PRICES[slotIndex] ?? 0;
-  const invite = async (person: EligiblePerson) => {
-    setAskedId(person.userId);
-    try {
-      await requestFriendCp(person.userId);
+  const invitation = useDeed((person: EligiblePerson) => requestFriendCp(person.userId), {
+    changes: GRIDS,
+    failure: tellEnd('Could Not Send Invite', 'Failed to send Friends CP invitation.'),
+    onDone(_, person) {
       onClose();
       tell('Invitation Sent! 💜', `Friends CP invitation sent to ${nameOf(person)}.`);
-      onInvited();
-    } catch (error) {
-      tellFailure('Could Not Send Invite', error, 'Failed to send Friends CP invitation.');
-    }
-    setAskedId(null);
-  };
+    },
+  });
   return (
     <RoomSheet
       visible
@@ -241,13 +226,11 @@ function InviteSheet({ slotIndex, onClose, onInvited }: InviteSheetProps) {
     >
       <View style={styles.sheetBody}>
         <EligibleList
-          people={data}
-          isLoading={isLoading}
+          of={eligible}
           maxHeight={360}
           describe={(coins) => `Gifted ${formatNumber(coins)} coins`}
           action="Invite"
-          askedId={askedId}
-          onAsk={(person) => void invite(person)}
+          ask={invitation}
           empty={{
             title: 'No Eligible Friends',
             text: 'Gift someone 1,00,000 coins in total to unlock proposing Friends CP to them.',
@@ -262,7 +245,6 @@ const deepPurple = gradient(diagonal(['#4a154b', '#2c094a', '#150228']));
 
 const styles = StyleSheet.create({
   panel: { gap: 14, padding: 14 },
-  loading: { marginVertical: 30 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   cell: { width: '31.8%', aspectRatio: 0.82 },
   card: {

@@ -6,23 +6,23 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/features/social/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
-import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { KinBond } from '@/shared/wire/social';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { RolePicker } from './bonds/role-picker';
 import { AVAILABLE_ROLES } from './bonds/roles';
-import { tell, tellFailure } from './bonds/tell';
+import { tell, tellEnd } from './bonds/tell';
 import { nameOf } from './parts/person-row';
 
 export { AVAILABLE_ROLES } from './bonds/roles';
@@ -42,51 +42,41 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
   const { t } = useTranslation(['friends', 'common']);
   const { superCoins } = useWallet();
   const [isPicking, setPicking] = useState(false);
-  const [ending, setEnding] = useState<string | null>(null);
-  const { busy: isUnlocking, run: unlockOne } = useOneAtATime();
-  const { busy: isEnding, run: endOne } = useOneAtATime();
+  const [endingId, setEndingId] = useState<string | null>(null);
   const queryKey = ['kinship', userId];
-  const { data, isLoading } = useQuery({
+  const kinship = useQuery({
     queryKey,
     queryFn: () => getKinshipProfile(userId),
     enabled: userId !== '',
   });
 
+  const { data } = kinship;
   const bonds = listOf(data?.bonds).filter(({ partner }) => partner);
   const unlockedSlots = data?.unlockedSlots || FIRST_SLOTS;
   const freeSlots = data?.freeSlots ?? 0;
   const price = data?.unlockPriceSc || SLOT_PRICE;
-  const refresh = () => queryClient.invalidateQueries({ queryKey });
-
-  const unlock = () =>
-    unlockOne(async () => {
-      // Of a balance that is not known the server judges.
-      if ((superCoins ?? price) < price)
-        return tell(
-          'Insufficient Super Coins',
-          `You need ${formatNumber(price)} SC to unlock an extra slot.`,
-        );
-      try {
-        const { unlockedKinshipSlots } = await unlockKinshipSlot(unlockedSlots);
-        tell('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`);
-      } catch (error) {
-        tellFailure('Unlock Failed', error, 'Failed to unlock Kinship slot.');
-      }
-      // Also after a failure: the places may have changed elsewhere.
-      void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
-      await refresh();
-    });
-  const end = (bondId: string) =>
-    endOne(async () => {
-      try {
-        await dissolveKinship(bondId);
-        setEnding(null);
-        tell('Bond Ended', 'The bond was dissolved. Capacity is preserved.');
-        await refresh();
-      } catch (error) {
-        tellFailure('Dissolution Failed', error, 'Could not dissolve Kinship bond.');
-      }
-    });
+  const unlocking = useDeed(() => unlockKinshipSlot(unlockedSlots), {
+    changes: [queryKey, APP_QUERY_KEYS.user.wallet],
+    failure: tellEnd('Unlock Failed', 'Failed to unlock Kinship slot.'),
+    onDone: ({ unlockedKinshipSlots }) =>
+      tell('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
+  });
+  const unlock = () => {
+    // Of a balance that is not known the server judges.
+    if ((superCoins ?? price) < price)
+      tell('Insufficient Super Coins', `You need ${formatNumber(price)} SC to unlock an extra slot.`);
+    else void unlocking.run();
+  };
+  // Of a bond that has ended there is nothing left to ask.
+  const ending = bonds.find(({ bondId }) => bondId === endingId);
+  const end = useDeed(dissolveKinship, {
+    changes: [queryKey],
+    failure: tellEnd('Dissolution Failed', 'Could not dissolve Kinship bond.'),
+    onDone() {
+      setEndingId(null);
+      tell('Bond Ended', 'The bond was dissolved. Capacity is preserved.');
+    },
+  });
 
   const free = Math.min(MOST_FREE_CELLS, Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0));
   return (
@@ -94,90 +84,86 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
       <BondHeader
         title={t('relationships')}
         subtitle={t('affinityBonds')}
-        count={`${bonds.length} / ${unlockedSlots}`}
+        count={data ? `${bonds.length} / ${unlockedSlots}` : '—'}
         colors={['#ec4899', '#7c3aed']}
       />
-      {isLoading ? (
-        <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
-      ) : (
-        <>
-          {AVAILABLE_ROLES.map(({ role, labelKey, colors: look }) => {
-            const kin = bonds.filter((bond) => bond.role === role);
-            if (kin.length === 0) return null;
-            const label = role === 'friend' ? t('closeFriends') : t(labelKey);
-            return (
-              <View key={role} style={styles.group}>
-                <Text style={styles.groupTitle}>{`${label} (${kin.length})`}</Text>
-                <View style={styles.grid}>
-                  {kin.map((bond) => (
-                    <KinCard
-                      key={bond.bondId}
-                      bond={bond}
-                      role={t(labelKey)}
-                      look={look}
-                      userAvatarUrl={userAvatarUrl}
-                      onOptions={isOwner ? () => setEnding(bond.bondId) : undefined}
-                    />
-                  ))}
-                </View>
+      <Loaded of={kinship} isSmall>
+        {AVAILABLE_ROLES.map(({ role, labelKey, colors: look }) => {
+          const kin = bonds.filter((bond) => bond.role === role);
+          if (kin.length === 0) return null;
+          const label = role === 'friend' ? t('closeFriends') : t(labelKey);
+          return (
+            <View key={role} style={styles.group}>
+              <Text style={styles.groupTitle}>{`${label} (${kin.length})`}</Text>
+              <View style={styles.grid}>
+                {kin.map((bond) => (
+                  <KinCard
+                    key={bond.bondId}
+                    bond={bond}
+                    role={t(labelKey)}
+                    look={look}
+                    userAvatarUrl={userAvatarUrl}
+                    onOptions={isOwner ? () => setEndingId(bond.bondId) : undefined}
+                  />
+                ))}
               </View>
-            );
-          })}
-          <View style={styles.group}>
-            <Text style={styles.groupTitle}>
-              {`${bonds.length === 0 ? t('relationships') : t('addBond')} (${freeSlots} free)`}
-            </Text>
-            <View style={styles.grid}>
-              {Array.from({ length: free }, (_, place) => (
-                <View key={place} style={styles.cell}>
-                  <PlaceCard
-                    icon="person-add"
-                    color={ZefaTokens.colors.purpleGlow}
-                    label={isOwner ? `+ ${t('addBond')}` : t('open')}
-                    note="Free Slot"
-                    isDashed
-                    onPress={isOwner ? () => setPicking(true) : undefined}
-                  />
-                </View>
-              ))}
-              {isOwner && data?.canUnlock !== false && (
-                <View style={styles.cell}>
-                  <PlaceCard
-                    icon="lock-open"
-                    color={colors.status.successText}
-                    label={t('unlockSlot')}
-                    note={
-                      isUnlocking ? (
-                        <ActivityIndicator size="small" color={colors.status.successText} />
-                      ) : (
-                        <>
-                          <View style={styles.price}>
-                            <CurrencyIcon type="superCoins" amount={price} size={14} />
-                            <Text style={styles.priceText}>{`${formatNumber(price)} SC`}</Text>
-                          </View>
-                          <Text numberOfLines={1} style={styles.balance}>
-                            {t('superCoinBalance', { balance: formatKnown(superCoins) })}
-                          </Text>
-                        </>
-                      )
-                    }
-                    onPress={() => void unlock()}
-                  />
-                </View>
-              )}
             </View>
+          );
+        })}
+        <View style={styles.group}>
+          <Text style={styles.groupTitle}>
+            {`${bonds.length === 0 ? t('relationships') : t('addBond')} (${freeSlots} free)`}
+          </Text>
+          <View style={styles.grid}>
+            {Array.from({ length: free }, (_, place) => (
+              <View key={place} style={styles.cell}>
+                <PlaceCard
+                  icon="person-add"
+                  color={ZefaTokens.colors.purpleGlow}
+                  label={isOwner ? `+ ${t('addBond')}` : t('open')}
+                  note="Free Slot"
+                  isDashed
+                  onPress={isOwner ? () => setPicking(true) : undefined}
+                />
+              </View>
+            ))}
+            {isOwner && data?.canUnlock !== false && (
+              <View style={styles.cell}>
+                <PlaceCard
+                  icon="lock-open"
+                  color={colors.status.successText}
+                  label={t('unlockSlot')}
+                  note={
+                    unlocking.busy ? (
+                      <ActivityIndicator size="small" color={colors.status.successText} />
+                    ) : (
+                      <>
+                        <View style={styles.price}>
+                          <CurrencyIcon type="superCoins" amount={price} size={14} />
+                          <Text style={styles.priceText}>{`${formatNumber(price)} SC`}</Text>
+                        </View>
+                        <Text numberOfLines={1} style={styles.balance}>
+                          {t('superCoinBalance', { balance: formatKnown(superCoins) })}
+                        </Text>
+                      </>
+                    )
+                  }
+                  onPress={unlock}
+                />
+              </View>
+            )}
           </View>
-        </>
-      )}
-      {isPicking && <RolePicker userId={userId} onClose={() => setPicking(false)} onInvited={refresh} />}
+        </View>
+      </Loaded>
+      {isPicking && <RolePicker userId={userId} onClose={() => setPicking(false)} />}
       {ending && (
         <EndBondDialog
           title={t('dissolveTitle')}
           text={t('dissolveConfirm')}
           action={t('dissolveAction')}
-          isBusy={isEnding}
-          onConfirm={() => void end(ending)}
-          onClose={() => setEnding(null)}
+          isBusy={end.busy}
+          onConfirm={() => void end.run(ending.bondId)}
+          onClose={() => setEndingId(null)}
         />
       )}
     </View>
@@ -248,7 +234,6 @@ const styles = StyleSheet.create({
     borderColor: colors.border.violet,
     backgroundColor: colors.surface.violet,
   },
-  loading: { marginVertical: 30 },
   group: { gap: 9 },
   groupTitle: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.soft },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },

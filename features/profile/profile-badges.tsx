@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { getUserBadges, type UserBadge } from '@/features/users/api';
+import { useListedAsset } from '@/lib/assets';
 import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
@@ -98,6 +99,8 @@ export function BadgeRow({
   );
 }
 
+/** They are three times as wide as high. */
+const HIGHEST_PLATE = 46;
 const BADGE_PATH = /^badges\/special\/|\.(?:mp4|webp|png)$/g;
 
 export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: number }) {
@@ -105,7 +108,7 @@ export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: nu
   const picture = SPECIAL_BADGE_IMAGES[name];
   if (picture) return <Image source={picture} style={{ width: size, height: size }} resizeMode="contain" />;
   if (Object.hasOwn(PRESTIGE_BADGES, name) || Object.hasOwn(PRESTIGE_BADGES, assetKey))
-    return <PrestigeBadgeView badgeKey={assetKey} size={size} />;
+    return <PrestigeBadgeView badgeKey={assetKey} size={Math.min(size, HIGHEST_PLATE)} />;
   return <AssetImage uri={assetKey} width={size} height={size} animated={false} />;
 }
 
@@ -149,6 +152,7 @@ const TIER_COLORS: Record<string, string> = {
 
 function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }) {
   const { title, tier, description, target, assetKey } = badge;
+  const film = useListedAsset(assetKey);
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
       <View style={styles.screen}>
@@ -157,7 +161,9 @@ function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }
           <View style={styles.stage}>
             {/* Shows until the animation plays, and where there is none. */}
             <BadgeIcon assetKey={assetKey} size={150} />
-            <ZefaAnimation assetId={assetKey} format="vap" autoPlay loop style={StyleSheet.absoluteFill} />
+            {film?.format === 'vap' && (
+              <ZefaAnimation asset={film} autoPlay loop style={StyleSheet.absoluteFill} />
+            )}
           </View>
           <Text accessibilityRole="header" style={styles.title}>
             {title}
@@ -182,8 +188,9 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   section: { alignSelf: 'stretch', alignItems: 'center', marginTop: 6, marginBottom: 8 },
   cell: {
-    width: 42,
+    minWidth: 42,
     height: 42,
+    paddingHorizontal: 6,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 21,

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { getMyProfileVisitors } from '@/features/users/api';
 import { listOf } from '@/lib/json';
 import { Icon } from '@/ui/icon';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -39,50 +39,43 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
       subtitle={t('visitorsSubtitle7Days')}
       style={styles.sheet}
     >
-      {answer.isLoading ? (
-        <ActivityIndicator color={colors.accent.gold} style={styles.loading} />
-      ) : (
-        <FlatList
-          data={visits}
-          keyExtractor={({ user }) => user.userId}
-          initialNumToRender={12}
-          maxToRenderPerBatch={10}
-          windowSize={7}
-          contentContainerStyle={[styles.list, { paddingBottom: 24 + bottom }]}
-          ListEmptyComponent={
-            answer.isLoadingError ? (
-              <ErrorState onRetry={() => void answer.refetch()} />
-            ) : (
-              <StateBlock
-                icon={<Icon name="eye-outline" size={32} color={colors.text.faint} />}
-                title={t('noVisitorsIn7Days')}
-              />
-            )
-          }
-          renderItem={({ item: { user, visitedAt } }) => (
-            <PersonRow
-              person={user}
-              note={formatVisitorTime(visitedAt, t)}
-              onPress={() => {
-                onClose();
-                onSelectUser(user.userId);
-              }}
-              end={
-                <>
-                  <UserRoomChip presence={presence[user.userId]} onBeforeJoin={onClose} />
-                  <Icon name="chevron-forward" size={16} color={colors.text.faint} />
-                </>
-              }
+      <FlatList
+        data={visits}
+        keyExtractor={({ user }) => user.userId}
+        initialNumToRender={12}
+        maxToRenderPerBatch={10}
+        windowSize={7}
+        contentContainerStyle={[styles.list, { paddingBottom: 24 + bottom }]}
+        ListEmptyComponent={
+          <Loaded of={answer}>
+            <StateBlock
+              icon={<Icon name="eye-outline" size={32} color={colors.text.faint} />}
+              title={t('noVisitorsIn7Days')}
             />
-          )}
-        />
-      )}
+          </Loaded>
+        }
+        renderItem={({ item: { user, visitedAt } }) => (
+          <PersonRow
+            person={user}
+            note={formatVisitorTime(visitedAt, t)}
+            onPress={() => {
+              onClose();
+              onSelectUser(user.userId);
+            }}
+            end={
+              <>
+                <UserRoomChip presence={presence[user.userId]} onBeforeJoin={onClose} />
+                <Icon name="chevron-forward" size={16} color={colors.text.faint} />
+              </>
+            }
+          />
+        )}
+      />
     </RoomSheet>
   );
 }
 
 const styles = StyleSheet.create({
   sheet: { borderColor: colors.border.gold, backgroundColor: colors.surface.sheet },
-  loading: { marginTop: 40 },
   list: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 6 },
 });

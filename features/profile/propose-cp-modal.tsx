@@ -1,14 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { listEligibleForProposal, requestCpBind } from '@/features/social/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { formatNumber } from '@/lib/formatters';
-import { queryClient } from '@/lib/query-client';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors, tint } from '@/ui/theme';
-import { tell, tellFailure } from './bonds/tell';
+import { tell, tellEnd } from './bonds/tell';
 import { EligibleList } from './parts/eligible-list';
 import { nameOf } from './parts/person-row';
 
@@ -22,26 +20,18 @@ export const ProposeCpModal = ({ visible, onClose }: ProposeCpModalProps) =>
   visible ? <Proposal onClose={onClose} /> : null;
 
 function Proposal({ onClose }: { onClose: () => void }) {
-  const [askedId, setAskedId] = useState<string | null>(null);
-  const { run } = useOneAtATime();
-  const { data, isLoading } = useQuery({
+  const eligible = useQuery({
     queryKey: ['cp-eligible', 'cp'],
     queryFn: () => listEligibleForProposal('cp'),
   });
-  const propose = (person: EligiblePerson) =>
-    run(async () => {
-      setAskedId(person.userId);
-      try {
-        await requestCpBind(person.userId);
-        tell('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);
-        for (const key of ['cp-eligible', 'cp-profile'])
-          void queryClient.invalidateQueries({ queryKey: [key] });
-        onClose();
-      } catch (error) {
-        tellFailure('Could not send request', error, 'Please try again.');
-      }
-      setAskedId(null);
-    });
+  const proposal = useDeed((person: EligiblePerson) => requestCpBind(person.userId), {
+    changes: [['cp-eligible'], ['cp-profile']],
+    failure: tellEnd('Could not send request', 'Please try again.'),
+    onDone(_, person) {
+      tell('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);
+      onClose();
+    },
+  });
   return (
     <RoomSheet
       visible
@@ -53,14 +43,11 @@ function Proposal({ onClose }: { onClose: () => void }) {
     >
       <View style={styles.body}>
         <EligibleList
-          people={data}
-          isLoading={isLoading}
+          of={eligible}
           maxHeight={380}
           describe={(coins) => `Gifted ${formatNumber(coins)} coins`}
           action="Propose"
-          askedId={askedId}
-          isExclusive
-          onAsk={(person) => void propose(person)}
+          ask={proposal}
           empty={{
             title: 'No one eligible yet',
             text: 'Gift someone 1,00,000 coins in total to unlock proposing CP to them.',

@@ -2,22 +2,39 @@
 import { type ProfileChange, updateMyProfile } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { doOnce } from '@/lib/deeds';
-import { queryClient } from '@/lib/query-client';
+import { refreshAfter } from '@/lib/perform';
+import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 
-const SHOWS_THE_USER = ['users-batch', 'user-me', 'rooms', 'bootstrap', 'leaderboards'];
+/** Keys of whatever shows the user, to themselves and to others. */
+export const showingUser = (userId: string) => [
+  ...['users-batch', 'user-me', 'rooms', 'bootstrap', 'leaderboards', 'onboarding-self'].map((name) => [
+    name,
+  ]),
+  APP_QUERY_KEYS.user.profile(userId),
+];
+
+/** Shows it on the user's own screens before their record has been loaded again. */
+export function patchOwnRecord(userId: string, change: Partial<PublicUserProfile>): void {
+  const patch = (person: PublicUserProfile) => ({ ...person, ...change });
+  queryClient.setQueryData<PublicUserProfile[]>(ownRecordKey(userId), (people) => people?.map(patch));
+  queryClient.setQueryData<PublicUserProfile>(
+    APP_QUERY_KEYS.user.profile(userId),
+    (profile) => profile && patch(profile),
+  );
+}
 
 export async function saveProfile(userId: string, changes: ProfileChange): Promise<void> {
   // Saving the same once more changes nothing.
   const ask = () => updateMyProfile(changes);
-  await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask, mayRepeat: true });
-  const { dateOfBirth, ...shown } = changes;
-  const patch = (person: PublicUserProfile) => ({ ...person, ...shown });
-  const profileKey = APP_QUERY_KEYS.user.profile(userId);
-  queryClient.setQueryData<PublicUserProfile[]>(ownRecordKey(userId), (people) => people?.map(patch));
-  queryClient.setQueryData<PublicUserProfile>(profileKey, (profile) => profile && patch(profile));
-  for (const key of [...(dateOfBirth ? ['onboarding-self'] : []), ...SHOWS_THE_USER])
-    void queryClient.invalidateQueries({ queryKey: [key] });
-  void queryClient.invalidateQueries({ queryKey: profileKey });
+  try {
+    await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask, mayRepeat: true });
+  } catch (error) {
+    void refreshAfter(error, showingUser(userId));
+    throw error;
+  }
+  const { dateOfBirth: _, ...shown } = changes;
+  patchOwnRecord(userId, shown);
+  void refreshAll(showingUser(userId));
 }

@@ -48,6 +48,18 @@ export const ShowcasedRingBadge = ({
   </Pressable>
 );
 
+/** The ring alone. No screen shows it yet. */
+export const ShowcasedRingMini = ({ ring, onPress }: Pick<ShowcasedRingBadgeProps, 'ring' | 'onPress'>) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={`Showcased ring ${ring.ringName}`}
+    hitSlop={8}
+    onPress={onPress}
+  >
+    <CpRingArt iconId={ring.iconUrl} animationId={ring.animationAssetUrl} size={56} />
+  </Pressable>
+);
+
 const golden = gradient(
   'linear-gradient(135deg, rgba(255, 200, 77, 0.3), rgba(236, 72, 153, 0.22), rgba(255, 200, 77, 0.1))',
 );

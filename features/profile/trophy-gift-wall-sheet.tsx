@@ -6,6 +6,7 @@ import { getGiftWallTopGifter } from '@/features/gifts/api';
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
@@ -29,13 +30,12 @@ function Details({ gift, profileUserId, onClose }: TrophyGiftWallSheetProps & { 
   const { t } = useTranslation('profile');
   const bottom = useBottomInset(16);
   const { textKey, borderColors, badgeBg, badgeTextColor, glowColor } = lookOf(gift);
-  const { data, isLoading } = useQuery({
+  const answer = useQuery({
     queryKey: ['gift-wall-top', profileUserId, gift.giftId],
     queryFn: () => getGiftWallTopGifter(profileUserId, gift.giftId),
     staleTime: FRESH_MS,
     enabled: profileUserId !== '',
   });
-  const top = data?.topGifter;
   return (
     <AppModal visible onClose={onClose} contentStyle={styles.atBottom}>
       <View style={[styles.sheet, { paddingBottom: bottom + 8 }]}>
@@ -54,13 +54,15 @@ function Details({ gift, profileUserId, onClose }: TrophyGiftWallSheetProps & { 
         <Text style={styles.text}>{`${t('wallProgress')}: ×${gift.count}`}</Text>
         <View style={styles.box}>
           <Text style={styles.boxTitle}>{`🏆 ${t('topGifter')}`}</Text>
-          <Text style={styles.text}>
-            {isLoading
-              ? '...'
-              : top
-                ? `${top.name} ${t('topGifterSent', { count: top.count })}`
-                : t('topGifterTrackedFromNow')}
-          </Text>
+          <Loaded of={answer} isSmall>
+            {({ topGifter: top }) => (
+              <Text style={styles.text}>
+                {top
+                  ? `${top.name} ${t('topGifterSent', { count: top.count })}`
+                  : t('topGifterTrackedFromNow')}
+              </Text>
+            )}
+          </Loaded>
         </View>
         <ZefaGoldButton title={t('goBack')} onPress={onClose} style={styles.close} />
       </View>

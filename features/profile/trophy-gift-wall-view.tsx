@@ -5,11 +5,11 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { getGiftWallSummary, getUserGiftWall, listGiftCatalog } from '@/features/gifts/api';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -33,7 +33,6 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
     staleTime: MINUTE_MS,
     enabled,
   });
-  const gifts = wall.data ?? [];
   const { data: summary } = useQuery({
     queryKey: ['gift-wall-summary', userId],
     queryFn: () => getGiftWallSummary(userId),
@@ -45,12 +44,13 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
     queryFn: () => listGiftCatalog(),
     staleTime: 10 * MINUTE_MS,
   });
-  const collected = summary?.collected ?? gifts.length;
-  const total = summary?.catalogTotal || (catalog?.length ?? collected);
+  const collected = summary?.collected ?? wall.data?.length;
+  const total = summary?.catalogTotal || catalog?.length;
+  const progress = { collected: formatKnown(collected), total: formatKnown(total) };
   const isCollection = view === 'collection';
   const tabs = [
-    { id: 'wall', label: `${t('trophyGiftWall')} (${collected})` },
-    { id: 'collection', label: `${t('viewCollection')} (${collected}/${total})` },
+    { id: 'wall', label: `${t('trophyGiftWall')} (${progress.collected})` },
+    { id: 'collection', label: `${t('viewCollection')} (${progress.collected}/${progress.total})` },
   ] as const;
 
   return (
@@ -60,9 +60,9 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             {`🎁 ${t('trophyGiftWall')}`}
           </Text>
-          <Text style={styles.note}>{t('collectedOutOf', { collected, total })}</Text>
+          <Text style={styles.note}>{t('collectedOutOf', progress)}</Text>
         </View>
-        <Text style={styles.value}>{`💎 ${formatNumber(summary?.totalValue ?? 0)}`}</Text>
+        <Text style={styles.value}>{`💎 ${formatKnown(summary?.totalValue)}`}</Text>
       </View>
       <View accessibilityRole="tablist" style={styles.tabs}>
         {tabs.map(({ id, label }) => (
@@ -79,33 +79,35 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
           </Pressable>
         ))}
       </View>
-      {wall.isLoading ? (
-        <Text style={styles.empty}>...</Text>
-      ) : wall.isLoadingError ? (
-        <ErrorState onRetry={() => void wall.refetch()} />
-      ) : gifts.length > 0 ? (
-        <>
-          {isCollection && <Text style={styles.note}>{`${collected} of ${total} collected`}</Text>}
-          <View style={styles.grid}>
-            {gifts.map((gift) => (
-              <GiftCard
-                key={gift.giftId}
-                gift={gift}
-                label={(isCollection && gift.name) || `×${gift.count}`}
-                onPress={() => setSelected(gift)}
-              />
-            ))}
-          </View>
-        </>
-      ) : isCollection ? (
-        <StateBlock
-          icon={<Icon name="trophy-outline" size={30} color={colors.accent.gold} />}
-          title={t('emptyGiftCollection')}
-          text={t('emptyGiftCollectionHint')}
-        />
-      ) : (
-        <Text style={styles.empty}>{t('emptyGiftCollection')}</Text>
-      )}
+      <Loaded of={wall}>
+        {(gifts) =>
+          gifts.length > 0 ? (
+            <>
+              {isCollection && (
+                <Text style={styles.note}>{`${progress.collected} of ${progress.total} collected`}</Text>
+              )}
+              <View style={styles.grid}>
+                {gifts.map((gift) => (
+                  <GiftCard
+                    key={gift.giftId}
+                    gift={gift}
+                    label={(isCollection && gift.name) || `×${gift.count}`}
+                    onPress={() => setSelected(gift)}
+                  />
+                ))}
+              </View>
+            </>
+          ) : isCollection ? (
+            <StateBlock
+              icon={<Icon name="trophy-outline" size={30} color={colors.accent.gold} />}
+              title={t('emptyGiftCollection')}
+              text={t('emptyGiftCollectionHint')}
+            />
+          ) : (
+            <Text style={styles.empty}>{t('emptyGiftCollection')}</Text>
+          )
+        }
+      </Loaded>
       <TrophyGiftWallSheet
         visible={selected !== null}
         gift={selected}

@@ -6,6 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { getProfileThemeImage } from '@/features/cosmetics/profile-themes';
+import { formatKnown } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapLightly } from '@/lib/platform/haptics';
 import { share as shareText } from '@/lib/share';
@@ -13,6 +14,7 @@ import { buildProfileShareMessage } from '@/lib/share-links';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -22,7 +24,7 @@ import { ProfileAvatarBackground } from './profile-avatar-background';
 import { ActionBar } from './public/action-bar';
 import { CoupleCard, SingleCard } from './public/couple-card';
 import { DetailsTab } from './public/details-tab';
-import { ClosedProfile, LoadingProfile, night } from './public/gate';
+import { ClosedProfile, isShut, LoadingProfile, night } from './public/gate';
 import { Hero } from './public/hero';
 import { mutualIntimacy } from './public/intimacy';
 import { MomentsTab } from './public/moments-tab';
@@ -50,8 +52,8 @@ function UserProfile({ id }: { id: string }) {
   const model = useProfile(id);
   const { profile, isLoading, error, viewerId, refetch } = model;
   if (isLoading) return <LoadingProfile />;
-  if (!profile || isClosedTo(profile, viewerId))
-    return <ClosedProfile error={profile ? null : error} onRetry={() => void refetch()} />;
+  if (!profile || isShut(error)) return <ClosedProfile error={error} onRetry={() => void refetch()} />;
+  if (isClosedTo(profile, viewerId)) return <ClosedProfile error={null} onRetry={() => void refetch()} />;
   return <OpenProfile profile={profile} model={model} />;
 }
 
@@ -73,11 +75,11 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
     return () => clearTimeout(timer);
   }, [notice]);
 
-  const { isOwner, isApart, couple, moments } = model;
+  const { isOwner, isApart, couple, bond, moments } = model;
   const { userId, voiceBio, currentRoom } = profile;
   const person = personOnShow(profile, isOwner, wornTheme);
   const picture = getProfileThemeImage(person.theme);
-  const mutual = isOwner ? null : mutualIntimacy(model.intimacy, model.isTaken);
+  const mutual = isOwner || !bond.data ? null : mutualIntimacy(model.intimacy, bond.data.hasCp);
   const share = () => {
     const { displayName, username } = profile;
     void shareText(buildProfileShareMessage(userId, displayName || username), t('copied'));
@@ -100,7 +102,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
     { id: 'about', label: t('details'), icon: 'person-outline', color: colors.accent.gold },
     {
       id: 'moments',
-      label: `Moments (${moments.length})`,
+      label: `Moments (${formatKnown(moments.data?.length)})`,
       icon: 'images-outline',
       color: colors.accent.gold,
     },
@@ -161,36 +163,31 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
           </View>
           {tab === 'intimacy' && (
             <>
-              {couple ? (
-                <CoupleCard
-                  profile={profile}
-                  person={person}
-                  couple={couple}
-                  isOwner={isOwner}
-                  onRings={openRings}
-                  onRewards={() => setSheet({ name: 'perks' })}
-                />
-              ) : (
-                <SingleCard
-                  isOwner={isOwner}
-                  ring={model.showcasedRing}
-                  onRings={openRings}
-                  onPropose={() => setSheet({ name: 'propose' })}
-                />
-              )}
+              <Loaded of={bond} isSmall>
+                {couple ? (
+                  <CoupleCard
+                    profile={profile}
+                    person={person}
+                    couple={couple}
+                    isOwner={isOwner}
+                    onRings={openRings}
+                    onRewards={() => setSheet({ name: 'perks' })}
+                  />
+                ) : (
+                  <SingleCard
+                    isOwner={isOwner}
+                    ring={model.showcasedRing}
+                    onRings={openRings}
+                    onPropose={() => setSheet({ name: 'propose' })}
+                  />
+                )}
+              </Loaded>
               <KinshipGrid userId={userId} isOwner={isOwner} userAvatarUrl={profile.avatarUrl} />
               {mutual && <MutualCard userId={userId} mutual={mutual} />}
             </>
           )}
           {tab === 'about' && <DetailsTab profile={profile} person={person} onFamily={openFamily} />}
-          {tab === 'moments' && (
-            <MomentsTab
-              userId={userId}
-              moments={moments}
-              isLoading={model.areMomentsLoading}
-              name={person.name}
-            />
-          )}
+          {tab === 'moments' && <MomentsTab userId={userId} moments={moments} name={person.name} />}
         </View>
       </ScrollView>
       <View style={[styles.header, { paddingTop: top + 8 }, isBelowTop && styles.closedHeader]}>
@@ -231,7 +228,6 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
           couple={couple}
           onClose={() => setSheet(null)}
           onVoiceHidden={() => setVoiceHidden(true)}
-          onChanged={() => void model.refetch()}
         />
       )}
     </View>

@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { deleteVoiceBio, uploadVoiceBio } from '@/features/users/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { showAppAlert } from '@/lib/alert';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
-import { showOutcome } from '@/lib/server-error';
 import type { VoiceBio } from '@/shared/wire/identity';
+import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -14,6 +14,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, gradients, spacing } from '@/ui/theme';
+import { patchOwnRecord, showingUser } from './save-profile';
 import { useTake } from './voice/use-take';
 
 /** Lowest height and range of each bar, in percent. They dance; they do not measure. */
@@ -29,54 +30,42 @@ interface VoiceBioRecorderModalProps {
   visible: boolean;
   onClose: () => void;
   hasExistingBio?: boolean;
-  /** Null once it has been removed. */
-  onSuccess: (voiceBio: VoiceBio | null) => void;
 }
 
 /** Records the spoken greeting of a profile. */
 export const VoiceBioRecorderModal = ({ visible, ...props }: VoiceBioRecorderModalProps) =>
   visible ? <Recorder {...props} /> : null;
 
-function Recorder({
-  onClose,
-  hasExistingBio = false,
-  onSuccess,
-}: Omit<VoiceBioRecorderModalProps, 'visible'>) {
+function Recorder({ onClose, hasExistingBio = false }: Omit<VoiceBioRecorderModalProps, 'visible'>) {
   const { t } = useTranslation('profile');
   const bottom = useBottomInset();
   const take = useTake();
   const preview = useSoundPlayer(take.file);
-  const { busy, run } = useOneAtATime();
   const { file, isRecording } = take;
+  const userId = useAuthStore((s) => s.userId) ?? '';
 
-  const change = (work: () => Promise<VoiceBio | null>, title: string, otherwise: string) =>
-    run(async () => {
-      try {
-        onSuccess(await work());
-        onClose();
-      } catch (error) {
-        showOutcome(error, title, otherwise);
-      }
-    });
-  const save = () => {
-    if (!file) return;
-    const upload = async () => {
-      const { url, durationSec } = await uploadVoiceBio(await readFileAsBase64(file));
-      return { url, durationSec };
-    };
-    void change(upload, t('saveFailed'), 'Could not upload voice bio');
+  const show = (voiceBio: VoiceBio | null) => {
+    patchOwnRecord(userId, { voiceBio });
+    onClose();
   };
-  const remove = async () => {
-    await deleteVoiceBio();
-    return null;
-  };
+  const saving = useDeed(async (recorded: string) => uploadVoiceBio(await readFileAsBase64(recorded)), {
+    changes: showingUser(userId),
+    failure: [t('saveFailed'), 'Could not upload voice bio'],
+    onDone: ({ url, durationSec }) => show({ url, durationSec }),
+  });
+  const removal = useDeed(deleteVoiceBio, {
+    changes: showingUser(userId),
+    failure: [t('deleteFailed'), 'Could not delete voice bio'],
+    onDone: () => show(null),
+  });
+  const busy = saving.busy || removal.busy;
   const askToRemove = () =>
     showAppAlert(t('deleteVoiceBioTitle'), t('deleteVoiceBioConfirm'), [
       { text: t('common:cancel'), style: 'cancel' },
       {
         text: t('common:delete'),
         style: 'destructive',
-        onPress: () => void change(remove, t('deleteFailed'), 'Could not delete voice bio'),
+        onPress: () => void removal.run(),
       },
     ]);
 
@@ -125,7 +114,13 @@ function Recorder({
           ) : file ? (
             <>
               <Action icon="refresh" label={t('reRecord')} look="plain" onPress={() => void take.start()} />
-              <Action icon="checkmark" label={t('common:save')} look="gold" isBusy={busy} onPress={save} />
+              <Action
+                icon="checkmark"
+                label={t('common:save')}
+                look="gold"
+                isBusy={busy}
+                onPress={() => void saving.run(file)}
+              />
             </>
           ) : (
             <Action icon="mic" label={t('tapToRecord')} look="gold" onPress={() => void take.start()} />

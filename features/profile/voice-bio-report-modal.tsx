@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { reportVoiceBio } from '@/features/users/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { showAppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -32,18 +31,15 @@ export const VoiceBioReportModal = ({ visible, ...props }: VoiceBioReportModalPr
 function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportModalProps, 'visible'>) {
   const { t } = useTranslation('profile');
   const [reason, setReason] = useState('inappropriate');
-  const { busy, run } = useOneAtATime();
-  const submit = () =>
-    run(async () => {
-      try {
-        const { hidden } = await reportVoiceBio(targetUserId, reason);
-        onClose();
-        showAppAlert(t('reportReceivedTitle'), hidden ? t('reportAutoHiddenMsg') : t('reportReviewMsg'));
-        onReportSuccess?.(hidden);
-      } catch (error) {
-        showOutcome(error, t('reportFailed'), 'Could not submit report');
-      }
-    });
+  const { busy, run } = useDeed(() => reportVoiceBio(targetUserId, reason), {
+    changes: [],
+    failure: [t('reportFailed'), 'Could not submit report'],
+    onDone({ hidden }) {
+      onClose();
+      showAppAlert(t('reportReceivedTitle'), hidden ? t('reportAutoHiddenMsg') : t('reportReviewMsg'));
+      onReportSuccess?.(hidden);
+    },
+  });
   return (
     <RoomSheet
       visible
@@ -69,7 +65,7 @@ function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportM
             <Text style={[styles.text, key === reason && styles.chosenText]}>{label}</Text>
           </Pressable>
         ))}
-        <ZefaGoldButton title={t('submitReport')} loading={busy} disabled={busy} onPress={submit} />
+        <ZefaGoldButton title={t('submitReport')} loading={busy} disabled={busy} onPress={() => void run()} />
       </View>
     </RoomSheet>
   );

@@ -5,15 +5,13 @@ import { Image } from 'expo-image';
 import type { TFunction } from 'i18next';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { refreshAll } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
 import { useAuthStore } from '@/store/auth.store';
@@ -22,7 +20,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { BackButton } from '@/ui/primitives/back-button';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -62,31 +60,26 @@ export function QuestsScreen() {
   const userId = useAuthStore((s) => s.userId);
   const top = useTopInset();
   const bottom = useBottomInset(40);
-  const claiming = useOneAtATime();
   const [filter, setFilter] = useState<QuestFilter>('all');
   const [item, setItem] = useState<QuestItem | null>(null);
   const [medal, setMedal] = useState<QuestView | null>(null);
   const [celebrated, setCelebrated] = useState<Celebrated | null>(null);
 
-  const { data, isError, refetch } = useQuery({ queryKey: ['quests', userId], queryFn: getQuests });
+  const load = useQuery({ queryKey: ['quests', userId], queryFn: getQuests });
+  const { data } = load;
   const own = useOwnProfile();
   const quests = useMemo(() => (data ?? []).map((quest) => viewOf(quest, t)), [data, t]);
   const summary = useMemo(() => summaryOf(quests), [quests]);
   const shown = useMemo(() => chosenBy(filter, quests), [filter, quests]);
 
-  const claim = (quest: QuestView) =>
-    claiming.run(async () => {
-      try {
-        await claimQuest(quest.id);
-      } catch (error) {
-        // It may have been paid all the same.
-        void refreshAll(TOUCHED);
-        return showOutcome(error, t('questNotClaimed'), t('questNotClaimedDesc'));
-      }
-      void refreshAll(TOUCHED);
+  const { busy, run } = useDeed((quest: QuestView) => claimQuest(quest.id), {
+    changes: TOUCHED,
+    failure: [t('questNotClaimed'), t('questNotClaimedDesc')],
+    onDone(_, quest) {
       tapSuccess();
       setCelebrated(celebrationOf(quest, t));
-    });
+    },
+  });
 
   return (
     <AppBackground>
@@ -163,25 +156,21 @@ export function QuestsScreen() {
           })}
         </ScrollView>
 
-        {!data && isError && <ErrorState onRetry={() => void refetch()} />}
-        {!data && !isError && (
-          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />
-        )}
-        {data && (
+        <Loaded of={load}>
           <View style={styles.list}>
             {shown.map((quest) => (
               <QuestCard
                 key={quest.id}
                 quest={quest}
                 avatarUrl={own?.avatarUrl}
-                isBusy={claiming.busy}
-                onClaim={claim}
+                isBusy={busy}
+                onClaim={run}
                 onPreview={setItem}
                 onMedal={setMedal}
               />
             ))}
           </View>
-        )}
+        </Loaded>
       </ScrollView>
       {medal && <MedalNotice quest={medal} onClose={() => setMedal(null)} />}
       {celebrated && <Celebration celebrated={celebrated} onClose={() => setCelebrated(null)} />}
@@ -274,6 +263,5 @@ const styles = StyleSheet.create({
   chosen: { borderColor: '#ffd76a', backgroundColor: '#ffc84d' },
   chipText: { color: '#d9cff2', fontSize: 13, lineHeight: 18, fontWeight: '700' },
   chosenText: { color: '#3a2000', fontWeight: '800' },
-  loading: { marginTop: 40 },
   list: { paddingHorizontal: 14 },
 });

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply, type Routes } from '@/scripts/jest/backend';
@@ -39,6 +39,19 @@ it.each<[string, Reply, string]>([
   await press("Claim Today's Bonus");
   expect(await screen.findByText(text)).toBeVisible();
   expect(screen.queryByText("Claim Today's Bonus") !== null).toBe(reply.status === 403);
+});
+
+it('calls a day claimed, and not the next one', async () => {
+  let status = { currentStreak: 3, isClaimedToday: false };
+  await open({
+    [STATUS]: () => ({ body: status }),
+    [CLAIM]: () => ({ status: 409, body: { code: 'ALREADY_CLAIMED', message: 'No.' } }),
+  });
+  await press("Claim Today's Bonus");
+  await screen.findByText('✓ Claimed Today (Come back tomorrow)');
+  status = { ...status, currentStreak: 4 };
+  await act(() => queryClient.invalidateQueries());
+  expect(await screen.findByText("Claim Today's Bonus")).toBeVisible();
 });
 
 it.each<[object, string | undefined]>([

@@ -6,12 +6,11 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useTimeToReset } from '@/hooks/use-time-to-reset';
-import { retryFailedLoads } from '@/lib/query-client';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { Backdrop } from '@/ui/backdrop';
 import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Skeleton } from '@/ui/primitives/skeleton';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
@@ -40,7 +39,7 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
   // A winner's profile opens over the screen, and must not lie below this sheet.
   const isFocused = useScreenFocus();
   const rewards = useDailyRewards();
-  const { days, today, isClaimed, won, error } = rewards;
+  const { status: load, days, today, isClaimed, won, error } = rewards;
   const [preview, setPreview] = useState<{ day: number; item: TrialItem } | null>(null);
   const { user: me } = useOwnRecord();
 
@@ -81,7 +80,7 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
                   >
                     {`🎁 ${t('dailyLoginRewards', 'Daily Login Rewards')}`}
                   </Text>
-                  {rewards.isKnown && (
+                  {load.data && (
                     <Text numberOfLines={1} style={[styles.status, { fontSize: fs(15, 12) }]}>
                       {t('dayStreakStatus', 'Day {{day}} of 7 · {{status}}', { day: today, status })}
                     </Text>
@@ -94,21 +93,15 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
                 style={[styles.scroll, { maxHeight: Math.max(s(380), height * 0.72) }]}
                 contentContainerStyle={styles.body}
               >
-                {rewards.isKnown ? (
-                  <>
-                    <StreakBanner today={today} />
-                    <View style={styles.row}>{days.slice(0, IN_FIRST_ROW).map(card)}</View>
-                    <View style={styles.row}>{days.slice(IN_FIRST_ROW).map(card)}</View>
-                  </>
-                ) : rewards.hasFailed ? (
-                  <ErrorState onRetry={retryFailedLoads} />
-                ) : (
-                  <Skeleton height={s(300)} borderRadius={16} />
-                )}
+                <Loaded of={load} waiting={<Skeleton height={s(300)} borderRadius={16} />}>
+                  <StreakBanner today={today} />
+                  <View style={styles.row}>{days.slice(0, IN_FIRST_ROW).map(card)}</View>
+                  <View style={styles.row}>{days.slice(IN_FIRST_ROW).map(card)}</View>
+                </Loaded>
                 <YesterdaySpenderPodium />
               </ScrollView>
               {/* Always in sight: it is what people open this for. */}
-              {rewards.isKnown && (
+              {load.data && (
                 <ClaimButton
                   isClaimed={isClaimed}
                   isBusy={rewards.busy}

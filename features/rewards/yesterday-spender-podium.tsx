@@ -5,9 +5,11 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useNewDays } from '@/hooks/use-new-days';
 import { formatNumber } from '@/lib/formatters';
 import type { DailySpotlight } from '@/shared/wire/rewards';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
@@ -18,30 +20,21 @@ import { useSalute } from './podium/use-salute';
 
 export function YesterdaySpenderPodium() {
   const { t } = useTranslation('common');
-  const { data, isPending } = useQuery({
+  const spotlight = useQuery({
     queryKey: SPOTLIGHT_KEY,
     queryFn: getDailySpotlight,
     staleTime: 60_000,
+    refetchOnWindowFocus: 'always',
   });
-  const heading = t('yesterdayTopSpenders', "Yesterday's Top Spenders");
-  if (isPending) {
-    return (
-      <Section heading={heading}>
-        <LoadingPodium />
-      </Section>
-    );
-  }
-  if (!data?.enabled) return null;
-  if (!data.top3?.length) {
-    return (
-      <Section heading={heading}>
-        <EmptyPodium />
-      </Section>
-    );
-  }
+  useNewDays(SPOTLIGHT_KEY);
+  const { data } = spotlight;
+  if (data && !data.enabled) return null;
+  const heading = data?.top3?.length ? 'yesterdaySpenderPodium' : 'yesterdayTopSpenders';
   return (
-    <Section heading={t('yesterdaySpenderPodium', "Yesterday's Top Spenders")}>
-      <Winners {...data} />
+    <Section heading={t(heading, "Yesterday's Top Spenders")}>
+      <Loaded of={spotlight} waiting={<LoadingPodium />} isSmall>
+        {(known) => (known.top3?.length ? <Winners {...known} /> : <EmptyPodium />)}
+      </Loaded>
     </Section>
   );
 }
@@ -63,10 +56,9 @@ function Section({ heading, children }: { heading: string; children: ReactNode }
   );
 }
 
-function Winners({ top3 = [], saluteCount = 0, hasSaluted: hasSalutedBefore }: DailySpotlight) {
+function Winners({ top3 = [], saluteCount = 0, hasSaluted: isDone = false }: DailySpotlight) {
   const { t } = useTranslation('common');
-  const { hasSaluted, busy, salute } = useSalute();
-  const isDone = hasSaluted || hasSalutedBefore === true;
+  const { busy, run } = useSalute();
   return (
     <>
       <Text style={styles.count}>
@@ -81,7 +73,7 @@ function Winners({ top3 = [], saluteCount = 0, hasSaluted: hasSalutedBefore }: D
         accessibilityRole="button"
         accessibilityState={{ disabled: isDone || busy, busy }}
         disabled={isDone || busy}
-        onPress={salute}
+        onPress={() => void run()}
         style={({ pressed }) => pressed && styles.pressed}
       >
         <LinearGradient

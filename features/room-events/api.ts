@@ -1,7 +1,9 @@
 // Events that users host in their own rooms. The server keeps the rules; the texts for its refusals are in "events".
 import type { TFunction } from 'i18next';
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getRecord, patch, post, queryOf } from '@/lib/api-methods';
+import { del, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
+import { serverNow } from '@/lib/server-clock';
 import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 
 export { EVENT_TYPES } from '@/shared/room-event-types';
@@ -31,6 +33,7 @@ export const ROOM_EVENT_KEYS = {
   live: ['room-events', 'live'],
   /** An empty type stands for all. */
   upcoming: (type: string) => ['room-events', 'upcoming', type],
+  one: (eventId: string) => ['room-events', 'one', eventId],
   mine: (tab: MineTab) => ['room-events', 'mine', tab],
 } as const;
 
@@ -58,7 +61,31 @@ export const getMineEvents = (tab: MineTab = 'hosting', limit = 20, cursor?: str
 export const getRoomEventById = async (eventId: string) =>
   getRecord<RoomEvent>(apiPath`/room-events/${eventId}`);
 
-export const createRoomEvent = (body: NewRoomEvent) => post<RoomEvent>('/room-events', body);
+/** An own event of that name says that a lost answer meant yes: two can't be at the same time. */
+export const createRoomEvent = (body: NewRoomEvent) =>
+  doOnce({
+    name: `event ${JSON.stringify(body)}`,
+    ask: (key) => postOnce<RoomEvent>(key, '/room-events', body),
+    async look() {
+      const { items } = await getMineEvents('hosting', 50);
+      return items?.find(
+        ({ title, startsAt, status }) =>
+          title === body.title && (body.startNow ? status === 'live' : startsAt === body.startsAt),
+      );
+    },
+  });
+
+/** How long until one of them begins or ends; false when none does. */
+export function untilNextChange(events: readonly RoomEvent[]): number | false {
+  const now = serverNow();
+  const moments = events
+    .flatMap(({ status, startsAt, endsAt }) =>
+      status === 'ended' || status === 'cancelled' ? [] : [Date.parse(startsAt), Date.parse(endsAt)],
+    )
+    .filter((moment) => moment > now);
+  // The server needs a moment for it.
+  return moments.length > 0 && Math.min(...moments) - now + 1_000;
+}
 
 export const editRoomEvent = async (eventId: string, body: Partial<NewRoomEvent>) =>
   patch(apiPath`/room-events/${eventId}`, body);
@@ -73,7 +100,8 @@ export const extendRoomEvent = async (eventId: string, extendMinutes = 30) =>
 export const reportRoomEvent = async (eventId: string, reason = 'inappropriate') =>
   post(apiPath`/room-events/${eventId}/report`, { reason });
 
-export const subscribeRoomEvent = async (eventId: string) => post(apiPath`/room-events/${eventId}/subscribe`);
+export const subscribeRoomEvent = async (eventId: string) =>
+  postAnew(apiPath`/room-events/${eventId}/subscribe`);
 
 export const unsubscribeRoomEvent = async (eventId: string) =>
   del(apiPath`/room-events/${eventId}/subscribe`);

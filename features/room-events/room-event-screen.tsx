@@ -1,48 +1,44 @@
-import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { t } from '@/lib/i18n/i18n';
+import { goBackOrParent } from '@/lib/navigation';
 import { showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
-import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppBackground } from '@/ui/app-background';
 import { colors } from '@/ui/theme';
-import { getRoomEventById } from './api';
+import { getRoomEventById, ROOM_EVENT_KEYS, untilNextChange } from './api';
 import { RoomEventDetailModal } from './room-event-detail-modal';
-import { toggleSubscription } from './toggle-subscription';
+import { refreshEventLists, toggleSubscription } from './toggle-subscription';
 
-const goHome = () => router.replace(session.userId() ? '/(tabs)' : '/login');
+const leave = () => goBackOrParent('/(tabs)');
 
 /** Where the link to an event leads. */
-export function RoomEventScreen({ eventId }: { eventId: string | undefined }) {
-  const [event, setEvent] = useState<RoomEvent | null>(null);
+export function RoomEventScreen({ eventId = '' }: { eventId: string | undefined }) {
+  const { data: event, error } = useQuery({
+    queryKey: ROOM_EVENT_KEYS.one(eventId),
+    queryFn: () => getRoomEventById(eventId),
+    enabled: eventId !== '',
+    refetchInterval: ({ state }) => (state.data ? untilNextChange([state.data]) : false),
+  });
+  const isMissing = !event && (error !== null || eventId === '');
   useEffect(() => {
-    if (!eventId) return goHome();
-    let isLeft = false;
-    getRoomEventById(eventId).then(
-      (found) => !isLeft && setEvent(found),
-      (error: unknown) => {
-        if (isLeft) return;
-        goHome();
-        if (session.userId()) showOutcome(error, t('events:eventUnavailable'));
-      },
-    );
-    return () => {
-      isLeft = true;
-    };
-  }, [eventId]);
+    if (!isMissing) return;
+    leave();
+    if (error && session.userId()) showOutcome(error, t('events:eventUnavailable'));
+  }, [isMissing, error]);
 
-  const toggle = async (pressed: RoomEvent) => setEvent(await toggleSubscription(pressed));
   return (
     <AppBackground style={styles.screen}>
       {!event && <ActivityIndicator size="large" color={colors.accent.gold} />}
       <RoomEventDetailModal
         event={event}
-        visible={event !== null}
-        onClose={goHome}
+        visible={event !== undefined}
+        onClose={leave}
         onJoin={openRoom}
-        onToggleSubscribe={toggle}
+        onToggleSubscribe={toggleSubscription}
+        onEventUpdated={refreshEventLists}
       />
     </AppBackground>
   );

@@ -45,18 +45,14 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
 
   const isEmpty = view === 'mine' ? lists.mine.length === 0 : lists.live.length + lists.upcoming.length === 0;
   const create = () => setCreating(true);
-  /** The sheet holds a record of its own, which the lists do not renew. */
-  const toggleSelected = async (event: RoomEvent) => {
-    const changed = await toggleSubscription(event);
-    setSelected((shown) => (shown?.id === changed.id ? changed : shown));
-  };
+  const listed = [...lists.live, ...lists.upcoming, ...lists.mine].find(({ id }) => id === selected?.id);
   return (
     <AppBackground>
       <ViewTabs view={view} onView={setView} onCreate={isEmpty ? undefined : create} />
       {view === 'mine' && <MineToggle tab={mineTab} onTab={setMineTab} />}
       {isLoading ? (
         <LoadingCards />
-      ) : isEmpty || isFailed ? (
+      ) : isEmpty ? (
         <ScrollView contentContainerStyle={styles.empty}>
           {/* Else there would be no way back from a type of which there is nothing. */}
           {view === 'explore' && type !== '' && (
@@ -73,6 +69,7 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
       ) : (
         <EventList
           rows={rowsOf(view, lists)}
+          isFailed={isFailed}
           now={now}
           type={type}
           onType={setType}
@@ -90,11 +87,12 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
         ownedRooms={ownedRooms}
       />
       <RoomEventDetailModal
-        event={selected}
+        // One that has left the lists stays as it was last seen.
+        event={listed ?? selected}
         visible={selected !== null}
         onClose={() => setSelected(null)}
         onJoin={onJoinRoom}
-        onToggleSubscribe={toggleSelected}
+        onToggleSubscribe={toggleSubscription}
         onEventUpdated={refreshEventLists}
       />
     </AppBackground>

@@ -1,23 +1,37 @@
+import { t } from '@/lib/i18n/i18n';
+import { perform } from '@/lib/perform';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { queryClient } from '@/lib/query-client';
-import type { RoomEvent } from '@/shared/wire/room-event';
+import type { RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 import { ROOM_EVENT_KEYS, subscribeRoomEvent, unsubscribeRoomEvent } from './api';
 
 export const refreshEventLists = () => void queryClient.invalidateQueries({ queryKey: ROOM_EVENT_KEYS.all });
 
-/** Asks to be reminded of an event, or no longer; gives the event as it is then. A failure changes nothing. */
-export async function toggleSubscription(event: RoomEvent): Promise<RoomEvent> {
-  const { id, isSubscribed, subscriberCount } = event;
+/** Shows on every list and page whether the user is reminded of an event. */
+function showSubscribed(id: string, isSubscribed: boolean): void {
+  const change = (event: RoomEvent) =>
+    event.id === id && event.isSubscribed !== isSubscribed
+      ? { ...event, isSubscribed, subscriberCount: event.subscriberCount + (isSubscribed ? 1 : -1) }
+      : event;
+  queryClient.setQueriesData<RoomEvent | RoomEventList>(
+    { queryKey: ROOM_EVENT_KEYS.all },
+    (held) => held && ('id' in held ? change(held) : { ...held, items: held.items?.map(change) }),
+  );
+}
+
+/** Asks to be reminded of an event, or no longer. */
+export async function toggleSubscription({ id, isSubscribed }: RoomEvent): Promise<void> {
   tapFirmly();
-  try {
-    await (isSubscribed ? unsubscribeRoomEvent(id) : subscribeRoomEvent(id));
-  } catch {
-    return event;
-  }
-  refreshEventLists();
-  return {
-    ...event,
-    isSubscribed: !isSubscribed,
-    subscriberCount: subscriberCount + (isSubscribed ? -1 : 1),
-  };
+  await perform(
+    isSubscribed ? unsubscribeRoomEvent : subscribeRoomEvent,
+    {
+      changes: [ROOM_EVENT_KEYS.all],
+      failure: [t('events:events')],
+      foresee: () => {
+        showSubscribed(id, !isSubscribed);
+        return () => showSubscribed(id, isSubscribed);
+      },
+    },
+    id,
+  );
 }

@@ -7,6 +7,7 @@ import { useDebounced } from '@/hooks/use-debounced';
 import { goBackOrParent } from '@/lib/navigation';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { colors } from '@/ui/theme';
 import { BlockedRow } from './blocked/blocked-row';
@@ -34,40 +35,32 @@ export function BlockedUsersScreen() {
   return (
     <ScreenContainer title={t('blocked_users_title')} onBack={() => goBackOrParent('/settings')}>
       <SearchField text={search} placeholder={t('blocked_users_search')} onChange={setSearch} />
-      {query.isError ? (
-        <EmptyState
-          icon={<Icon name="cloud-offline-outline" size={30} color={colors.accent.gold} />}
-          title={t('blocked_users_error')}
-          actionLabel={t('blocked_users_retry')}
-          onAction={() => void query.refetch()}
-        />
-      ) : query.isPending ? (
-        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.spinner} />
-      ) : users.length === 0 ? (
-        <EmptyState
-          icon={<Icon name="people-outline" size={30} color={colors.accent.gold} />}
-          title={term ? t('No results found') : t('blocked_users_empty')}
-        />
-      ) : (
-        <FlatList
-          data={users}
-          keyExtractor={(user) => user.userId}
-          renderItem={({ item }) => <BlockedRow user={item} />}
-          ItemSeparatorComponent={Gap}
-          ListFooterComponent={
-            query.isFetchingNextPage ? (
-              <ActivityIndicator color={colors.accent.gold} style={styles.more} />
-            ) : null
-          }
-          onEndReached={loadMore}
-          onEndReachedThreshold={0.4}
-          initialNumToRender={12}
-          maxToRenderPerBatch={10}
-          windowSize={7}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.list}
-        />
-      )}
+      <FlatList
+        data={users}
+        ListEmptyComponent={
+          <Loaded of={query} message={t('blocked_users_error')}>
+            <EmptyState
+              icon={<Icon name="people-outline" size={30} color={colors.accent.gold} />}
+              title={term ? t('No results found') : t('blocked_users_empty')}
+            />
+          </Loaded>
+        }
+        keyExtractor={(user) => user.userId}
+        renderItem={({ item }) => <BlockedRow user={item} />}
+        ItemSeparatorComponent={Gap}
+        ListFooterComponent={
+          query.isFetchingNextPage ? (
+            <ActivityIndicator color={colors.accent.gold} style={styles.more} />
+          ) : null
+        }
+        onEndReached={loadMore}
+        onEndReachedThreshold={0.4}
+        initialNumToRender={12}
+        maxToRenderPerBatch={10}
+        windowSize={7}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+      />
     </ScreenContainer>
   );
 }
@@ -75,7 +68,6 @@ export function BlockedUsersScreen() {
 const Gap = () => <View style={styles.gap} />;
 
 const styles = StyleSheet.create({
-  spinner: { marginTop: 64 },
   list: { paddingHorizontal: 16, paddingTop: 12, paddingBottom: 24 },
   gap: { height: 8 },
   more: { paddingVertical: 16 },

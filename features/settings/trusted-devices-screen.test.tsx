@@ -1,6 +1,8 @@
+import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
 import { getDeviceId } from '@/lib/device-id';
+import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { getStoredDeviceToken, setTrustedDeviceData } from '@/store/auth.store';
 import { TrustedDevicesScreen } from './trusted-devices-screen';
@@ -16,16 +18,25 @@ const devices = () => [
   { id: 'two', deviceId: 'elsewhere', ...times },
 ];
 
+const open = () => {
+  queryClient.clear();
+  return render(
+    <QueryClientProvider client={queryClient}>
+      <TrustedDevicesScreen />
+    </QueryClientProvider>,
+  );
+};
+
 test('a list that cannot be loaded is not shown as an empty one', async () => {
-  let answer: Reply = { status: 500, body: { message: 'Broken' } };
+  let answer: Reply = { status: 403, body: { message: 'Broken' } };
   fakeBackend({ 'GET /me/trusted-devices': () => answer });
-  await render(<TrustedDevicesScreen />);
+  await open();
   const nothing = 'No trusted devices registered.';
   expect(await screen.findByText('Unable to Load')).toBeVisible();
   expect(screen.queryByText(nothing)).toBeNull();
 
   answer = { body: [] };
-  await fireEvent.press(screen.getByText('Retry'));
+  await fireEvent.press(screen.getByText('Try Again'));
   expect(await screen.findByText(nothing)).toBeVisible();
 });
 
@@ -38,7 +49,7 @@ test.each([
     'GET /me/trusted-devices': () => ({ body: { devices: devices() } }),
     [`DELETE ${path}`]: () => ({ status: 204, body: '' }),
   });
-  await render(<TrustedDevicesScreen />);
+  await open();
   await fireEvent.press((await screen.findAllByText('Forget this device'))[index]!);
   await act(async () => useDialogStore.getState().currentDialog?.buttons[1]?.onPress?.());
   await act(async () => {});

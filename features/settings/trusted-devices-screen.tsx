@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
@@ -11,7 +12,7 @@ import { useTrustedDevices } from './devices/use-trusted-devices';
 
 export function TrustedDevicesScreen() {
   const { t } = useTranslation('settings');
-  const { devices, hasFailed, removingId, load, askToForget } = useTrustedDevices();
+  const { devices, removingId, askToForget } = useTrustedDevices();
   return (
     <ScreenContainer
       title={t('trustedDevices')}
@@ -21,30 +22,25 @@ export function TrustedDevicesScreen() {
       extraBottomPadding={24}
     >
       <Text style={styles.description}>{t('trustedDevicesDescription')}</Text>
-      {hasFailed ? (
-        <EmptyState
-          icon={<Icon name="cloud-offline-outline" size={30} color={colors.accent.gold} />}
-          title={t('common:unableToLoad')}
-          actionLabel={t('common:retry')}
-          onAction={load}
-        />
-      ) : !devices ? (
-        <ActivityIndicator size="large" color={colors.accent.gold} style={styles.spinner} />
-      ) : devices.length === 0 ? (
-        <EmptyState
-          icon={<Icon name="phone-portrait-outline" size={30} color={colors.accent.gold} />}
-          title={t('noTrustedDevices')}
-        />
-      ) : (
-        devices.map((device) => (
-          <DeviceCard
-            key={device.id}
-            device={device}
-            isBeingRemoved={device.id === removingId}
-            onForget={() => askToForget(device)}
-          />
-        ))
-      )}
+      <Loaded of={devices}>
+        {(known) =>
+          known.length === 0 ? (
+            <EmptyState
+              icon={<Icon name="phone-portrait-outline" size={30} color={colors.accent.gold} />}
+              title={t('noTrustedDevices')}
+            />
+          ) : (
+            known.map((device) => (
+              <DeviceCard
+                key={device.id}
+                device={device}
+                isBeingRemoved={device.id === removingId}
+                onForget={() => askToForget(device)}
+              />
+            ))
+          )
+        }
+      </Loaded>
     </ScreenContainer>
   );
 }
@@ -52,5 +48,4 @@ export function TrustedDevicesScreen() {
 const styles = StyleSheet.create({
   body: { gap: 14, paddingHorizontal: 16, paddingTop: 8 },
   description: { paddingHorizontal: 4, fontSize: 14, lineHeight: 20, color: ZefaTokens.colors.textSecondary },
-  spinner: { marginTop: 64 },
 });

@@ -2,11 +2,13 @@
 
 import { hasSpent } from '@/hooks/use-wallet';
 import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
-import { del, getList, getPage, getRecord, post, postOnce, queryOf, tell } from '@/lib/api-methods';
-import { claimOnce, doOnce } from '@/lib/deeds';
+import { del, getList, getPage, getRecord, post, postAnew, postOnce, queryOf, tell } from '@/lib/api-methods';
+import { claimOnce, doOnce, isSince } from '@/lib/deeds';
+import { t } from '@/lib/i18n/i18n';
 import type { Like } from '@/lib/json';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { randomUuid } from '@/lib/random-text';
+import { session } from '@/lib/session';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type {
   ActiveWedding,
@@ -51,6 +53,9 @@ export const getSocialFeedPage = (
     { like: MOMENT },
   );
 
+/** The beginning of a feed at once. Nobody calls it yet. */
+export const getSocialFeed = (tab?: FeedTab, limit = 50) => getSocialFeedPage(tab, null, null, limit);
+
 /** Without pages, and with the whole lists of likes and comments. */
 export const getMoments = async () => (await getPage<Moment>('/moments/feed', { like: MOMENT })).items;
 
@@ -63,7 +68,16 @@ export const getPostById = (momentId: string) =>
 export type NewMoment = Pick<Moment, 'text' | 'privacy' | 'type'> &
   ({ imageUrls?: string[] } | Pick<Moment, 'videoUrl' | 'videoKey' | 'videoPosterUrl' | 'videoDurationMs'>);
 
-export const createSocialPost = (body: NewMoment) => post<Moment>('/moments', body);
+/** Where the answer is lost, the user's own moments tell whether it is out. `onFound` hears it when that took long. */
+export const createSocialPost = (body: NewMoment, onFound?: () => void) =>
+  doOnce<Moment>({
+    name: `moment ${JSON.stringify(body)}`,
+    ask: (key) => postOnce(key, '/moments', body),
+    look: async (since) =>
+      (await getUserMoments(session.userId() ?? '')).find(({ createdAt }) => isSince(createdAt, since)),
+    called: t('moments:yourMoment'),
+    onFound,
+  });
 
 /** Why a moderator takes something down; nothing for one's own. */
 export interface RemovalReason {
@@ -153,8 +167,14 @@ export const declineCpBind = answerAt('/social/cp/decline');
 /** Asks the partner to end it. */
 export const requestCpBreak = () => post<unknown>('/cp/unbind/request');
 export const respondCpBreak = (bondId: string, accept: boolean) =>
-  post<unknown>('/cp/unbind/respond', { bondId, accept });
-export const breakCpWithPayment = () => claimOnce<unknown>('/cp/unbind/pay');
+  claimOnce<unknown>('/cp/unbind/respond', { bondId, accept });
+export const breakCpWithPayment = () =>
+  doOnce<unknown>({
+    name: 'end cp',
+    ask: (key) => postOnce(key, '/cp/unbind/pay'),
+    look: async () => !(await getCpProfileStatus(session.userId() ?? '')).hasCp || undefined,
+    called: t('profile:EndCpPartnership').trim(),
+  });
 
 export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<EligiblePerson[]> =>
   (await apiFetch<{ items?: EligiblePerson[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
@@ -175,7 +195,7 @@ export const getCpRingShowcase = (partnerId?: string | null, ownerId?: string | 
 };
 /** Null shows none. */
 export const selectShowcaseRing = (ringGiftId: string | null) =>
-  post<unknown>('/cp/showcase/select', { ringGiftId });
+  postAnew<unknown>('/cp/showcase/select', { ringGiftId });
 
 export const listActiveWeddings = () => getList<ActiveWedding>('/cp/wedding/active');
 export const startWedding = (roomId: string, level: number) =>

@@ -18,6 +18,7 @@ import { formatLastSeen } from '@/ui/identity/identity-chips';
 import { nameInColor } from '@/ui/identity/plain-color';
 import { onDemand } from '@/ui/on-demand';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
@@ -58,18 +59,22 @@ const PROFILE_FRESH_MS = 15_000;
 const isWhole = (profile?: PublicUserProfile | null) => profile?.followerCount !== undefined;
 
 /** Seats and lists elsewhere show what the profile knows better. */
-function useProfile(userId: string, isKnown: boolean) {
-  const { data, isFetching } = useQuery({
+function useProfile(user: UserIdentity, isKnown: boolean) {
+  const { userId } = user;
+  const { data, isFetching, isError, refetch } = useQuery({
     queryKey: APP_QUERY_KEYS.user.profile(userId),
     queryFn: () => getUserProfile(userId),
     enabled: isKnown,
     staleTime: ({ state }) => (isWhole(state.data) ? PROFILE_FRESH_MS : 0),
   });
-  const profile = isKnown && (isWhole(data) || !isFetching) ? data : null;
+  const profile = isKnown && (isWhole(data) || (!isFetching && !isError)) ? data : null;
   useEffect(() => {
-    if (profile) useIdentityCacheStore.getState().setUser({ ...profile, userId });
-  }, [profile, userId]);
-  return profile;
+    if (!isKnown) return;
+    const { usersById, setUser } = useIdentityCacheStore.getState();
+    // A chat that is opened from here without a line still knows whose it is.
+    if (profile || !usersById[userId]) setUser({ ...(profile ?? user), userId });
+  }, [profile, user, userId, isKnown]);
+  return { profile, load: { data: profile ?? undefined, isError, refetch } };
 }
 
 function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
@@ -86,7 +91,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   const isSelf = props.isSelf ?? viewerId === userId;
   const isKnown = !isUnknown(user);
   const isOwner = userId === roomOwnerId;
-  const profile = useProfile(userId, isKnown);
+  const { profile, load } = useProfile(user, isKnown);
   const { data: bond } = useQuery({ ...coupleQuery(userId), enabled: isKnown });
   const name = user.displayName || user.username || 'User';
   const { relation, friendsOfViewer, change } = useRelation({
@@ -131,8 +136,8 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
         </View>
         <View style={styles.top}>
           <CardChips
-            presence={!isApart && (facts.isOnline ? t('online') : away)}
-            isOnline={facts.isOnline}
+            presence={!isApart && facts.isOnline !== undefined && (facts.isOnline ? t('online') : away)}
+            isOnline={!!facts.isOnline}
             role={isKnown && role}
           />
           <CloseButton onPress={onClose} />
@@ -146,6 +151,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
             accessibilityLabel={`Name: ${facts.name}. Long press to copy.`}
             delayLongPress={300}
             onLongPress={() => void copyText(facts.name, 'Name copied')}
+            style={styles.nameLine}
           >
             <Text
               numberOfLines={1}
@@ -161,7 +167,10 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
             </Text>
           )}
           {person ? (
-            <CardBadges person={person} onFamily={person.clanId ? () => setOverlay('family') : undefined} />
+            <>
+              <CardBadges person={person} onFamily={person.clanId ? () => setOverlay('family') : undefined} />
+              <Loaded of={load} isSmall waiting={null} />
+            </>
           ) : (
             <Text style={styles.ghost}>👻 {t('anonymousGhostMode')}</Text>
           )}
@@ -271,6 +280,7 @@ const styles = StyleSheet.create({
     paddingBottom: 0,
   },
   body: { alignItems: 'center', gap: 10, paddingHorizontal: 16 },
+  nameLine: { maxWidth: '100%' },
   name: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 33, color: colors.text.bright },
   // A profile's theme may be bright behind it.
   bio: {

@@ -21,6 +21,7 @@ import { Previews } from './parts/previews';
 import { SheetFrame } from './parts/sheet-frame';
 import { Shelf } from './parts/shelf';
 import { type Preview, previewOfOwn } from './previews';
+import { useRentalTime } from './rental-time';
 
 interface BackpackProps {
   onClose: () => void;
@@ -69,7 +70,7 @@ function Wardrobe({ tab, onVisitStore }: { tab: WardrobeTab; onVisitStore: () =>
   const ownedItemIds = useInventoryStore((s) => s.ownedItemIds);
   const activeProfileTheme = useInventoryStore((s) => s.activeProfileTheme);
   const { busy, run } = useOneAtATime();
-  const now = Date.now();
+  const now = useRentalTime();
   const items = itemsOf(inventory.data, tab, {
     ownedItemIds,
     activeProfileTheme,

@@ -8,6 +8,7 @@ import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
 import { openWebPage } from '@/lib/platform/web-page';
 import { Icon } from '@/ui/icon';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -46,18 +47,9 @@ export function SupportScreen() {
             <Heading>{t('supportTeam')}</Heading>
             <Text style={styles.hint}>{t('supportTeamHint')}</Text>
           </View>
-          {team.isPending && <ActivityIndicator color={colors.accent.gold} style={styles.spinner} />}
-          {team.isError && !team.data && (
-            <Pressable
-              accessibilityRole="button"
-              onPress={() => void team.refetch()}
-              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-            >
-              <Icon name="refresh" size={20} color={colors.accent.gold} />
-              <Text style={styles.cardText}>{t('supportTeamError')}</Text>
-            </Pressable>
-          )}
-          {team.data && <TeamGrid contacts={listOf(team.data.contacts)} />}
+          <Loaded of={team} message={t('supportTeamError')} isSmall>
+            {({ contacts }) => <TeamGrid contacts={listOf(contacts)} />}
+          </Loaded>
 
           <Pressable
             accessibilityRole="link"
@@ -121,7 +113,6 @@ const styles = StyleSheet.create({
   body: { gap: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12 },
   heading: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: colors.text.primary },
   hint: { fontSize: 13, lineHeight: 18, color: ZefaTokens.colors.textSecondary },
-  spinner: { marginVertical: 28 },
   card: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -142,7 +133,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(127, 178, 255, 0.15)',
   },
   cardTitle: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.text.primary },
-  cardText: { flex: 1, fontSize: 14, lineHeight: 20, color: ZefaTokens.colors.textSecondary },
   address: { fontSize: 13, lineHeight: 18, color: colors.accent.gold },
   thinking: { alignSelf: 'flex-start', marginStart: 12 },
   error: { fontSize: 13, lineHeight: 18, color: '#FF8A8A' },

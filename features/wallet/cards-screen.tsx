@@ -5,6 +5,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { isPlayBuild } from '@/config/env';
+import { useNewDays } from '@/hooks/use-new-days';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { formatDay, formatNumber } from '@/lib/formatters';
@@ -14,6 +15,7 @@ import { openWebPage } from '@/lib/platform/web-page';
 import { retryFailedLoads } from '@/lib/query-client';
 import { failureText, getLocalizedErrorMessage } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
+import { PRIVILEGE_CARDS } from '@/shared/privilege-cards';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -29,6 +31,7 @@ import {
   subscribePrivilegeCard,
 } from './play-billing';
 import {
+  CARD_KEYS,
   cardsQuery,
   claimSubscriptionDailyGold,
   refreshCards,
@@ -45,6 +48,7 @@ export function CardsScreen() {
   const claiming = useOneAtATime();
   const restoring = useOneAtATime();
   const { data, isLoading, isError } = useQuery(cardsQuery);
+  useNewDays(...Object.values(CARD_KEYS));
 
   const showPurchases = (isPending: boolean) => {
     setIsAwaited(isPending);
@@ -192,9 +196,7 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
           <Text style={[styles.label, styles.grow]}>
             {`${t('statusItemsIncluded')}: `}
             <Text style={styles.perks}>
-              {isWeekly
-                ? 'Founder Chat Badge · Gold Name Highlight'
-                : 'Crown Badge · Honors Chat Bubble · Royal Aura Wave'}
+              {PRIVILEGE_CARDS[isWeekly ? 'weekly' : 'monthly'].perks.map(({ name }) => name).join(' · ')}
             </Text>
           </Text>
         </View>
@@ -233,7 +235,14 @@ const royal = gradient(diagonal(['#6d28a8', '#3b1470', '#210b45']));
 
 const styles = StyleSheet.create({
   body: { gap: 18, padding: 16 },
-  restore: { fontSize: 13, fontWeight: '700', color: colors.accent.gold },
+  // Larger letters take a second line, not the title's place.
+  restore: {
+    maxWidth: 120,
+    fontSize: 13,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: colors.accent.gold,
+  },
   loading: { marginTop: 60 },
   error: {
     flexDirection: 'row',
@@ -253,7 +262,7 @@ const styles = StyleSheet.create({
   price: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 34, color: colors.accent.gold },
   benefits: { gap: 9, padding: 14, borderRadius: 16, backgroundColor: 'rgba(0, 0, 0, 0.28)' },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { fontSize: 13, lineHeight: 19, color: '#e6e1f7' },
+  label: { flexShrink: 1, fontSize: 13, lineHeight: 19, color: '#e6e1f7' },
   value: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: colors.text.bright },
   perks: { fontWeight: '700', color: colors.text.bright },
   manage: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },

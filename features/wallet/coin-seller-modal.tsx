@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -14,7 +15,7 @@ import { colors, fonts } from '@/ui/theme';
 import { getMerchantDashboard, MERCHANT_KEYS } from './merchant/api';
 import { DashboardTab } from './merchant/dashboard-tab';
 import { HistoryTab } from './merchant/history-tab';
-import { TransferTab } from './merchant/transfer-tab';
+import { TransferDialogs, TransferTab } from './merchant/transfer-tab';
 import { useTransfer } from './merchant/use-transfer';
 
 const TABS = { dashboard: 'dashboard', transfer: 'p2pTransfer', history: 'history' } as const;
@@ -42,18 +43,11 @@ function Desk({ onClose }: { onClose: () => void }) {
   });
   const transfer = useTransfer(dashboard.data?.remaining);
   return (
-    <AppModal
-      visible
-      animationType="slide"
-      onClose={onClose}
-      dismissOnBackdropPress={false}
-      dismissible
-      contentStyle={styles.atBottom}
-    >
+    <AppModal visible animationType="slide" onClose={onClose} deafBackdrop contentStyle={styles.atBottom}>
       <View style={[styles.sheet, glow, { paddingBottom: bottom }]}>
         <View style={styles.header}>
           <Text style={styles.pill}>{`🪙 ${t('merchant')}`}</Text>
-          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          <Text accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
             {t('merchantDashboard')}
           </Text>
           <CloseButton onPress={onClose} />
@@ -64,10 +58,17 @@ function Desk({ onClose }: { onClose: () => void }) {
               key={key}
               accessibilityRole="tab"
               accessibilityState={{ selected: key === tab }}
-              onPress={() => setTab(key)}
+              onPress={() => {
+                tapLightly();
+                setTab(key);
+              }}
               style={[styles.tab, key === tab && styles.chosen]}
             >
-              <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.chosenText]}>
+              <Text
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                style={[styles.tabText, key === tab && styles.chosenText]}
+              >
                 {t(TABS[key])}
               </Text>
             </Pressable>
@@ -94,6 +95,7 @@ function Desk({ onClose }: { onClose: () => void }) {
         )}
         {tab === 'transfer' && <TransferTab {...transfer} />}
         {tab === 'history' && <HistoryTab />}
+        <TransferDialogs {...transfer} />
       </View>
     </AppModal>
   );
@@ -137,7 +139,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  tab: { flex: 1, alignItems: 'center', paddingVertical: 8, borderRadius: 12 },
+  tab: { flex: 1, alignItems: 'center', paddingVertical: 8, paddingHorizontal: 6, borderRadius: 12 },
   chosen: { backgroundColor: colors.accent.gold },
   tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#c9c4de' },
   chosenText: { color: colors.onGold },

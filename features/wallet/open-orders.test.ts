@@ -62,7 +62,7 @@ test('a shop that asks after the coins have come still hears which', async () =>
   const asked = gateway(paid, refusal('ALREADY_PROCESSED'));
   keepOrder('late');
   followOpenOrders();
-  await jest.advanceTimersByTimeAsync(0);
+  await jest.advanceTimersByTimeAsync(2_000);
   expect(await followOrder('late')).toMatchObject({ kind: 'credited', verdict: { coinsCredited: 10 } });
   expect(asked()).toEqual(['late']);
 });

@@ -1,12 +1,14 @@
 // Orders at the payment gateway. The phone keeps the id of each until the server has said how it ended, and asks about it
 // whether the shop is open or not: after the next start, too, and when the network is back.
 import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-client';
 import { onlineOrAfter } from '@/lib/deeds';
 import { storage } from '@/lib/mmkv';
+import { refreshAll } from '@/lib/query-client';
 import { isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
+import { sleep } from '@/lib/sleep';
 import { type CashfreeVerdict, verifyCashfreePayment } from './api';
 
 export type OrderEnd =
@@ -16,6 +18,7 @@ export type OrderEnd =
   | { kind: 'refused'; error: ApiError };
 
 const LONGEST_PAUSE_MS = 60_000;
+const LOOK_MS = 2_000;
 /** After these refusals there is nothing left to ask. Others pass: an update is missing, the wallet rests. */
 const FINAL = /^(?:PAYMENT_|ORDER_NOT_FOUND$|USER_MISMATCH$)/;
 
@@ -53,9 +56,10 @@ async function ask(orderId: string): Promise<OrderEnd | null> {
 
 /** Balances, and the offers that a first purchase uses up. */
 async function showCredit(user: string | null): Promise<void> {
-  invalidateWallet();
+  const wallet = refreshAll([WALLET_QUERY_KEY]);
   const record = await fetchBootstrap();
   if (session.userId() === user) primeBootstrapCache(record);
+  await wallet;
 }
 
 async function askUntilEnded(orderId: string, user: string | null): Promise<OrderEnd | null> {
@@ -64,7 +68,8 @@ async function askUntilEnded(orderId: string, user: string | null): Promise<Orde
     if (session.userId() !== user) return null;
     if (end) {
       if (end.kind !== 'refused' || FINAL.test(end.error.code ?? '')) forgetOrder(user, orderId);
-      if (end.kind !== 'refused') showCredit(user).catch(() => {});
+      // Who is told of coins looks for them.
+      if (end.kind !== 'refused') await Promise.race([showCredit(user).catch(() => {}), sleep(LOOK_MS)]);
       return end;
     }
     await onlineOrAfter(pause);

@@ -1,7 +1,9 @@
 // The client's own calls against a backend that knows no keys, on a line that loses the first answer of each.
+import { spinOnce } from '@/features/gem-cascade/api';
 import { openTierMysteryBox } from '@/features/minigames/api';
 import { getCurrentSeason, purchaseSeasonPremium } from '@/features/season/api';
 import {
+  breakCpWithPayment,
   getKinshipProfile,
   listIntimacyFriends,
   sendCpRingGift,
@@ -12,6 +14,7 @@ import { rent } from '@/features/store/renting';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
+import { formCouple } from '@/sandbox/world/bonds';
 import { otherKeys } from '@/sandbox/world/once';
 import { walletOf } from '@/sandbox/world/wallets';
 import { useAuthStore } from '@/store/auth.store';
@@ -38,9 +41,18 @@ test.each<[string, () => Promise<unknown>]>([
     '/cp/rings/send',
     async () => sendCpRingGift('silver_promise', (await listIntimacyFriends())[0]!.friendId!, 5_000),
   ],
+  [
+    '/cp/unbind/pay',
+    async () => {
+      const partner = (await listIntimacyFriends())[0]!.friendId!;
+      formCouple(sandbox.world(), useAuthStore.getState().userId!, partner);
+      return breakCpWithPayment();
+    },
+  ],
   ['/wallet/convert-diamonds', () => convertDiamondsToCoins(500)],
   ['/wallet/convert-super-diamonds/gold', () => convertSuperDiamondsToGold(500)],
   ['/games/mystery-box/open', () => openTierMysteryBox('blue')],
+  ['/games/gem-cascade/spin', () => spinOnce(500, () => {})],
   ['/season/premium', async () => purchaseSeasonPremium((await getCurrentSeason()).season!.id)],
   [
     '/social/kinship/slots/unlock',

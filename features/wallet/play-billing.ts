@@ -229,6 +229,8 @@ export function setupPlayBillingListeners(
       });
     },
     ({ code = '', message = '' }) => {
+      // Whoever asked hears this too, and looks for what was paid before.
+      if (code === 'already-owned') return;
       const isUserCancel = ['E_USER_CANCELLED', 'user-cancelled'].includes(code) || /cancel/i.test(message);
       onError({
         isUserCancel,

@@ -79,8 +79,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
       visible
       animationType="slide"
       onClose={onClose}
-      dismissOnBackdropPress={false}
-      dismissible
+      deafBackdrop
       safeTop
       contentStyle={styles.atBottom}
     >

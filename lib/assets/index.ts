@@ -28,6 +28,7 @@ export {
   useAssetRef,
   useAssetStore,
   useCosmetic,
+  useListedAsset,
 } from './manifest';
 export {
   prefetchEffectsOnWifi,

@@ -120,6 +120,13 @@ export function useAssetRef(reference: Reference): AssetRecord | null {
   return resolveAssetRef(reference, manifest);
 }
 
+/** Leaves out what the catalogue doesn't list, once there is one: a guessed file costs a download that fails. */
+export function useListedAsset(reference: Reference): AssetRecord | null {
+  const manifest = useAssetStore((s) => s.manifest);
+  const asset = resolveAssetRef(reference, manifest);
+  return asset && (!manifest || getAsset(asset.id, manifest)) ? asset : null;
+}
+
 export function useCosmetic(key: Reference): ResolvedCosmetic | null {
   const manifest = useAssetStore((s) => s.manifest);
   return resolveCosmetic(key, manifest);

@@ -1,4 +1,5 @@
 import { useAudioPlayer, useAudioPlayerStatus } from 'expo-audio';
+import { useState } from 'react';
 
 export interface SoundPlayer {
   isPlaying: boolean;
@@ -19,7 +20,10 @@ export interface SoundPlayer {
 /** Plays one recording, and falls silent with its component. */
 export function useSoundPlayer(address: string | null): SoundPlayer {
   const player = useAudioPlayer(address, { updateInterval: 200 });
-  const { playing, currentTime, duration, didJustFinish, isLoaded, error } = useAudioPlayerStatus(player);
+  const status = useAudioPlayerStatus(player);
+  const { playing, currentTime, duration, didJustFinish, isLoaded, error } = status;
+  /** The player goes on telling of the old failure until something comes of the new try. */
+  const [overcome, setOvercome] = useState<typeof status>();
   const hasEnded = didJustFinish || (duration > 0 && currentTime >= duration);
   const toggle = async () => {
     if (playing) return player.pause();
@@ -29,11 +33,14 @@ export function useSoundPlayer(address: string | null): SoundPlayer {
   return {
     isPlaying: playing,
     isLoaded,
-    error: error ?? null,
+    error: (status !== overcome && error) || null,
     position: currentTime,
     duration,
     toggle,
     pause: () => player.pause(),
-    reload: () => player.replace(address),
+    reload: () => {
+      setOvercome(status);
+      player.replace(address);
+    },
   };
 }

@@ -2,7 +2,12 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { Avatar, type AvatarProps } from './avatar';
 
-jest.mock('../media/zefa-animation', () => ({ ZefaAnimation: () => null }));
+jest.mock('../media/zefa-animation', () => {
+  const { View } = jest.requireActual('react-native');
+  return {
+    ZefaAnimation: ({ asset }: { asset: AssetRecord }) => <View testID="moving" still={asset.posterUrl} />,
+  };
+});
 jest.mock('expo-image', () => {
   const { View } = jest.requireActual('react-native');
   return { Image: ({ onError }: { onError: () => void }) => <View testID="photo" onError={onError} /> };
@@ -17,6 +22,7 @@ jest.mock('@/lib/assets', () => {
   const records: Record<string, unknown> = {
     'frames/rose': still('frames/rose'),
     'frames/lion': still('frames/lion'),
+    frame_pink_roses: { ...still('frame_pink_roses'), format: 'svga', animated: true },
     'frames/video': { ...still('frames/video'), format: 'vap', animated: true },
   };
   const resolveAssetRef = (reference?: string) => records[reference ?? ''] ?? null;
@@ -50,6 +56,12 @@ test('an anonymous user neither shows the known frame nor leaves one behind', as
 test('a frame that cannot be resolved gives way to the next; a video is never one', async () => {
   expect(await frameOf({ frameUrl: 'gone', avatarFrame: 'frames/lion' })).toBe('https://cdn/frames/lion');
   expect(await frameOf({ frame: 'frames/video' })).toBeUndefined();
+});
+
+test('a frame that moves has its still to stand in, where the phone plays none', async () => {
+  await render(<Avatar frame="frame_pink_roses" animated />);
+  const { still } = screen.getByTestId('moving', { includeHiddenElements: true }).props;
+  expect(still).toContain('thumbs/frames/');
 });
 
 test('one broken photo never hides the next one', async () => {

@@ -113,13 +113,17 @@ interface FrameProps {
 
 function Frame({ record, names, size, mayMove }: FrameProps) {
   const moves = useAppActive() && mayMove;
-  const poster = moves ? null : pickFramePoster(record, names.reference);
+  const still = pickFramePoster(record, names.reference);
+  const poster = moves ? null : still;
   if (!moves && !poster) return null;
   const isMirrored = getFramePlacement(frameKeyOf(record, names))?.mirrorX;
   const box = frameBox(size, record, names);
   const style = [styles.frame, box, isMirrored && styles.mirrored];
   if (!poster && !isStillFormat(record.format))
-    return <ZefaAnimation asset={record} autoPlay loop pauseOffScreen style={style} />;
+    // Where no player can be had, and until the file is here, the still stands.
+    return (
+      <ZefaAnimation asset={{ ...record, posterUrl: still }} autoPlay loop pauseOffScreen style={style} />
+    );
   // A poster is shown as it is: with motion off, a poster of the poster would be looked for.
   const mayPlay = moves || poster !== record.url;
   return (

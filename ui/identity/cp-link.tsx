@@ -48,7 +48,6 @@ export function CpRingArt({ iconId, animationId, size }: CpRingArtProps) {
       {moves && (
         <ZefaAnimation
           assetId={animationId}
-          format="svga"
           autoPlay
           loop
           pauseOffScreen

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useAssetRef } from '@/lib/assets';
+import { useAssetRef, useListedAsset } from '@/lib/assets';
 import { AssetImage } from '../media/asset-image';
 import { ZefaAnimation } from '../media/zefa-animation';
 import { getScale } from '../scale';
@@ -55,7 +55,7 @@ export const LevelBadge = memo(function LevelBadge(props: LevelBadgeProps) {
   const animated = props.animated ?? (place === 'shortProfile' || place === 'longProfile');
   const ids = levelPlaqueAssetIds(variant, level);
   const still = useAssetRef(ids.png);
-  const moving = useAssetRef(animated ? ids.svga : undefined);
+  const moving = useListedAsset(animated ? ids.svga : undefined);
   if (!still && !moving) {
     const Face = animated ? AnimatedLevelBadge : BadgeFace;
     return <Face {...props} scale={scale} />;

@@ -38,7 +38,7 @@ export function ScreenHeader({
         )}
         <View style={styles.titles}>
           {title ? (
-            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            <Text accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
               {title}
             </Text>
           ) : null}

@@ -1,6 +1,17 @@
 // What the sections below ask of the server; the other half is in ../api.ts.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, getRecord, patch, post, postOnce, put, queryOf, tell } from '@/lib/api-methods';
+import {
+  del,
+  getList,
+  getRecord,
+  patch,
+  post,
+  postAnew,
+  postOnce,
+  put,
+  queryOf,
+  tell,
+} from '@/lib/api-methods';
 import { doOnce } from '@/lib/deeds';
 import type {
   AdminAgency,
@@ -202,7 +213,7 @@ export const adminReviewShareSubmission = async (id: string, review: ShareReview
 // Merchants
 
 export const switchMerchantTransfers = (enabled: boolean) =>
-  post<{ merchantTransfersEnabled: boolean }>('/admin/merchant/kill-switch', { enabled });
+  postAnew<{ merchantTransfersEnabled: boolean }>('/admin/merchant/kill-switch', { enabled });
 
 export const creditMerchantStock = (body: {
   sellerId: string;
@@ -216,11 +227,11 @@ export const creditMerchantStock = (body: {
   });
 
 export const freezeMerchant = (sellerId: string, frozen: boolean) =>
-  post('/admin/merchant/freeze', { sellerId, frozen });
+  postAnew('/admin/merchant/freeze', { sellerId, frozen });
 
 /** Rupees a day; null takes the cap away. */
 export const capMerchant = (sellerId: string, dailyCapInr: number | null) =>
-  post('/admin/merchant/daily-cap', { sellerId, dailyCapInr });
+  postAnew('/admin/merchant/daily-cap', { sellerId, dailyCapInr });
 
 export const reverseMerchantTransfer = (transferId: string, reason?: string) =>
   post<TransferReversal>('/admin/merchant/reverse', { transferId, reason });

@@ -54,42 +54,45 @@ export function ChatBansSection() {
     askFirst('Revoke Chat Ban', 'Lift this chat ban now?', 'Revoke', () => revoke.run(userId, roomId));
 
   return (
-    <Section
-      icon="chatbubbles"
-      color="#ff9f5a"
-      title={`Chat Bans (${shown.length})`}
-      load={list}
-      action={<Pill label="Add Chat Ban" tone="danger" onPress={() => setBanning(true)} />}
-      tools={
-        <>
-          <Text style={styles.note}>
-            Chat bans block room chat typing and image sending. Login, voice seats, gifts, and room entry
-            remain fully accessible.
-          </Text>
-          <View accessibilityRole="radiogroup" style={styles.choices}>
-            {SCOPES.map(([key, label]) => (
-              <Choice key={key} text={label} isChosen={key === scope} onPress={() => setScope(key)} />
-            ))}
+    <>
+      <Section
+        icon="chatbubbles"
+        color="#ff9f5a"
+        title="Chat Bans"
+        count={list.data && shown.length}
+        load={list}
+        action={<Pill label="Add Chat Ban" tone="danger" onPress={() => setBanning(true)} />}
+        tools={
+          <>
+            <Text style={styles.note}>
+              Chat bans block room chat typing and image sending. Login, voice seats, gifts, and room entry
+              remain fully accessible.
+            </Text>
+            <View accessibilityRole="radiogroup" style={styles.choices}>
+              {SCOPES.map(([key, label]) => (
+                <Choice key={key} text={label} isChosen={key === scope} onPress={() => setScope(key)} />
+              ))}
+            </View>
+            <SearchField
+              value={filter}
+              placeholder="Filter by user, room, reason..."
+              onChangeText={setFilter}
+            />
+          </>
+        }
+      >
+        {shown.length === 0 && (
+          <View style={styles.none}>
+            <Icon name="checkmark-circle" size={36} color="#3ddc84" />
+            <Text style={styles.note}>No active chat bans found</Text>
           </View>
-          <SearchField
-            value={filter}
-            placeholder="Filter by user, room, reason..."
-            onChangeText={setFilter}
-          />
-        </>
-      }
-    >
-      {shown.length === 0 && (
-        <View style={styles.none}>
-          <Icon name="checkmark-circle" size={36} color="#3ddc84" />
-          <Text style={styles.note}>No active chat bans found</Text>
-        </View>
-      )}
-      <PagedRows rows={shown}>
-        {(ban) => <BanRow key={ban.id} ban={ban} isBusy={revoke.busy} onRevoke={() => askRevoke(ban)} />}
-      </PagedRows>
+        )}
+        <PagedRows rows={shown}>
+          {(ban) => <BanRow key={ban.id} ban={ban} isBusy={revoke.busy} onRevoke={() => askRevoke(ban)} />}
+        </PagedRows>
+      </Section>
       {isBanning && <ApplyChatBanModal onClose={() => setBanning(false)} />}
-    </Section>
+    </>
   );
 }
 
@@ -151,7 +154,7 @@ function ApplyChatBanModal({ onClose }: { onClose: () => void }) {
       color="#ff6b6b"
       maxWidth={420}
       closesOutside
-      action={ban.busy ? 'Applying...' : 'Apply Chat Ban'}
+      action="Apply Chat Ban"
       busy={ban.busy}
       disabled={!userId || roomId === ''}
       onAction={() => ban.run(userId, { durationMinutes, reason: reason.trim() || undefined, roomId })}

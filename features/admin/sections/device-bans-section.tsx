@@ -50,52 +50,56 @@ export function DeviceBansSection() {
     askFirst('Unban Device', 'Are you sure you want to lift this device ban?', 'Unban', () => unban.run(id));
 
   return (
-    <Section
-      icon="phone-portrait"
-      color="#ff7b7b"
-      title={`Device Bans (${shown.length})`}
-      load={list}
-      empty={shown.length === 0 && 'No banned devices found.'}
-      action={<Pill label="Ban Device" tone="danger" onPress={() => setBanning(true)} />}
-      tools={
-        <>
-          <Text style={styles.note}>
-            Permanent device bans lock out devices completely. No account can log in or register from a banned
-            device.
-          </Text>
-          <SearchField
-            value={filter}
-            placeholder="Filter by deviceId, token, email, or user..."
-            onChangeText={setFilter}
-          />
-        </>
-      }
-    >
-      <PagedRows rows={shown}>
-        {(ban) => (
-          <View key={ban._id} style={styles.row}>
-            <View style={styles.top}>
-              <Chip text="BANNED" tone="danger" />
-              <Text numberOfLines={1} style={styles.account}>
-                {accountOf(ban)}
-              </Text>
-              <Pill label="Unban" tone="good" busy={unban.busy} onPress={() => askUnban(ban._id)} />
+    <>
+      <Section
+        icon="phone-portrait"
+        color="#ff7b7b"
+        title="Device Bans"
+        count={list.data && shown.length}
+        load={list}
+        empty={shown.length === 0 && 'No banned devices found.'}
+        action={<Pill label="Ban Device" tone="danger" onPress={() => setBanning(true)} />}
+        tools={
+          <>
+            <Text style={styles.note}>
+              Permanent device bans lock out devices completely. No account can log in or register from a
+              banned device.
+            </Text>
+            <SearchField
+              value={filter}
+              placeholder="Filter by deviceId, token, email, or user..."
+              onChangeText={setFilter}
+            />
+          </>
+        }
+      >
+        <PagedRows rows={shown}>
+          {(ban) => (
+            <View key={ban._id} style={styles.row}>
+              <View style={styles.top}>
+                <Chip text="BANNED" tone="danger" />
+                <Text numberOfLines={1} style={styles.account}>
+                  {accountOf(ban)}
+                </Text>
+                <Pill label="Unban" tone="good" busy={unban.busy} onPress={() => askUnban(ban._id)} />
+              </View>
+              {!!ban.deviceId && (
+                <Text selectable style={styles.code}>
+                  {`Device ID: ${ban.deviceId}`}
+                </Text>
+              )}
+              {!!ban.pushToken && (
+                <Text style={styles.code}>{`Push Token: ${ban.pushToken.slice(0, TOKEN_LETTERS)}...`}</Text>
+              )}
+              <Fact text={`Reason: ${ban.reason}`} />
+              <Fact text={formatMoment(ban.createdAt)} />
+              {!!ban.until && <Fact text={`Ends ${formatMoment(ban.until)}`} />}
             </View>
-            {!!ban.deviceId && (
-              <Text selectable style={styles.code}>
-                {`Device ID: ${ban.deviceId}`}
-              </Text>
-            )}
-            {!!ban.pushToken && (
-              <Text style={styles.code}>{`Push Token: ${ban.pushToken.slice(0, TOKEN_LETTERS)}...`}</Text>
-            )}
-            <Fact text={`Reason: ${ban.reason}`} />
-            <Fact text={formatMoment(ban.createdAt)} />
-          </View>
-        )}
-      </PagedRows>
+          )}
+        </PagedRows>
+      </Section>
       {isBanning && <BanDeviceModal onClose={() => setBanning(false)} />}
-    </Section>
+    </>
   );
 }
 
@@ -142,7 +146,7 @@ function BanDeviceModal({ onClose }: { onClose: () => void }) {
       icon="phone-portrait"
       color="#ff6b6b"
       closesOutside
-      action={ban.busy ? 'Banning...' : 'Apply Device Ban'}
+      action="Apply Device Ban"
       busy={ban.busy}
       disabled={!name}
       onAction={() =>

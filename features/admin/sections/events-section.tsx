@@ -3,7 +3,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/json';
-import { failureText } from '@/lib/server-error';
 import type { AdminEvent } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { Pill } from '../rows';
@@ -38,38 +37,24 @@ export function EventsSection() {
     queryFn: listAdminEventAssets,
     staleTime: ASSETS_FRESH_MS,
   });
-  const failure = list.error ?? assets.error;
   const events = listOf(list.data?.events);
   return (
-    <Section
-      icon="calendar"
-      color="#ffc84d"
-      title="Events"
-      load={{
-        isPending: list.isPending || assets.isPending,
-        error: failure && new Error(failureText(failure, "Couldn't load events")),
-        refetch: () => Promise.all([list.refetch(), assets.refetch()]),
-      }}
-    >
-      {!failure && (
-        <>
-          <Pill label="+ New event" tone="gold" onPress={() => setTarget('new')} style={styles.create} />
-          {GROUPS.map(([heading, phases]) => {
-            const own = events.filter(({ phase }) => (phases as readonly string[]).includes(phase));
-            return (
-              <View key={heading} style={styles.group}>
-                <Text accessibilityRole="header" style={styles.heading}>
-                  {`${heading} (${own.length})`}
-                </Text>
-                {own.length === 0 && <Text style={styles.none}>None</Text>}
-                {own.map((event) => (
-                  <EventCard key={event.id} event={event} onPress={() => setTarget(event)} />
-                ))}
-              </View>
-            );
-          })}
-        </>
-      )}
+    <Section icon="calendar" color="#ffc84d" title="Events" load={list.data ? assets : list}>
+      <Pill label="+ New event" tone="gold" onPress={() => setTarget('new')} style={styles.create} />
+      {GROUPS.map(([heading, phases]) => {
+        const own = events.filter(({ phase }) => (phases as readonly string[]).includes(phase));
+        return (
+          <View key={heading} style={styles.group}>
+            <Text accessibilityRole="header" style={styles.heading}>
+              {`${heading} (${own.length})`}
+            </Text>
+            {own.length === 0 && <Text style={styles.none}>None</Text>}
+            {own.map((event) => (
+              <EventCard key={event.id} event={event} onPress={() => setTarget(event)} />
+            ))}
+          </View>
+        );
+      })}
       {target && assets.data && (
         <EventEditor
           event={target === 'new' ? null : target}

@@ -33,10 +33,6 @@ export function MadeGiftsSection() {
   const [editing, setEditing] = useState<CustomizationGift | 'new' | null>(null);
   const list = useQuery({ queryKey: ['adminCustomizationGifts'], queryFn: listAdminCustomizationGifts });
   const gifts = list.data ?? [];
-  const toggle = useAction(toggleAdminCustomizationGift, {
-    changes: GIFT_LISTS,
-    failure: ['Error', 'Failed to update gift status'],
-  });
   const reorder = useAction(reorderAdminCustomizationGifts, {
     changes: GIFT_LISTS,
     failure: ['Error', 'Failed to reorder gifts'],
@@ -47,34 +43,35 @@ export function MadeGiftsSection() {
     void reorder.run(moved.map(({ _id }, index) => ({ giftId: _id, sortOrder: index + 1 })));
   };
   return (
-    <Section
-      icon="gift"
-      color="#ffc84d"
-      title="Customized Gifts"
-      load={list}
-      action={<Pill icon="add" label="Add Gift" tone="gold" onPress={() => setEditing('new')} />}
-      tools={<Text style={styles.fact}>Signature video gifts linked to VIP user profiles</Text>}
-    >
-      {gifts.length === 0 && (
-        <View style={styles.none}>
-          <Icon name="gift-outline" size={38} color="#5d5380" />
-          <Text style={styles.fact}>No customized gifts found</Text>
-        </View>
-      )}
-      {gifts.map((gift, index) => (
-        <GiftCard
-          key={gift._id}
-          gift={gift}
-          place={index}
-          isLast={index === gifts.length - 1}
-          isMoving={reorder.busy}
-          onMove={(by) => move(index, index + by)}
-          onToggle={(isActive) => void toggle.run(gift._id, isActive)}
-          onEdit={() => setEditing(gift)}
-        />
-      ))}
+    <>
+      <Section
+        icon="gift"
+        color="#ffc84d"
+        title="Customized Gifts"
+        load={list}
+        action={<Pill icon="add" label="Add Gift" tone="gold" onPress={() => setEditing('new')} />}
+        tools={<Text style={styles.fact}>Signature video gifts linked to VIP user profiles</Text>}
+      >
+        {gifts.length === 0 && (
+          <View style={styles.none}>
+            <Icon name="gift-outline" size={38} color="#5d5380" />
+            <Text style={styles.fact}>No customized gifts found</Text>
+          </View>
+        )}
+        {gifts.map((gift, index) => (
+          <GiftCard
+            key={gift._id}
+            gift={gift}
+            place={index}
+            isLast={index === gifts.length - 1}
+            isMoving={reorder.busy}
+            onMove={(by) => move(index, index + by)}
+            onEdit={() => setEditing(gift)}
+          />
+        ))}
+      </Section>
       {editing && <GiftSheet gift={editing === 'new' ? null : editing} onClose={() => setEditing(null)} />}
-    </Section>
+    </>
   );
 }
 
@@ -84,11 +81,15 @@ interface GiftCardProps {
   isLast: boolean;
   isMoving: boolean;
   onMove: (by: 1 | -1) => void;
-  onToggle: (isActive: boolean) => void;
   onEdit: () => void;
 }
 
-function GiftCard({ gift, place, isLast, isMoving, onMove, onToggle, onEdit }: GiftCardProps) {
+function GiftCard({ gift, place, isLast, isMoving, onMove, onEdit }: GiftCardProps) {
+  // Of its own: another gift's switch may be under way.
+  const toggle = useAction(toggleAdminCustomizationGift, {
+    changes: GIFT_LISTS,
+    failure: ['Error', 'Failed to update gift status'],
+  });
   const { name, coinCost = 0, iconUrl, isActive, meta } = gift;
   const title = meta?.displayName || name;
   return (
@@ -110,7 +111,11 @@ function GiftCard({ gift, place, isLast, isMoving, onMove, onToggle, onEdit }: G
           <Text style={styles.price}>{`${formatNumber(coinCost)} Gold`}</Text>
         </View>
         <View style={styles.state}>
-          <Toggle label={`${title}: active`} value={isActive} onChange={onToggle} />
+          <Toggle
+            label={`${title}: active`}
+            value={isActive}
+            onChange={(isOn) => void toggle.run(gift._id, isOn)}
+          />
           <Text style={[styles.fact, isActive && styles.on]}>{isActive ? 'Active' : 'Disabled'}</Text>
         </View>
       </View>

@@ -8,7 +8,7 @@ import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { Choice, Field } from '../fields';
 import { whoIs } from '../person';
-import { PersonField, usePersonCalled } from '../person-field';
+import { PERSON_CALLED_KEY, PersonField, usePersonCalled } from '../person-field';
 import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
 import { readAmount, readDecimal } from '../typed-number';
@@ -22,7 +22,7 @@ import {
   switchMerchantTransfers,
 } from './api';
 
-/** None of the console's lists shows what these controls change. */
+/** The console shows nothing of what these controls change. */
 const changes: never[] = [];
 
 export function MerchantsSection() {
@@ -141,7 +141,7 @@ function StockCredit() {
   const person = usePersonCalled(sellerId);
   const [goldCoins, superCoins] = [readAmount(goldText), readAmount(scText)];
   const credit = useAction(creditMerchantStock, {
-    changes,
+    changes: [PERSON_CALLED_KEY],
     failure: ['Failed', 'Stock credit failed'],
     onDone(_, body) {
       const amount = stockText(body.goldCoins, body.superCoins);
@@ -177,6 +177,11 @@ function StockCredit() {
       onPress={ask}
     >
       <SellerField {...seller} />
+      {person?.wallet && (
+        <Text style={styles.text}>
+          {`Has now: ${formatNumber(person.wallet.goldCoins)} Gold, ${formatNumber(person.wallet.superCoins)} Super Coins`}
+        </Text>
+      )}
       <View style={styles.halves}>
         <View style={styles.half}>
           <Field
@@ -229,6 +234,10 @@ function Freeze() {
   );
 }
 
+/** Also with paise, as the cap is sent. */
+const rupeesText = (amount: number) =>
+  `₹${amount.toLocaleString(undefined, { numberingSystem: 'latn', maximumFractionDigits: 2 })}`;
+
 function DailyCap() {
   const [seller, sellerId] = useText();
   const [cap, capText] = useText();
@@ -239,7 +248,7 @@ function DailyCap() {
     onDone: (_, _id, limit) =>
       AppAlert.alert(
         'Success',
-        `Daily transfer cap ${limit === null ? 'removed' : `updated: ₹${formatNumber(limit)}`}.`,
+        `Daily transfer cap ${limit === null ? 'removed' : `updated: ${rupeesText(limit)}`}.`,
       ),
   });
   return (
@@ -257,7 +266,7 @@ function DailyCap() {
       <Field
         label="Daily Cap in INR (e.g. 50000)"
         keyboardType="numeric"
-        hint={capText && (rupees === null ? 'This is no number' : `₹${formatNumber(rupees)} a day`)}
+        hint={capText && (rupees === null ? 'This is no number' : `${rupeesText(rupees)} a day`)}
         {...cap}
       />
     </Control>

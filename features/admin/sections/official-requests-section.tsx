@@ -5,18 +5,18 @@ import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatDay, formatMoment } from '@/lib/formatters';
 import { textOf } from '@/lib/json';
-import { shortId } from '@/lib/short-id';
-import type { ConsolePerson, OfficialBanRequest } from '@/shared/wire/admin-content';
+import type { OfficialBanRequest } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
-import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { flagOf } from '../country';
 import { Choice } from '../fields';
+import { nameOf } from '../person';
 import { Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
 import { listOfficialBanRequests, reviewOfficialBanRequest } from './api';
 import { PagedRows } from './paged-rows';
+import { WhoToWhom } from './who-to-whom';
 
 const FOR_GOOD_DAYS = 999;
 const FILTERS = [
@@ -37,7 +37,9 @@ function lengthOf({ durationDays, durationMinutes }: OfficialBanRequest): string
   return `${minutes / size} ${unit}${minutes === size ? '' : 's'}`;
 }
 
-const nameIn = (person?: ConsolePerson) => person?.displayName || person?.username;
+/** "Ravi and their phone": whoever else uses the phone is out, too. */
+const whoIsBanned = ({ targetUser = {}, deviceBan }: OfficialBanRequest) =>
+  `${nameOf(targetUser) || 'this user'}${deviceBan ? ' and their phone' : ''}`;
 
 export function OfficialRequestsSection() {
   const [status, setStatus] = useState<string | undefined>('pending');
@@ -60,7 +62,7 @@ export function OfficialRequestsSection() {
   const accept = (request: OfficialBanRequest) =>
     askFirst(
       'Confirm Ban',
-      `Are you sure you want to approve this request and ban ${nameIn(request.targetUser) || 'this user'} for ${lengthOf(request) ?? 'good'}?`,
+      `Are you sure you want to approve this request and ban ${whoIsBanned(request)} for ${lengthOf(request) ?? 'good'}?`,
       'Accept & Ban',
       () => review.run(request._id, 'approve'),
     );
@@ -143,30 +145,29 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
           })}
         </Text>
       </View>
-      <View style={styles.people}>
-        <Side
-          heading="Requested By"
-          person={requester}
-          id={requesterId}
-          name={nameIn(requester) || 'Official'}
-          fact={requester?.officialTier && `⭐ ${requester.officialTier.toUpperCase()}`}
-        />
-        <Icon name="arrow-forward" size={16} color="#7c7399" style={styles.arrow} />
-        <Side
-          heading="Target User"
-          person={targetUser}
-          id={targetUserId}
-          label={nameIn(targetUser) || 'User'}
-          name={nameIn(targetUser) || 'Target User'}
-          fact={country && `${flagOf(country)} ${country}`.trim()}
-        />
-      </View>
+      <WhoToWhom
+        who={{
+          heading: 'Requested By',
+          id: requesterId,
+          person: requester,
+          otherwise: 'Official',
+          fact: requester?.officialTier && `⭐ ${requester.officialTier.toUpperCase()}`,
+        }}
+        whom={{
+          heading: 'Target User',
+          id: targetUserId,
+          person: targetUser,
+          otherwise: 'Target User',
+          fact: country && `${flagOf(country)} ${country}`.trim(),
+        }}
+      />
       <View style={styles.reason}>
         <Text style={styles.heading}>Reason:</Text>
         <Text selectable style={styles.reasonText}>
           {reason}
         </Text>
         <Text style={styles.fact}>{`Requested Duration: ${lengthOf(request) ?? 'Permanent'}`}</Text>
+        {request.deviceBan && <Text style={styles.device}>Device Ban (Hardware)</Text>}
       </View>
       {isPending && (
         <View style={styles.buttons}>
@@ -182,45 +183,6 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
     </View>
   );
 }
-
-interface SideProps {
-  heading: string;
-  person?: ConsolePerson;
-  id: string;
-  name: string;
-  /** Of the picture, where it is not the name. */
-  label?: string;
-  fact?: string | null;
-}
-
-const Side = ({ heading, person, id, name, label = name, fact }: SideProps) => (
-  <View style={styles.side}>
-    <Text style={styles.heading}>{heading}</Text>
-    <View style={styles.person}>
-      <Avatar
-        uri={person?.avatarUrl}
-        frame={person?.avatarFrame}
-        userId={person?.userId}
-        label={label}
-        size={36}
-        animated={false}
-      />
-      <View style={styles.words}>
-        <Text numberOfLines={1} style={styles.name}>
-          {name}
-        </Text>
-        <Text numberOfLines={1} style={styles.fact}>
-          {`ID: ${person?.displayId || shortId(id)}`}
-        </Text>
-        {!!fact && (
-          <Text numberOfLines={1} style={styles.fact}>
-            {fact}
-          </Text>
-        )}
-      </View>
-    </View>
-  </View>
-);
 
 const styles = StyleSheet.create({
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
@@ -243,14 +205,8 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '900',
   },
-  people: { flexDirection: 'row', gap: 6 },
-  arrow: { alignSelf: 'center' },
-  side: { flex: 1, gap: 5 },
   heading: { color: '#8f82ad', fontSize: 11, lineHeight: 15, fontWeight: '700' },
-  // Frames reach beyond their pictures.
-  person: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingStart: 5 },
-  words: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  device: { color: '#ff8f8f', fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
   fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
   reason: { gap: 1, padding: 9, borderRadius: 10, backgroundColor: 'rgba(8, 4, 20, 0.4)' },
   reasonText: { color: '#ffffff', fontSize: 13, lineHeight: 18 },

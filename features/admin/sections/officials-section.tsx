@@ -2,15 +2,14 @@
 
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
-import { refreshAll } from '@/lib/query-client';
 import { shortId } from '@/lib/short-id';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { searchAdminUsers, setAdminGlobalModerator } from '../api';
@@ -19,7 +18,7 @@ import { Choice } from '../fields';
 import { OfficialTierModal } from '../official-tier-modal';
 import { nameOf, shortIdOf } from '../person';
 import { Chip, Pager, Pill, Row } from '../rows';
-import { Section } from '../section';
+import { Section, sayingWhy } from '../section';
 import { askFirst, useAction } from '../use-action';
 import { getOfficialAuditSummary, listAuditLogs } from './api';
 import { AuditRow } from './audit-row';
@@ -74,7 +73,8 @@ export function OfficialsSection() {
       <Section
         icon="shield"
         color="#7fb2ff"
-        title={`Active Officials (${formatNumber(total)})`}
+        title="Active Officials"
+        count={summary.data && total}
         load={summary}
         tools={
           selected && (
@@ -119,15 +119,7 @@ export function OfficialsSection() {
         />
       </Section>
       <ActivityLog actorId={selected?.userId} />
-      {editing && (
-        <OfficialTierModal
-          user={editing}
-          onClose={() => {
-            setEditing(null);
-            void refreshAll(OFFICIAL_LISTS);
-          }}
-        />
-      )}
+      {editing && <OfficialTierModal user={editing} onClose={() => setEditing(null)} />}
     </>
   );
 }
@@ -136,7 +128,7 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
   const [text, setText] = useState('');
   const term = useDebounced(text.trim(), TYPING_MS);
   const isWanted = term.length >= LEAST_LETTERS;
-  const { data = [], isFetching } = useQuery({
+  const found = useQuery({
     queryKey: ['admin-users-official-search', term],
     queryFn: () => searchAdminUsers(term),
     enabled: isWanted,
@@ -153,28 +145,32 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
         placeholder="Search by ID (e.g. E024A6), username, or email..."
         onChangeText={setText}
       />
-      {isFetching && <ActivityIndicator color="#ffc84d" />}
-      {isWanted &&
-        data.slice(0, MOST_FOUND).map((user) => {
-          const tier = user.officialTier?.toUpperCase() || (user.isGlobalModerator && 'MANAGER');
-          return (
-            <Row
-              key={user._id}
-              title={nameOf(user)}
-              facts={[idLine(shortIdOf(user), user.email)]}
-              actions={
-                <>
-                  {user.isGlobalModerator && <Chip text="⭐ Official" tone="gold" />}
-                  <Pill
-                    label={tier ? `Tier: ${tier}` : 'Assign Tier'}
-                    tone={tier ? 'gold' : 'plain'}
-                    onPress={() => onEdit(user)}
-                  />
-                </>
-              }
-            />
-          );
-        })}
+      {isWanted && (
+        <Loaded of={found} {...sayingWhy(found)}>
+          {(users) =>
+            users.slice(0, MOST_FOUND).map((user) => {
+              const tier = user.officialTier?.toUpperCase() || (user.isGlobalModerator && 'MANAGER');
+              return (
+                <Row
+                  key={user._id}
+                  title={nameOf(user)}
+                  facts={[idLine(shortIdOf(user), user.email)]}
+                  actions={
+                    <>
+                      {user.isGlobalModerator && <Chip text="⭐ Official" tone="gold" />}
+                      <Pill
+                        label={tier ? `Tier: ${tier}` : 'Assign Tier'}
+                        tone={tier ? 'gold' : 'plain'}
+                        onPress={() => onEdit(user)}
+                      />
+                    </>
+                  }
+                />
+              );
+            })
+          }
+        </Loaded>
+      )}
     </Section>
   );
 }
@@ -205,7 +201,8 @@ function ActivityLog({ actorId }: { actorId?: string }) {
     <Section
       icon="list"
       color="#5eead4"
-      title={`Activity log (${formatNumber(total)})`}
+      title="Activity log"
+      count={log.data && total}
       load={log}
       empty={entries.length === 0 && 'No audit log events match this filter'}
       tools={

@@ -6,19 +6,17 @@ import { StyleSheet, View } from 'react-native';
 import { resetAllRockets, resetRoomRocket } from '@/features/rooms/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { refreshAll } from '@/lib/query-client';
 import type { AdminRoom } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { unpinRoom } from '../api';
-import { PinRoomModal } from '../pin-room-modal';
+import { PinRoomModal, ROOM_LISTS } from '../pin-room-modal';
 import { Chip, Pill, Row } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
 import { forceCloseRoom, listAdminRooms, listPinnedRooms } from './api';
 import { PagedRows } from './paged-rows';
 
-const ROOM_LISTS = [['admin-rooms'], ['admin-room-pins']];
 const TYPING_MS = 300;
 
 export function RoomsSection() {
@@ -106,12 +104,7 @@ export function RoomsSection() {
           )}
         </PagedRows>
       </Section>
-      <PinRoomModal
-        room={pinning}
-        currentRank={pinning?.adminPinRank}
-        onClose={() => setPinning(null)}
-        onSuccess={() => void refreshAll(ROOM_LISTS)}
-      />
+      <PinRoomModal room={pinning} currentRank={pinning?.adminPinRank} onClose={() => setPinning(null)} />
     </>
   );
 }

@@ -5,11 +5,13 @@ import type { ReactNode } from 'react';
 import { Linking } from 'react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { fakeBackend } from '@/scripts/jest/backend';
+import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { SpecialPowerSection } from '../switches/special-power-section';
 import { AgenciesSection } from './agencies-sections';
 import { ClansSection } from './clans-section';
+import { MadeGiftsSection } from './made-gifts-section';
 import { MerchantsSection } from './merchants-section';
+import { OfficialRequestsSection } from './official-requests-section';
 import { OfficialsSection } from './officials-section';
 import { ShareSubmissionsSection } from './share-submissions-section';
 
@@ -86,6 +88,40 @@ test('the master switch says nothing that it does not know', async () => {
   await agree();
   await waitFor(() => expect(dialog()?.message).toBe('Not you'));
   expect(screen.queryByText(/^(ON|OFF)$/)).toBeNull();
+});
+
+test('each gift has a switch of its own, whatever another one waits for', async () => {
+  const gifts = ['Swan', 'Tiger'].map((name) => ({ _id: name, name, isActive: true, meta: {} }));
+  const toggle = (name: string) => `PATCH /admin/customization-gifts/${name}/toggle`;
+  const backend = fakeBackend({
+    'GET /admin/customization-gifts': () => ({ body: gifts }),
+    [toggle('Swan')]: () => new Promise(() => {}),
+    [toggle('Tiger')]: () => ({ status: 204 }),
+  });
+  await show(<MadeGiftsSection />);
+  for (const { name } of gifts)
+    await fireEvent(await screen.findByLabelText(`${name}: active`), 'valueChange', false);
+  await waitFor(() => expect(backend.callsOf(toggle('Tiger'))).toHaveLength(1));
+});
+
+test('a list that could not be loaded does not say that there is nothing', async () => {
+  const request = {
+    _id: 'r1',
+    status: 'pending',
+    targetUser: { displayName: 'Ravi' },
+    durationDays: 1,
+    deviceBan: true,
+  };
+  let answer: Reply = { status: 403, body: { message: 'Not you' } };
+  fakeBackend({ 'GET /admin/official-requests?status=pending': () => answer });
+  await show(<OfficialRequestsSection />);
+  expect(await screen.findByText('Could not load: Not you')).toBeVisible();
+  expect(screen.queryByText('No ban requests found')).toBeNull();
+
+  answer = { body: [request] };
+  await press('Try Again');
+  await fireEvent.press(await screen.findByText('Accept & Ban'));
+  expect(dialog()?.message).toMatch(/ban Ravi and their phone for 1 day\?$/);
 });
 
 test('a link that strangers sent opens only when it leads to the web', async () => {

@@ -167,7 +167,7 @@ function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
       }
       icon="share-social"
       color={isApproval ? '#34D399' : '#ff6b6b'}
-      action={save.busy ? 'Saving...' : 'Confirm'}
+      action="Confirm"
       busy={save.busy}
       disabled={views < 0}
       onAction={confirm}

@@ -37,7 +37,8 @@ export function SocialDeletionsSection() {
     <Section
       icon="trash"
       color="#ff7b7b"
-      title={`Deleted Social Content (${shown.length})`}
+      title="Deleted Social Content"
+      count={list.data && shown.length}
       load={list}
       empty={shown.length === 0 && 'No deleted social content records found.'}
       action={<Pill label="Refresh" busy={list.isFetching} onPress={list.refetch} />}

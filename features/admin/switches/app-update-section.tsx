@@ -6,11 +6,12 @@ import { StyleSheet } from 'react-native';
 import { env } from '@/config/env';
 import { AppAlert } from '@/lib/alert';
 import type { AppUpdatePolicy } from '@/shared/wire/admin';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { getAppUpdatePolicy, setAppUpdatePolicy } from '../api';
 import { Field } from '../fields';
 import { Pill } from '../rows';
-import { Section } from '../section';
+import { Section, sayingWhy } from '../section';
 import { readAmount, readWhole } from '../typed-number';
 import { askFirst, useAction } from '../use-action';
 
@@ -42,6 +43,7 @@ export function AppUpdateSection() {
   const policy = useQuery({ queryKey: POLICY, queryFn: loadPolicy });
   const [typed, setTyped] = useState(NOTHING);
   const { latestBuild = 0, minSupportedBuild = 0, message = '' } = policy.data ?? {};
+  const known = policy.data && { latest: latestBuild, min: minSupportedBuild };
 
   const save = useAction(setAppUpdatePolicy, {
     changes: [POLICY],
@@ -68,28 +70,23 @@ export function AppUpdateSection() {
   };
 
   return (
-    <Section
-      icon="download"
-      color="#c084fc"
-      title={t('appUpdateTitle')}
-      load={{ ...policy, isPending: false }}
-    >
+    <Section icon="download" color="#c084fc" title={t('appUpdateTitle')}>
       <Text style={styles.help}>
         {t('appUpdateHelp').replace('@DOWNLOAD_PAGE@', DOWNLOAD_PAGE.replace(/^https?:\/\//, ''))}
       </Text>
-      <Text style={styles.current}>
-        {t('appUpdateCurrent', { latest: latestBuild, min: minSupportedBuild })}
-      </Text>
+      <Loaded of={policy} {...sayingWhy(policy)}>
+        <Text style={styles.current}>{t('appUpdateCurrent', known)}</Text>
+      </Loaded>
       <Field
         label={t('appUpdateLatestBuild')}
-        placeholder={String(latestBuild)}
+        placeholder={known && String(latestBuild)}
         keyboardType="number-pad"
         value={typed.latest}
         onChangeText={(latest) => setTyped({ ...typed, latest })}
       />
       <Field
         label={t('appUpdateMinBuild')}
-        placeholder={String(minSupportedBuild)}
+        placeholder={known && String(minSupportedBuild)}
         keyboardType="number-pad"
         value={typed.min}
         onChangeText={(min) => setTyped({ ...typed, min })}

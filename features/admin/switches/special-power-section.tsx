@@ -19,12 +19,7 @@ export function SpecialPowerSection() {
     onDone: (answer, enabled) => queryClient.setQueryData(SPECIAL_POWER_KEY, answer ?? { enabled }),
   });
   return (
-    <Section
-      icon="flash"
-      color="#c084fc"
-      title={t('specialPower', 'Special Power')}
-      load={{ ...power, isPending: false }}
-    >
+    <Section icon="flash" color="#c084fc" title={t('specialPower', 'Special Power')} load={power}>
       <Row>
         <View style={styles.line}>
           <View style={styles.words}>
@@ -36,7 +31,7 @@ export function SpecialPowerSection() {
               )}
             </Text>
           </View>
-          {power.isPending || change.busy ? (
+          {change.busy ? (
             <ActivityIndicator size="small" color="#c084fc" style={styles.track} />
           ) : (
             <Pressable

@@ -17,10 +17,9 @@ import { useAction } from '../use-action';
 interface AdminChangeCountryModalProps {
   user: AdminUser;
   onClose: () => void;
-  onSuccess: () => void;
 }
 
-export function AdminChangeCountryModal({ user, onClose, onSuccess }: AdminChangeCountryModalProps) {
+export function AdminChangeCountryModal({ user, onClose }: AdminChangeCountryModalProps) {
   const { t } = useTranslation('admin');
   const [country, setCountry] = useState(user.country || 'IN');
   const [isPicking, setPicking] = useState(false);
@@ -30,14 +29,13 @@ export function AdminChangeCountryModal({ user, onClose, onSuccess }: AdminChang
   const next = countryDisplay(country, '🌍');
 
   const save = useAction(() => changeUserCountry(user._id, country, why), {
-    changes: [],
+    changes: [['admin-users']],
     failure: ['Error', 'Failed to update country'],
     onDone({ country: moved, roomsUpdated }) {
       AppAlert.alert(
         t('changeCountrySuccess'),
         `User country is now ${moved}. Owned rooms updated: ${roomsUpdated}`,
       );
-      onSuccess();
       onClose();
     },
   });
@@ -93,12 +91,14 @@ export function AdminChangeCountryModal({ user, onClose, onSuccess }: AdminChang
         multiline
         onChangeText={setReason}
       />
-      <CountryPickerModal
-        visible={isPicking}
-        selectedCountry={country}
-        onClose={() => setPicking(false)}
-        onSelectCountry={setCountry}
-      />
+      {isPicking && (
+        <CountryPickerModal
+          visible
+          selectedCountry={country}
+          onClose={() => setPicking(false)}
+          onSelectCountry={setCountry}
+        />
+      )}
     </Dialog>
   );
 }

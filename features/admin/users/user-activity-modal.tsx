@@ -4,11 +4,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { AdminUser, AdminUserActivity } from '@/shared/wire/admin';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { getAdminUserActivity } from '../api';
 import { Dialog } from '../dialog';
 import { appVersionLabel, nameOf, shortIdOf } from '../person';
-import { Waiting } from '../rows';
+import { sayingWhy } from '../section';
 import { formatActivityMinutes as minutes, formatIstDateTime as time } from './activity-text';
 
 interface UserActivityModalProps {
@@ -17,7 +18,7 @@ interface UserActivityModalProps {
 }
 
 export function UserActivityModal({ user, onClose }: UserActivityModalProps) {
-  const { data, error } = useQuery({
+  const activity = useQuery({
     queryKey: ['admin-user-activity', user._id],
     queryFn: () => getAdminUserActivity(user._id),
   });
@@ -30,13 +31,9 @@ export function UserActivityModal({ user, onClose }: UserActivityModalProps) {
       closesOutside
       onClose={onClose}
     >
-      {data ? (
-        <Report report={data} />
-      ) : error ? (
-        <Text style={styles.failure}>{error.message || 'Could not load activity'}</Text>
-      ) : (
-        <Waiting />
-      )}
+      <Loaded of={activity} {...sayingWhy(activity)}>
+        {(report) => <Report report={report} />}
+      </Loaded>
     </Dialog>
   );
 }
@@ -105,7 +102,6 @@ const Line = ({ label, value, color }: { label: string; value: string; color?: s
 );
 
 const styles = StyleSheet.create({
-  failure: { paddingVertical: 26, color: '#ff8a8a', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
   card: { gap: 5, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   caption: { color: '#c9b8f5', fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 0.4 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },

@@ -6,9 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { RecruitedMembersModal } from '@/features/power-console/recruited-members-modal';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
-import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import { SearchField } from '@/ui/primitives/search-field';
 import { banUser, deviceBanUser, searchAdminUsersPaged, setAdminCoinSeller, unbanUser } from '../api';
@@ -87,12 +85,7 @@ export function UsersSection() {
       () => deviceBan.run(_id),
     );
 
-  const reload = () => void refreshAll(USER_LISTS);
   const close = () => setOpen(null);
-  const closeAndReload = () => {
-    close();
-    reload();
-  };
   // What a form shows of somebody follows the list.
   const user = open && (users.find(({ _id }) => _id === open.user._id) ?? open.user);
 
@@ -100,7 +93,8 @@ export function UsersSection() {
     <Section
       icon="people"
       color="#7fb2ff"
-      title={`User Management (${formatNumber(total)})`}
+      title="User Management"
+      count={list.data && total}
       load={list}
       empty={users.length === 0 && t('noUsersMatchedYourQuery')}
       tools={
@@ -136,11 +130,9 @@ export function UsersSection() {
       {user && open.slot === 'recruits' && (
         <RecruitedMembersModal visible userId={user._id} endpointPrefix="admin" onClose={close} />
       )}
-      {user && open.slot === 'wallet' && <WalletAdjustModal user={user} onClose={closeAndReload} />}
-      {user && open.slot === 'tier' && <OfficialTierModal user={open.user} onClose={closeAndReload} />}
-      {user && open.slot === 'country' && (
-        <AdminChangeCountryModal user={open.user} onClose={close} onSuccess={reload} />
-      )}
+      {user && open.slot === 'wallet' && <WalletAdjustModal user={user} onClose={close} />}
+      {user && open.slot === 'tier' && <OfficialTierModal user={open.user} onClose={close} />}
+      {user && open.slot === 'country' && <AdminChangeCountryModal user={open.user} onClose={close} />}
     </Section>
   );
 }

@@ -48,7 +48,8 @@ test('an order without an answer keeps its key; an answer or a change ends it', 
   ]);
   const keys = sent().map(({ idempotencyKey }) => idempotencyKey);
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2, 2, 4]);
-  expect(onClose).toHaveBeenCalledTimes(1);
+  // Whoever can't know how it ended looks at the list.
+  expect(onClose).toHaveBeenCalledTimes(4);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { vipTierFor } from '@/shared/vip-spend';
 import type { AdminUser } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -105,7 +106,11 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
 
   const save = useAction(() => adjustAdminUserWallet(user._id, amounts, why), {
     changes: [['admin-users']],
-    failure: ['Adjustment Failed', 'Could not update wallet'],
+    failure(error) {
+      showOutcome(error, 'Adjustment Failed', 'Could not update wallet');
+      // The list behind tells what was booked: nobody books it twice with one more press.
+      if (isOpenQuestion(error)) onClose();
+    },
     onDone(answer) {
       AppAlert.alert(
         'Success',

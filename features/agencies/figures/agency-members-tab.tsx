@@ -6,10 +6,8 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { useGrowingList } from '@/hooks/use-growing-list';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { showOutcome } from '@/lib/server-error';
 import type { AgencyMember } from '@/shared/wire/agency';
 import type { RoomPresence } from '@/shared/wire/identity';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -18,11 +16,11 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { removeAgencyMember } from '../api';
 import { AgencyFace } from '../parts/agency-face';
 import { GOLD, LILAC, RED } from '../targets/colors';
 import { earnedByMember, sortedMembers } from './earners';
 import { PANEL_FRESH_MS, useAgencyDashboard } from './use-dashboard';
+import { useRemoval } from './use-removal';
 
 interface AgencyMembersTabProps {
   agencyId: string;
@@ -33,9 +31,9 @@ interface AgencyMembersTabProps {
 
 export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembersTabProps) {
   const { t } = useTranslation('agencies');
-  const { data, isLoading, isError, refetch } = useAgencyDashboard(agencyId, { staleTime: PANEL_FRESH_MS });
-  const { busy, run } = useOneAtATime();
-  const isShown = !!data && !isError;
+  const { data, isLoading, refetch } = useAgencyDashboard(agencyId, { staleTime: PANEL_FRESH_MS });
+  const removal = useRemoval(agencyId);
+  const isShown = !!data;
   const members = isShown ? sortedMembers(data) : [];
   const shown = useGrowingList(members);
   const presence = useRoomPresence(members.map(({ _id }) => String(_id)));
@@ -53,18 +51,9 @@ export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembe
   const earned = earnedByMember(data);
   const remove = ({ _id, displayName, username }: AgencyMember) => {
     const question = `Remove ${displayName || username} from your agency? They can only rejoin if they accept a new invite.`;
-    const confirm = () =>
-      run(async () => {
-        try {
-          await removeAgencyMember(agencyId, _id);
-          await refetch();
-        } catch (error) {
-          showOutcome(error, 'Could not remove member', 'Please try again.');
-        }
-      });
     showAppAlert('Remove member', question, [
       { text: 'Cancel', style: 'cancel' },
-      { text: 'Remove', style: 'destructive', onPress: () => void confirm() },
+      { text: 'Remove', style: 'destructive', onPress: () => void removal.run(_id) },
     ]);
   };
   return (
@@ -101,7 +90,7 @@ export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembe
           presence={presence[member._id]}
           onNavigate={onNavigate}
           onRemove={isLeader && String(member._id) !== leaderId ? () => remove(member) : undefined}
-          isRemoving={busy}
+          isRemoving={removal.busy}
         />
       ))}
     </View>

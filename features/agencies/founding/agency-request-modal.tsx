@@ -2,11 +2,9 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { showAppAlert } from '@/lib/alert';
 import { pickIcon } from '@/lib/platform/pictures';
-import { queryClient } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import type { AgencyRequestBody } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -43,7 +41,19 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
   const { t } = useTranslation('agencies');
   const [form, setForm] = useState(EMPTY);
   const [image, setImage] = useState<string | null>(null);
-  const { busy, run } = useOneAtATime();
+  const { busy, run } = useDeed(submitAgencyRequest, {
+    changes: [AGENCY_KEYS.myRequest],
+    failure: ["Couldn't Send Request", 'Please try again.'],
+    onDone() {
+      setForm(EMPTY);
+      setImage(null);
+      onClose();
+      showAppAlert(
+        'Request Sent! 🏢',
+        'Your agency application is being reviewed by the Tavrio team. You will be notified once approved.',
+      );
+    },
+  });
   const canSend = form.name.trim().length >= 2 && !busy;
   const type = (field: keyof Form) => ({
     value: form[field],
@@ -58,22 +68,7 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
       showAppAlert('Photos', 'Could not open your photo library.');
     }
   };
-  const send = () =>
-    run(async () => {
-      try {
-        await submitAgencyRequest(requestBody(form, image));
-      } catch (error) {
-        return showOutcome(error, "Couldn't Send Request", 'Please try again.');
-      }
-      void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.myRequest });
-      setForm(EMPTY);
-      setImage(null);
-      onClose();
-      showAppAlert(
-        'Request Sent! 🏢',
-        'Your agency application is being reviewed by the Tavrio team. You will be notified once approved.',
-      );
-    });
+  const send = () => run(requestBody(form, image));
 
   return (
     <CenterModal

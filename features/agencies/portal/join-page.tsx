@@ -24,8 +24,8 @@ const BENEFITS: readonly [
 interface JoinPageProps {
   request: AgencyRequest | null;
   isJoining: boolean;
-  /** Settles once the answer has come, whatever it was. */
-  onJoin: (idOrCode: string) => Promise<unknown>;
+  /** Gives whether it went through. */
+  onJoin: (idOrCode: string) => Promise<boolean>;
   onFound: () => void;
 }
 
@@ -36,7 +36,7 @@ export function JoinPage({ request, isJoining, onJoin, onFound }: JoinPageProps)
   const hasPendingRequest = request?.status === 'pending';
   const submit = () => {
     const wanted = code.trim();
-    if (wanted) void onJoin(wanted).then(() => setCode(''));
+    if (wanted) void onJoin(wanted).then((isDone) => isDone && setCode(''));
     else
       showAppAlert(
         'Agency Code Required',

@@ -46,7 +46,7 @@ export interface AgencyLeaderboardProps {
   agencies: readonly Agency[];
   myAgencyId?: string | null;
   /** Without it nobody can apply here. */
-  onJoin?: (agencyId: string) => void;
+  onJoin?: (agencyId: string, name: string) => void;
   isApplied?: (agencyId: string) => boolean;
 }
 
@@ -164,7 +164,7 @@ function Row({ agency, index, isMine, isApplied, onJoin }: RowProps) {
             accessibilityRole="button"
             accessibilityLabel={`Join ${agency.name}`}
             hitSlop={8}
-            onPress={() => onJoin(agency._id)}
+            onPress={() => onJoin(agency._id, agency.name)}
             style={({ pressed }) => pressed && styles.pressed}
           >
             <Text style={styles.apply}>{t('apply')}</Text>

@@ -8,5 +8,5 @@ const UNITS = [
 export function podiumAmount(amount = 0): string {
   const unit = UNITS.find(([from]) => amount >= from);
   if (!unit) return String(Math.round(amount));
-  return (Math.round((amount / unit[0]) * 10) / 10).toFixed(1) + unit[1];
+  return (amount / unit[0]).toFixed(1) + unit[1];
 }

@@ -4,16 +4,17 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
+import { perform } from '@/lib/perform';
 import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { queryClient, refreshAll } from '@/lib/query-client';
-import { failureText, showOutcome } from '@/lib/server-error';
+import { failureText } from '@/lib/server-error';
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { AGENCY_KEYS, recruitToAgency, removeAgencyMember, updateAgencyAvatar } from '../api';
+import { AGENCY_KEYS, recruitToAgency, updateAgencyAvatar } from '../api';
 import { AgencyApplicationsTab } from '../applications/agency-applications-tab';
+import { useRemoval } from '../figures/use-removal';
 import { AgencyFace } from '../parts/agency-face';
 import { AgencyRanking } from '../ranking/agency-ranking';
 import { LeaderSheetPanel } from '../roster/leader-sheet-panel';
@@ -48,22 +49,14 @@ export function SignedView(props: SignedViewProps) {
   const { t: common } = useTranslation('common');
   const [tab, setTab] = useState<TabKey>('members');
   const [isInviteOpen, setInviteOpen] = useState(false);
-  const removal = useOneAtATime();
+  const removal = useRemoval(agencyId);
   const invitation = useOneAtATime();
 
   const remove = (member: AgencyMember) => {
     const name = member.displayName || member.username;
-    const confirm = () =>
-      removal.run(async () => {
-        try {
-          await removeAgencyMember(agencyId, member._id);
-        } catch (failure) {
-          return onError(failureText(failure, 'Could not remove member'));
-        }
-        onError(null);
-        void refreshAll([AGENCY_KEYS.dashboard(agencyId), AGENCY_KEYS.targetSheet(agencyId)]);
-        showAppAlert(t('memberRemovedTitle'), t('memberRemovedBody'));
-      });
+    const confirm = async () => {
+      if (await removal.run(member._id)) showAppAlert(t('memberRemovedTitle'), t('memberRemovedBody'));
+    };
     showAppAlert(t('confirmRemoveMemberTitle'), t('confirmRemoveMemberBody', { name }), [
       { text: common('cancel'), style: 'cancel' },
       { text: t('remove'), style: 'destructive', onPress: () => void confirm() },
@@ -174,15 +167,12 @@ function PictureButton({ agencyId }: { agencyId: string }) {
       return showAppAlert('Error', 'Could not pick image.');
     }
     setUploads((count) => count + 1);
-    try {
-      await updateAgencyAvatar(agencyId, image);
-      void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.dashboard(agencyId) });
-      showAppAlert(t('avatarUpdatedTitle'), t('avatarUpdatedBody'));
-    } catch (error) {
-      showOutcome(error, 'Error', 'Failed to update avatar');
-    } finally {
-      setUploads((count) => count - 1);
-    }
+    await perform(() => updateAgencyAvatar(agencyId, image), {
+      changes: [AGENCY_KEYS.dashboard(agencyId)],
+      failure: ['Error', 'Failed to update avatar'],
+      onDone: () => showAppAlert(t('avatarUpdatedTitle'), t('avatarUpdatedBody')),
+    });
+    setUploads((count) => count - 1);
   };
   return (
     <Pressable

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { RESEND_SECONDS } from '@/lib/cooldown';
 import { useAuthStore } from '@/store/auth.store';
-import { resetPasswordOtp, sendForgotOtp } from '../api';
+import { orLogin, resetPasswordOtp, sendForgotOtp } from '../api';
 import type { ResetForm } from './use-reset-form';
 
 /** By the address that the account was registered with, and a code mailed to it. */
@@ -31,8 +31,10 @@ export function useEmailReset(form: ResetForm) {
       attempt(async () => {
         const fault = form.fault(true);
         if (fault) return fault;
-        const answer = await resetPasswordOtp(email, fields.code.trim(), fields.newPassword);
-        if (answer?.session) await setSession(answer.session);
+        const { code, newPassword } = fields;
+        const reset = resetPasswordOtp(email, code.trim(), newPassword).then((answer) => answer?.session);
+        const session = await orLogin(reset, email, newPassword);
+        if (session) await setSession(session);
         else router.dismissTo('/(auth)/login');
       }, form.describeResetFailure),
 

@@ -10,7 +10,7 @@ import {
   setTrustedDeviceData,
   useAuthStore,
 } from '@/store/auth.store';
-import { type PhoneResetStart, resetPhoneTrusted, resetPhoneVerify, startPhoneReset } from '../api';
+import { orLogin, type PhoneResetStart, resetPhoneTrusted, resetPhoneVerify, startPhoneReset } from '../api';
 import type { ResetForm } from './use-reset-form';
 
 /** Stands for the recovery address while the server does not say even a part of it. */
@@ -93,9 +93,11 @@ export function usePhoneReset(form: ResetForm) {
         const fault = form.fault(!isTrusted);
         if (fault) return fault;
         const { code, newPassword, confirmation } = fields;
-        const answer = isTrusted
-          ? await resetPhoneTrusted(phone, deviceToken ?? '', newPassword, confirmation)
-          : await resetPhoneVerify(phone, code.trim(), newPassword, confirmation);
+        const reset = isTrusted
+          ? resetPhoneTrusted(phone, deviceToken ?? '', newPassword, confirmation)
+          : resetPhoneVerify(phone, code.trim(), newPassword, confirmation);
+        const answer = await orLogin(reset, phone, newPassword);
+        if (!('session' in answer)) return void (await setSession(answer));
         if (answer.deviceToken) await setTrustedDeviceData(answer.deviceToken, phone);
         await setSession(answer.session);
       }, form.describeResetFailure),

@@ -1,5 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { env } from '@/config/env';
+import { openWebPage } from '@/lib/platform/web-page';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
@@ -12,23 +14,30 @@ interface Props {
 
 export function ConsentRow({ isAccepted, onToggle }: Props) {
   const { t } = useTranslation('auth');
+  const [terms, privacy] = [t('termsOfService'), t('privacyPolicy')];
+  const page = (name: string, path: string) => (
+    <Text accessibilityRole="link" onPress={() => openWebPage(env.webBaseUrl + path)} style={styles.gold}>
+      {name}
+    </Text>
+  );
   return (
-    <Pressable
-      accessibilityRole="checkbox"
-      accessibilityState={{ checked: isAccepted }}
-      aria-checked={isAccepted}
-      hitSlop={6}
-      onPress={onToggle}
-      style={styles.row}
-    >
-      <View style={[styles.box, isAccepted && styles.boxTicked]}>
+    <View style={styles.row}>
+      <Pressable
+        accessibilityRole="checkbox"
+        accessibilityLabel={`${t('iAgreeTo')} ${terms} ${t('andWord')} ${privacy}`}
+        accessibilityState={{ checked: isAccepted }}
+        aria-checked={isAccepted}
+        hitSlop={10}
+        onPress={onToggle}
+        style={[styles.box, isAccepted && styles.boxTicked]}
+      >
         {isAccepted && <Icon name="checkmark" size={16} color="#1d0b36" />}
-      </View>
+      </Pressable>
       <Text style={styles.text}>
-        {t('iAgreeTo')} <Text style={styles.gold}>{t('termsOfService')}</Text> {t('andWord')}{' '}
-        <Text style={styles.gold}>{t('privacyPolicy')}</Text>
+        <Text onPress={onToggle}>{t('iAgreeTo')}</Text> {page(terms, '/terms')} {t('andWord')}{' '}
+        {page(privacy, '/privacy')}
       </Text>
-    </Pressable>
+    </View>
   );
 }
 

@@ -6,7 +6,7 @@ import { cooldownSeconds, RESEND_SECONDS } from '@/lib/cooldown';
 import { dobError } from '@/lib/date-of-birth';
 import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
-import { register, sendRegisterOtp } from '../api';
+import { orLogin, register, sendRegisterOtp } from '../api';
 import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
 import { useAttempts, useGoogleButton } from '../form/use-attempts';
 import { useCountry } from './use-country';
@@ -112,7 +112,7 @@ export function useRegistration() {
         async () => {
           const otp = code.trim();
           if (otp.length < CODE_LENGTH) return t('enterCodeSentToEmail');
-          const session = await register({
+          const account = {
             email,
             username,
             password,
@@ -120,8 +120,8 @@ export function useRegistration() {
             dateOfBirth,
             country,
             otp,
-          });
-          await setSession(session);
+          };
+          await setSession(await orLogin(register(account), email, password));
         },
         (error) => {
           // Only now is the name known to be taken: it can be exchanged without a new code.

@@ -105,10 +105,11 @@ interface PrizeProps {
 
 function Prize({ name, days, onPress, children }: PrizeProps) {
   const { t } = useTranslation('common');
+  const howLong = days === null ? 'permanent' : days === 1 ? '1 day' : `${days} days`;
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${name}, ${days ?? 'permanent'} days. Tap to preview`}
+      accessibilityLabel={`${name}, ${howLong}. Tap to preview`}
       onPress={onPress}
       style={({ pressed }) => [styles.prize, pressed && styles.pressed]}
     >

@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { openWebPage } from '@/lib/platform/web-page';
-import type { ShareCreator } from '@/shared/wire/share-promo';
+import type { ShareCreator, ShareLeaderboard } from '@/shared/wire/share-promo';
 import { Avatar } from '@/ui/identity/avatar';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { isWebLink, withoutWebPrefix } from './links';
 import { PlatformLogo } from './platform-logo';
 import { styles as shared } from './styles';
@@ -14,22 +14,24 @@ import { styles as shared } from './styles';
 const MEDALS = ['🥇', '🥈', '🥉'];
 
 /** The creators whose posts were seen most, with the posts themselves. */
-export function Leaderboard({ creators, isLoading }: { creators?: ShareCreator[]; isLoading: boolean }) {
+export function Leaderboard({ of }: { of: Load<ShareLeaderboard> }) {
   const { t } = useTranslation('common');
   return (
     <View style={shared.card}>
       <Text accessibilityRole="header" style={shared.heading}>
         {t('shareWinLeaderboard', 'Leaderboard')}
       </Text>
-      {isLoading ? (
-        <ActivityIndicator color={colors.accent.gold} style={shared.loading} />
-      ) : creators?.length ? (
-        creators.map((creator, index) => (
-          <Creator key={creator.userId} creator={creator} isFirst={index === 0} />
-        ))
-      ) : (
-        <Text style={shared.empty}>{t('shareWinNoRankings')}</Text>
-      )}
+      <Loaded of={of}>
+        {({ top10 = [] }) =>
+          top10.length > 0 ? (
+            top10.map((creator, index) => (
+              <Creator key={creator.userId} creator={creator} isFirst={index === 0} />
+            ))
+          ) : (
+            <Text style={shared.empty}>{t('shareWinNoRankings')}</Text>
+          )
+        }
+      </Loaded>
     </View>
   );
 }

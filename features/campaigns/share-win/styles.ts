@@ -14,7 +14,6 @@ export const styles = StyleSheet.create({
   heading: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 22 },
   text: { color: '#c3b8e2', fontSize: 13, lineHeight: 19 },
   empty: { paddingVertical: 26, color: '#a99bc9', fontSize: 13.5, lineHeight: 20, textAlign: 'center' },
-  loading: { paddingVertical: 26 },
   row: { gap: 8, paddingVertical: 11, borderTopWidth: 1, borderColor: 'rgba(255, 255, 255, 0.07)' },
   firstRow: { borderTopWidth: 0, paddingTop: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 9 },

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatDay, formatNumber } from '@/lib/formatters';
 import { t } from '@/lib/i18n/i18n';
@@ -7,8 +7,8 @@ import { textOf } from '@/lib/json';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { ShareSubmission } from '@/shared/wire/share-promo';
 import { Icon } from '@/ui/icon';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { PlatformLogo } from './platform-logo';
 import { styles as shared } from './styles';
 
@@ -22,22 +22,24 @@ const open = (url: string) =>
   openFirstThatWorks([url]).catch(() => AppAlert.alert(t('common:error'), t('common:shareWinLinkFailed')));
 
 /** The user's own posts, and what the review has said of them. */
-export function Submissions({ posts, isLoading }: { posts?: ShareSubmission[]; isLoading: boolean }) {
+export function Submissions({ of }: { of: Load<ShareSubmission[]> }) {
   const { t } = useTranslation('common');
   return (
     <View style={shared.card}>
       <Text accessibilityRole="header" style={shared.heading}>
         {t('shareWinMySubmissions', 'My Posts')}
       </Text>
-      {isLoading ? (
-        <ActivityIndicator color={colors.accent.gold} style={shared.loading} />
-      ) : posts?.length ? (
-        posts.map((post, index) => <Submission key={post.id} post={post} isFirst={index === 0} />)
-      ) : (
-        <Text style={shared.empty}>
-          {t('shareWinNoSubmissions', 'You have not submitted any links yet.')}
-        </Text>
-      )}
+      <Loaded of={of}>
+        {(posts) =>
+          posts.length > 0 ? (
+            posts.map((post, index) => <Submission key={post.id} post={post} isFirst={index === 0} />)
+          ) : (
+            <Text style={shared.empty}>
+              {t('shareWinNoSubmissions', 'You have not submitted any links yet.')}
+            </Text>
+          )
+        }
+      </Loaded>
     </View>
   );
 }

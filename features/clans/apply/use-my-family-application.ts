@@ -6,14 +6,14 @@ import type { OwnApplication } from '@/shared/wire/family';
 import { useAuthStore } from '@/store/auth.store';
 import { getMyClanApplications } from '../api';
 
-const KEY = ['my-clan-applications'];
+export const MY_APPLICATIONS_KEY = ['my-clan-applications'];
 const FRESH_MS = 30_000;
 const NONE: OwnApplication[] = [];
 
 export function useMyFamilyApplication(clanId?: string) {
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   const { data, isLoading, refetch } = useQuery({
-    queryKey: KEY,
+    queryKey: MY_APPLICATIONS_KEY,
     queryFn: getMyClanApplications,
     enabled: isSignedIn,
     staleTime: FRESH_MS,
@@ -35,6 +35,6 @@ export function useMyFamilyApplication(clanId?: string) {
     pendingApplication,
     isLoading,
     refetch,
-    invalidate: () => queryClient.invalidateQueries({ queryKey: KEY }),
+    invalidate: () => queryClient.invalidateQueries({ queryKey: MY_APPLICATIONS_KEY }),
   };
 }

@@ -4,15 +4,17 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import type { FamilyRecord } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { useFoundingFees } from '../founding/fees';
-import type { FamilyList } from '../hub/use-family';
-import { Nothing, TapToRetry, Waiting } from '../parts/notices';
+import { Nothing } from '../parts/notices';
 import { FamilyCard } from './family-card';
 import { type FamilyFilter, shownFamilies } from './shown-families';
 import { useJoining } from './use-joining';
@@ -23,7 +25,7 @@ const LEAST_MARGIN = 16;
 const BUTTON_ROOM = 120;
 
 interface FamilyBrowserProps {
-  list: FamilyList;
+  list: Load<FamilyRecord[]>;
   onFound: () => void;
 }
 
@@ -91,7 +93,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
                     style={[styles.filter, isChosen && styles.chosen]}
                   >
                     <Text style={[styles.filterText, isChosen && styles.chosenText]}>
-                      {t(FILTERS[name]) + (name === 'all' ? ` (${all.length})` : '')}
+                      {t(FILTERS[name]) + (name === 'all' && list.data ? ` (${all.length})` : '')}
                     </Text>
                   </Pressable>
                 );
@@ -100,23 +102,21 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
           </View>
         }
         ListEmptyComponent={
-          list.isError && !list.data ? (
-            <TapToRetry onPress={() => void list.refetch()} />
-          ) : list.isPending ? (
-            <Waiting />
-          ) : search ? (
-            <Nothing
-              icon="shield-outline"
-              title="No Matching Families"
-              text={`No family matches "${search}". Try another word, or found your own!`}
-            />
-          ) : (
-            <Nothing
-              icon="shield-outline"
-              title="No Families Yet"
-              text="Be the first to found a family on Tavrio, and gather the best gifters and hosts!"
-            />
-          )
+          <Loaded of={list}>
+            {search ? (
+              <Nothing
+                icon="shield-outline"
+                title="No Matching Families"
+                text={`No family matches "${search}". Try another word, or found your own!`}
+              />
+            ) : (
+              <Nothing
+                icon="shield-outline"
+                title="No Families Yet"
+                text="Be the first to found a family on Tavrio, and gather the best gifters and hosts!"
+              />
+            )}
+          </Loaded>
         }
       />
       <View style={[styles.dock, { paddingBottom: bottom }]}>
@@ -129,6 +129,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
           <Text numberOfLines={2} style={styles.foundText}>
             {t('foundAClanDualFee')}
           </Text>
+          <Icon name="shield" size={20} color="#3a2000" />
         </Pressable>
       </View>
     </View>

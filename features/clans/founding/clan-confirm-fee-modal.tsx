@@ -115,6 +115,7 @@ export function ClanConfirmFeeModal({
         )}
         <Text style={styles.hint}>{t('foundingFeeNonRefundable')}</Text>
         <FormButtons
+          icon={<CurrencyIcon type={currency} amount={fee} size={20} />}
           action={t('confirmFound')}
           busy={isPending}
           disabled={!isEnough}

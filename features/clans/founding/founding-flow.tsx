@@ -1,11 +1,11 @@
 // Founding a family in three steps: what it is called, how it is paid, and the welcome.
 import { useEffect, useState } from 'react';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
 import { type Dialog, useDialogStore } from '@/lib/alert';
 import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { createClan, type FoundingCurrency, type NewFamily } from '../api';
-import { refreshFamily } from '../refresh';
+import { FAMILY_KEYS } from '../refresh';
 import { ClanConfirmFeeModal } from './clan-confirm-fee-modal';
 import { ClanCreateModal } from './clan-create-modal';
 import { useFoundingFees } from './fees';
@@ -22,7 +22,6 @@ interface FoundingFlowProps {
 export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   const fees = useFoundingFees();
   const wallet = useWallet();
-  const { busy, run } = useOneAtATime();
   const [kept, setKept] = useState<NewFamily | null>(null);
   const [isPaying, setPaying] = useState(false);
   const [founded, setFounded] = useState<NewFamily | null>(null);
@@ -37,24 +36,24 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
     setFounded(doubt.family);
   }, [doubt, ownTag]);
 
-  const confirm = (currency: FoundingCurrency) =>
-    run(async () => {
-      if (!kept) return;
-      setDoubt(null);
-      try {
-        await createClan(kept, currency);
-      } catch (error) {
-        setPaying(false);
-        showOutcome(error, 'Failed to Create Family', 'Could not create family.');
-        if (isOpenQuestion(error))
-          setDoubt({ family: kept, notice: useDialogStore.getState().currentDialog });
-        // If it was founded all the same, the screen shows it as soon as anybody can tell.
-        return void refreshFamily('wallet', 'bootstrap');
-      }
+  const found = useDeed(createClan, {
+    // If it was founded although no answer came, the screen shows it as soon as anybody can tell.
+    changes: [...FAMILY_KEYS, ['wallet'], ['bootstrap']],
+    failure(error, family) {
       setPaying(false);
-      setFounded(kept);
-      void refreshFamily('wallet', 'bootstrap');
-    });
+      showOutcome(error, 'Failed to Create Family', 'Could not create family.');
+      if (isOpenQuestion(error)) setDoubt({ family, notice: useDialogStore.getState().currentDialog });
+    },
+    onDone(_, family) {
+      setPaying(false);
+      setFounded(family);
+    },
+  });
+  const confirm = (currency: FoundingCurrency) => {
+    if (!kept) return;
+    setDoubt(null);
+    void found.run(kept, currency);
+  };
 
   return (
     <>
@@ -72,8 +71,8 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
       <ClanConfirmFeeModal
         visible={isPaying}
         onClose={() => setPaying(false)}
-        onConfirm={(currency) => void confirm(currency)}
-        isPending={busy}
+        onConfirm={confirm}
+        isPending={found.busy}
         clanName={kept?.name ?? ''}
         clanTag={kept?.tag ?? ''}
         goldFee={fees.goldCoins}

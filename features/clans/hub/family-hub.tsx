@@ -3,21 +3,20 @@ import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { queryClient } from '@/lib/query-client';
-import type { FamilyRole } from '@/shared/wire/family';
+import type { FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/family';
 import { onDemand } from '@/ui/on-demand';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { useScreenFocus } from '@/ui/use-active';
 import { getClanChat, getClanRooms, getFamilyTree, listClanApplications } from '../api';
-import { TapToRetry, Waiting } from '../parts/notices';
 import { ApplicationsTab } from '../people/applications-tab';
 import { MembersTab } from '../people/members-tab';
+import { refreshFamily } from '../refresh';
 import { RankingTab } from '../rooms/ranking-tab';
 import { RoomsTab } from '../rooms/rooms-tab';
 import type { ShownFamily } from './family-view';
 import { Hero } from './hero';
-import type { FamilyList } from './use-family';
 
 const GroupChatView = onDemand(() => import('@/features/chat/chat-route').then((code) => code.GroupChatView));
 const FamilyLeagueView = onDemand(() =>
@@ -40,9 +39,10 @@ const CHAT_FRESH_MS = 600_000;
 
 type TabKey = 'rooms' | 'members' | 'applications' | 'leaderboard' | 'league' | 'quests' | 'tree' | 'chat';
 
-interface FamilyHubProps extends ShownFamily {
+interface FamilyHubProps extends Omit<ShownFamily, 'members'> {
+  members: Load<FamilyMember[]>;
   role: FamilyRole;
-  list: FamilyList;
+  list: Load<FamilyRecord[]>;
   viewerId: string;
 }
 
@@ -114,7 +114,7 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
       {shown !== 'chat' && (
         <Hero
           family={family}
-          memberCount={members?.length ?? family.memberCount}
+          memberCount={members.data?.length ?? family.memberCount}
           role={role}
           onEdit={() => setEditing(true)}
         />
@@ -122,40 +122,24 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
       <ScrollableTabs tabs={tabs} activeKey={shown} onSelect={setTab} style={styles.tabs} />
       {shown === 'chat' ? (
         <View style={styles.chat}>
-          {chat.data?.groupId ? (
-            <GroupChatView groupId={chat.data.groupId} embedded />
-          ) : chat.isError ? (
-            <TapToRetry onPress={() => void chat.refetch()} />
-          ) : (
-            <Waiting />
-          )}
+          <Loaded of={chat}>{({ groupId }) => <GroupChatView groupId={groupId} embedded />}</Loaded>
         </View>
       ) : shown === 'league' ? (
         // Its long list scrolls by itself.
         <FamilyLeagueView />
       ) : (
-        <Refreshable key={shown} id={id}>
-          {body[shown]()}
-        </Refreshable>
+        <Refreshable key={shown}>{body[shown]()}</Refreshable>
       )}
       {isEditing && <FamilySettings id={id} family={family} onClose={() => setEditing(false)} />}
     </View>
   );
 }
 
-function Refreshable({ id, children }: { id: string; children: ReactNode }) {
+function Refreshable({ children }: { children: ReactNode }) {
   const [isRefreshing, setRefreshing] = useState(false);
   const refresh = async () => {
     setRefreshing(true);
-    const keys = [
-      ['my-clan'],
-      ['clan-details', id],
-      ['clan-applications', id],
-      ['clan-leaderboard'],
-      ['clan-rooms', id],
-      ['familyTree', id],
-    ];
-    await Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+    await refreshFamily();
     setRefreshing(false);
   };
   return (

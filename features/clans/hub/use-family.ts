@@ -31,7 +31,10 @@ export function useFamily() {
   const list = useQuery({ queryKey: ['clan-leaderboard'], queryFn: getClanLeaderboard });
   const view = chooseFamilyView({ isSignedIn: userId !== null, own, my, details, list });
   const role = view.kind === 'hub' ? roleIn(view.family, { my, own }, userId ?? '') : 'member';
-  return { view, role, list, viewerId: userId ?? '' };
+  const members = {
+    data: view.kind === 'hub' ? view.members : undefined,
+    isError: details.isError,
+    refetch: details.refetch,
+  };
+  return { view, role, members, list, viewerId: userId ?? '' };
 }
-
-export type FamilyList = ReturnType<typeof useFamily>['list'];

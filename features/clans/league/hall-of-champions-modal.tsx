@@ -11,11 +11,12 @@ import { Avatar } from '@/ui/identity/avatar';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { getHallOfChampions } from '../api';
-import { Nothing, TapToRetry, Waiting } from '../parts/notices';
+import { Nothing } from '../parts/notices';
 
 const PAGE = 12;
 
@@ -31,14 +32,14 @@ export const HallOfChampionsModal = ({ visible, onClose }: HallOfChampionsModalP
 function Hall({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('clans');
   const { height } = useWindowDimensions();
-  const { data, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage, refetch } = useInfiniteQuery({
+  const hall = useInfiniteQuery({
     queryKey: ['hall-of-champions'],
     queryFn: ({ pageParam }) => getHallOfChampions(PAGE, pageParam),
     initialPageParam: null as string | null,
     getNextPageParam: (page) => page?.nextBeforeWeekKey || null,
     gcTime: 0,
   });
-  const weeks = data?.pages.flatMap((page) => listOf(page?.weeks));
+  const { hasNextPage, isFetchingNextPage } = hall;
   return (
     <SafeModal
       visible
@@ -59,41 +60,36 @@ function Hall({ onClose }: { onClose: () => void }) {
             </Text>
             <CloseButton onPress={onClose} />
           </View>
-          {!weeks ? (
-            isFetching ? (
-              <Waiting />
-            ) : (
-              <TapToRetry onPress={() => void refetch()} />
-            )
-          ) : weeks.length === 0 ? (
-            <Nothing icon="ribbon" title={t('noPastWeeks')} />
-          ) : (
-            <FlatList
-              data={weeks}
-              keyExtractor={({ weekKey }) => weekKey}
-              renderItem={({ item, index }) => <WeekCard week={item} isLatest={index === 0} />}
-              initialNumToRender={4}
-              showsVerticalScrollIndicator={false}
-              contentContainerStyle={styles.list}
-              ListFooterComponent={
-                hasNextPage ? (
-                  <Pressable
-                    accessibilityRole="button"
-                    accessibilityState={{ disabled: isFetchingNextPage, busy: isFetchingNextPage }}
-                    disabled={isFetchingNextPage}
-                    onPress={() => void fetchNextPage()}
-                    style={({ pressed }) => [styles.more, pressed && styles.pressed]}
-                  >
-                    {isFetchingNextPage ? (
-                      <ActivityIndicator size="small" color={colors.accent.gold} />
-                    ) : (
-                      <Text style={styles.moreText}>{t('loadMore')}</Text>
-                    )}
-                  </Pressable>
-                ) : null
-              }
-            />
-          )}
+          <FlatList
+            data={hall.data?.pages.flatMap((page) => listOf(page?.weeks))}
+            keyExtractor={({ weekKey }) => weekKey}
+            renderItem={({ item, index }) => <WeekCard week={item} isLatest={index === 0} />}
+            initialNumToRender={4}
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={styles.list}
+            ListEmptyComponent={
+              <Loaded of={hall}>
+                <Nothing icon="ribbon" title={t('noPastWeeks')} />
+              </Loaded>
+            }
+            ListFooterComponent={
+              hasNextPage ? (
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityState={{ disabled: isFetchingNextPage, busy: isFetchingNextPage }}
+                  disabled={isFetchingNextPage}
+                  onPress={() => void hall.fetchNextPage()}
+                  style={({ pressed }) => [styles.more, pressed && styles.pressed]}
+                >
+                  {isFetchingNextPage ? (
+                    <ActivityIndicator size="small" color={colors.accent.gold} />
+                  ) : (
+                    <Text style={styles.moreText}>{t('loadMore')}</Text>
+                  )}
+                </Pressable>
+              ) : null
+            }
+          />
         </View>
       </View>
     </SafeModal>

@@ -1,5 +1,5 @@
 // The card of the family's forms: a title, fields that scroll under the keyboard, and two buttons.
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -43,6 +43,7 @@ export const FormCard = ({ title, subtitle, action, busy, onAction, onClose, chi
 );
 
 interface FormButtonsProps extends Pick<FormCardProps, 'action' | 'busy' | 'onAction' | 'onClose'> {
+  icon?: ReactElement;
   /** The action is not possible now. */
   disabled?: boolean;
   /** What is under way can no longer be left. */
@@ -50,7 +51,7 @@ interface FormButtonsProps extends Pick<FormCardProps, 'action' | 'busy' | 'onAc
 }
 
 /** Cancel, and the golden way on. */
-export function FormButtons({ action, busy, disabled, isHeld, onAction, onClose }: FormButtonsProps) {
+export function FormButtons({ icon, action, busy, disabled, isHeld, onAction, onClose }: FormButtonsProps) {
   const { t } = useTranslation('common');
   return (
     <View style={styles.buttons}>
@@ -66,6 +67,7 @@ export function FormButtons({ action, busy, disabled, isHeld, onAction, onClose 
         </Text>
       </Pressable>
       <ZefaGoldButton
+        icon={icon}
         title={action}
         disabled={disabled}
         loading={busy}

@@ -9,13 +9,14 @@ import { colors } from '@/ui/theme';
 
 interface IconPickerProps {
   uri?: string | null;
-  /** Gives the letters that stand in for a picture. */
   name: string;
+  /** The letters of the name stand in for a picture. */
+  hasLetters?: boolean;
   size: number;
   onPick: (image: string) => void;
 }
 
-export function IconPicker({ uri, name, size, onPick }: IconPickerProps) {
+export function IconPicker({ uri, name, hasLetters = false, size, onPick }: IconPickerProps) {
   const { t } = useTranslation('clans');
   const pick = async () => {
     try {
@@ -25,7 +26,8 @@ export function IconPicker({ uri, name, size, onPick }: IconPickerProps) {
       AppAlert.alert('Photos', 'Could not open your photo library.');
     }
   };
-  const label = t(uri ? 'clanIconChange' : 'clanIconAdd');
+  const hasIcon = !!uri || hasLetters;
+  const label = t(hasIcon ? 'clanIconChange' : 'clanIconAdd');
   return (
     <Pressable
       accessibilityRole="button"
@@ -34,7 +36,7 @@ export function IconPicker({ uri, name, size, onPick }: IconPickerProps) {
       style={({ pressed }) => [styles.picker, pressed && styles.pressed]}
     >
       <View style={[styles.circle, { width: size + 8, height: size + 8, borderRadius: size }]}>
-        {uri ? (
+        {hasIcon ? (
           <Avatar uri={uri} label={name || 'F'} size={size} />
         ) : (
           <Icon name="camera-outline" size={28} color={colors.accent.gold} />

@@ -1,33 +1,9 @@
-// What stands where something is loading, has failed, or is not there.
+// What stands where there is nothing.
 import type { ReactNode } from 'react';
-import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-
-export const Waiting = () => (
-  <View style={styles.waiting}>
-    <ActivityIndicator size="large" color={colors.accent.gold} accessibilityLabel="Loading" />
-  </View>
-);
-
-/** Says that a load has failed; a tap tries again. */
-export function TapToRetry({ text, onPress }: { text?: string; onPress: () => void }) {
-  const { t } = useTranslation('common');
-  const words = text ?? `${t('unableToLoad')}. ${t('tapToRetry')}`;
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={words}
-      onPress={onPress}
-      style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
-    >
-      <Icon name="alert-circle" size={30} color={colors.status.danger} />
-      <Text style={styles.retryText}>{words}</Text>
-    </Pressable>
-  );
-}
 
 interface NothingProps {
   icon: IconName;
@@ -48,18 +24,6 @@ export const Nothing = ({ icon, title, text, children }: NothingProps) => (
 );
 
 const styles = StyleSheet.create({
-  waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 180 },
-  retry: {
-    alignItems: 'center',
-    gap: 10,
-    padding: 24,
-    borderRadius: 20,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 77, 77, 0.35)',
-    backgroundColor: 'rgba(255, 77, 77, 0.08)',
-  },
-  retryText: { color: '#ffd9d9', fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center' },
-  pressed: { opacity: 0.75 },
   nothing: {
     alignItems: 'center',
     paddingVertical: 30,

@@ -2,7 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatDay } from '@/lib/formatters';
 import { showOutcome } from '@/lib/server-error';
@@ -11,70 +11,69 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { approveClanApplication, rejectClanApplication } from '../api';
-import { Nothing, TapToRetry, Waiting } from '../parts/notices';
-import { refreshFamily } from '../refresh';
+import { Nothing } from '../parts/notices';
+import { FAMILY_KEYS } from '../refresh';
 import { nameOf } from './roles';
 
 export function ApplicationsTab({ applications }: { applications: UseQueryResult<IncomingApplication[]> }) {
   const { t } = useTranslation('clans');
-  const { busy, run } = useOneAtATime();
-  const { data, isError, refetch } = applications;
 
-  const decide = (id: string, isWelcome: boolean) =>
-    run(async () => {
-      try {
-        await (isWelcome ? approveClanApplication : rejectClanApplication)(id);
-      } catch (error) {
-        const words = t(isWelcome ? 'notApproved' : 'notDeclined');
-        showOutcome(error, t('common:error'), words);
-        // Withdrawn meanwhile, or answered by somebody else.
-        return void refetch();
-      }
-      if (isWelcome) AppAlert.alert(t('approve'), t('applicationApprovedDesc'));
-      else AppAlert.alert(t('reject'), t('applicationDeclinedDesc'));
-      await refreshFamily();
-    });
-
+  const { busy, run } = useDeed(
+    (id: string, isWelcome: boolean) => (isWelcome ? approveClanApplication : rejectClanApplication)(id),
+    {
+      changes: FAMILY_KEYS,
+      failure: (error, _, isWelcome) =>
+        showOutcome(error, t('common:error'), t(isWelcome ? 'notApproved' : 'notDeclined')),
+      onDone: (_, _id, isWelcome) =>
+        isWelcome
+          ? AppAlert.alert(t('approve'), t('applicationApprovedDesc'))
+          : AppAlert.alert(t('reject'), t('applicationDeclinedDesc')),
+    },
+  );
   const askToDecline = ({ id, applicant }: IncomingApplication) =>
     AppAlert.alert(t('confirmDeclineTitle', { name: nameOf(applicant) }), t('confirmDeclineDesc'), [
       { text: t('common:cancel'), style: 'cancel' },
-      { text: t('reject'), style: 'destructive', onPress: () => void decide(id, false) },
+      { text: t('reject'), style: 'destructive', onPress: () => void run(id, false) },
     ]);
 
-  if (!data) return isError ? <TapToRetry onPress={() => void refetch()} /> : <Waiting />;
-  if (data.length === 0)
-    return (
-      <Nothing
-        icon="mail-open-outline"
-        title={t('noPendingApplications')}
-        text={t('newApplicationsWillShowHere')}
-      />
-    );
   return (
-    <>
-      <View style={styles.head}>
-        <Text style={styles.title}>{`${t('pendingApplications')} (${data.length})`}</Text>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Refresh"
-          hitSlop={8}
-          onPress={() => void refetch()}
-        >
-          <Icon name="refresh" size={20} color={colors.accent.gold} />
-        </Pressable>
-      </View>
-      {data.map((one) => (
-        <ApplicationCard
-          key={one.id}
-          application={one}
-          isBusy={busy}
-          onDecide={(isWelcome) => (isWelcome ? void decide(one.id, true) : askToDecline(one))}
-        />
-      ))}
-    </>
+    <Loaded of={applications}>
+      {(list) =>
+        list.length === 0 ? (
+          <Nothing
+            icon="mail-open-outline"
+            title={t('noPendingApplications')}
+            text={t('newApplicationsWillShowHere')}
+          />
+        ) : (
+          <>
+            <View style={styles.head}>
+              <Text style={styles.title}>{`${t('pendingApplications')} (${list.length})`}</Text>
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel="Refresh"
+                hitSlop={8}
+                onPress={() => void applications.refetch()}
+              >
+                <Icon name="refresh" size={20} color={colors.accent.gold} />
+              </Pressable>
+            </View>
+            {list.map((one) => (
+              <ApplicationCard
+                key={one.id}
+                application={one}
+                isBusy={busy}
+                onDecide={(isWelcome) => (isWelcome ? void run(one.id, true) : askToDecline(one))}
+              />
+            ))}
+          </>
+        )
+      }
+    </Loaded>
   );
 }
 

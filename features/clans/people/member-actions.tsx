@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/server-error';
 import type { FamilyMember } from '@/shared/wire/family';
@@ -12,7 +12,7 @@ import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { kickClanMember, setClanRole } from '../api';
-import { refreshFamily } from '../refresh';
+import { FAMILY_KEYS } from '../refresh';
 import { nameOf } from './roles';
 
 interface MemberActionsProps {
@@ -24,40 +24,35 @@ interface MemberActionsProps {
 /** What the viewer may do with a member. */
 export function MemberActions({ member, isLeader, onClose }: MemberActionsProps) {
   const { t } = useTranslation('clans');
-  const { busy, run } = useOneAtATime();
   // The question of whether to remove somebody takes the place of this card.
   const [isHidden, setHidden] = useState(false);
   const { userId, clanRole, avatarUrl, avatarFrame } = member;
   const name = nameOf(member);
 
-  const change = (role: 'officer' | 'member') =>
-    run(async () => {
-      try {
-        await setClanRole(userId, role);
-      } catch (error) {
-        // Who has left meanwhile is still on the list.
-        void refreshFamily();
-        return showOutcome(error, t('common:error'), t('roleNotUpdated'));
-      }
+  const change = useDeed((role: 'officer' | 'member') => setClanRole(userId, role), {
+    changes: FAMILY_KEYS,
+    failure: [t('common:error'), t('roleNotUpdated')],
+    onDone() {
       onClose();
-      void refreshFamily();
       AppAlert.alert(t('common:success'), t('roleUpdated'));
-    });
-  const remove = async () => {
-    try {
-      await kickClanMember(userId);
-      AppAlert.alert(t('common:success'), t('memberRemoved'));
-    } catch (error) {
+    },
+  });
+  const remove = useDeed(() => kickClanMember(userId), {
+    changes: FAMILY_KEYS,
+    failure(error) {
+      onClose();
       showOutcome(error, t('common:error'), t('memberNotRemoved'));
-    }
-    void refreshFamily();
-    onClose();
-  };
+    },
+    onDone() {
+      onClose();
+      AppAlert.alert(t('common:success'), t('memberRemoved'));
+    },
+  });
   const askToRemove = () => {
     setHidden(true);
     AppAlert.alert(t('confirmKickTitle'), t('confirmKickMessage', { name }), [
       { text: t('common:cancel'), style: 'cancel', onPress: onClose },
-      { text: t('removeFromFamily'), style: 'destructive', onPress: () => void remove() },
+      { text: t('removeFromFamily'), style: 'destructive', onPress: () => void remove.run() },
     ]);
   };
 
@@ -86,8 +81,8 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
             icon="shield"
             color="#38bdf8"
             text={t('appointCoLeader')}
-            disabled={busy}
-            onPress={() => void change('officer')}
+            disabled={change.busy}
+            onPress={() => void change.run('officer')}
           />
         )}
         {isLeader && clanRole === 'officer' && (
@@ -95,8 +90,8 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
             icon="arrow-down"
             color="#94a3b8"
             text={t('demoteToMember')}
-            disabled={busy}
-            onPress={() => void change('member')}
+            disabled={change.busy}
+            onPress={() => void change.run('member')}
           />
         )}
         <Option icon="person-remove" color="#ef4444" text={t('removeFromFamily')} onPress={askToRemove} />

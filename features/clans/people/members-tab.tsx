@@ -9,9 +9,9 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { Waiting } from '../parts/notices';
 import { useLeaving } from '../settings/use-leaving';
 import { MemberActions } from './member-actions';
 import { mayManage, nameOf, ROLE_COLORS } from './roles';
@@ -26,8 +26,7 @@ const TINTS = [
 const NOBODY: FamilyMember[] = [];
 
 interface MembersTabProps {
-  /** Undefined while nobody knows them. */
-  members?: FamilyMember[];
+  members: Load<FamilyMember[]>;
   role: FamilyRole;
   viewerId: string;
 }
@@ -36,28 +35,36 @@ export function MembersTab({ members, role, viewerId }: MembersTabProps) {
   const { t } = useTranslation('clans');
   const [target, setTarget] = useState<FamilyMember | null>(null);
   const [isTransferring, setTransferring] = useState(false);
-  const shown = useGrowingList(members ?? NOBODY);
+  const shown = useGrowingList(members.data ?? NOBODY);
   const { askToLeave, askToDisband, isLeaving } = useLeaving();
   return (
     <>
-      {!members && <Waiting />}
-      {shown.map((member, index) => (
-        <MemberRow
-          key={member.userId}
-          member={member}
-          place={index + 1}
-          onManage={mayManage(role, viewerId, member) ? setTarget : undefined}
-        />
-      ))}
+      <Loaded of={members}>
+        {shown.map((member, index) => (
+          <MemberRow
+            key={member.userId}
+            member={member}
+            place={index + 1}
+            onManage={mayManage(role, viewerId, member) ? setTarget : undefined}
+          />
+        ))}
+      </Loaded>
       <View style={styles.actions}>
         {role === 'leader' ? (
           <>
             <Action
               icon="swap-horizontal"
               text={t('transferLeadership')}
+              disabled={!members.data}
               onPress={() => setTransferring(true)}
             />
-            <Action icon="trash-outline" text={t('disbandClan')} isDanger onPress={askToDisband} />
+            <Action
+              icon="trash-outline"
+              text={t('disbandClan')}
+              isDanger
+              disabled={isLeaving}
+              onPress={askToDisband}
+            />
           </>
         ) : (
           <Action
@@ -80,7 +87,7 @@ export function MembersTab({ members, role, viewerId }: MembersTabProps) {
       <TransferLeadershipModal
         visible={isTransferring}
         onClose={() => setTransferring(false)}
-        members={members ?? NOBODY}
+        members={members.data ?? NOBODY}
         myUserId={viewerId}
       />
     </>

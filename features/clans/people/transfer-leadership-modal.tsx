@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -11,7 +11,7 @@ import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { transferClanLeadership } from '../api';
-import { refreshFamily } from '../refresh';
+import { FAMILY_KEYS } from '../refresh';
 import { nameOf } from './roles';
 
 interface TransferLeadershipModalProps {
@@ -28,31 +28,31 @@ export function TransferLeadershipModal({
   members,
   myUserId,
 }: TransferLeadershipModalProps) {
-  const { busy, run } = useOneAtATime();
-  const transfer = (userId: string, leave: boolean) =>
-    run(async () => {
-      try {
-        await transferClanLeadership(userId, leave);
-      } catch (error) {
-        return showOutcome(error, "Couldn't transfer", 'Please try again.');
-      }
+  const { busy, run } = useDeed(transferClanLeadership, {
+    changes: FAMILY_KEYS,
+    failure(error) {
+      // Who may have handed it over has nobody to choose any more.
+      if (isOpenQuestion(error)) onClose();
+      showOutcome(error, "Couldn't transfer", 'Please try again.');
+    },
+    onDone(_, _userId, leave) {
       onClose();
-      void refreshFamily();
       AppAlert.alert(
         'Leadership transferred',
         leave
           ? 'You handed over the family and left it.'
           : "The family has a new leader. You're now an officer.",
       );
-    });
+    },
+  });
   const ask = (member: FamilyMember) =>
     AppAlert.alert(
       `Make ${nameOf(member)} the leader?`,
       'They will own the family. You become an officer unless you leave.',
       [
         { text: 'Cancel', style: 'cancel' },
-        { text: 'Transfer', onPress: () => void transfer(member.userId, false) },
-        { text: 'Transfer & leave', style: 'destructive', onPress: () => void transfer(member.userId, true) },
+        { text: 'Transfer', onPress: () => void run(member.userId, false) },
+        { text: 'Transfer & leave', style: 'destructive', onPress: () => void run(member.userId, true) },
       ],
     );
   const candidates = members.filter(({ userId }) => String(userId) !== myUserId);

@@ -4,19 +4,20 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { queryClient } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
+import { serverNow } from '@/lib/server-clock';
+import type { FamilyQuests } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
+import { Loaded } from '@/ui/primitives/loaded';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { claimClanQuest, getClanQuests } from '../api';
-import { Nothing, TapToRetry, Waiting } from '../parts/notices';
+import { Nothing } from '../parts/notices';
 import { QuestCard } from './quest-card';
 import { daysUntil, summaryOf } from './quest-facts';
 
@@ -25,28 +26,29 @@ const FRESH_MS = 15_000;
 
 export function ClanQuestsTab() {
   const { t } = useTranslation('clans');
-  const [openedAt] = useState(Date.now);
-  const { data, isError, refetch } = useQuery({ queryKey: KEY, queryFn: getClanQuests, staleTime: FRESH_MS });
-  const { busy, run } = useOneAtATime();
+  const quests = useQuery({
+    queryKey: KEY,
+    queryFn: getClanQuests,
+    staleTime: FRESH_MS,
+    refetchOnWindowFocus: 'always',
+  });
+  return (
+    <Loaded of={quests} message={t('couldNotLoadQuests')}>
+      {(data) => <Quests data={data} />}
+    </Loaded>
+  );
+}
 
-  const claim = (id: string) =>
-    run(async () => {
-      try {
-        const { coinsCredited = 0 } = await claimClanQuest(id);
-        AppAlert.alert(
-          t('questCompleteTitle'),
-          t('questCompleteBody', { coins: formatNumber(coinsCredited) }),
-        );
-      } catch (error) {
-        showOutcome(error, t('couldNotClaimTitle'), t('questNotClaimed'));
-      }
-      // Also after a failure: an answer that got lost may have paid.
-      void queryClient.invalidateQueries({ queryKey: ['wallet'] });
-      await queryClient.invalidateQueries({ queryKey: KEY });
-    });
+function Quests({ data }: { data: FamilyQuests }) {
+  const { t } = useTranslation('clans');
+  const [openedAt] = useState(serverNow);
+  const { busy, run } = useDeed(claimClanQuest, {
+    changes: [KEY, ['wallet']],
+    failure: [t('couldNotClaimTitle'), t('questNotClaimed')],
+    onDone: ({ coinsCredited = 0 }) =>
+      AppAlert.alert(t('questCompleteTitle'), t('questCompleteBody', { coins: formatNumber(coinsCredited) })),
+  });
 
-  if (isError) return <TapToRetry text={t('couldNotLoadQuests')} onPress={() => void refetch()} />;
-  if (!data) return <Waiting />;
   const summary = summaryOf(data);
   const { quests, totalReward, earnedThisMonth, monthEndIso } = data;
   const [earned, total] = [formatNumber(earnedThisMonth), formatNumber(totalReward)];
@@ -87,7 +89,7 @@ export function ClanQuestsTab() {
       </PremiumCard>
       {quests.length === 0 && <Nothing icon="ribbon" title={t('noQuestsAvailable')} />}
       {summary.sorted.map((quest) => (
-        <QuestCard key={quest.id} quest={quest} isBusy={busy} onClaim={() => void claim(quest.id)} />
+        <QuestCard key={quest.id} quest={quest} isBusy={busy} onClaim={() => void run(quest.id)} />
       ))}
       <Text style={styles.footnote}>{t('questsResetFootnote')}</Text>
     </>

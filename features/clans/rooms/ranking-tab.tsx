@@ -5,12 +5,12 @@ import type { FamilyRecord } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { MOST_MEMBERS } from '../hub/hero';
-import type { FamilyList } from '../hub/use-family';
 import { plainName } from '../parts/family-name';
-import { Nothing, TapToRetry, Waiting } from '../parts/notices';
+import { Nothing } from '../parts/notices';
 
 const QUIET_RIM = 'rgba(255, 255, 255, 0.08)';
 const MEDALS = [
@@ -42,13 +42,21 @@ const OTHER = {
 const OWN_CARD = ['rgba(245, 158, 11, 0.16)', 'rgba(139, 92, 246, 0.12)'];
 
 /** All families in the order of the server, the viewer's marked. */
-export function RankingTab({ list: { data, isError, refetch }, ownId }: { list: FamilyList; ownId: string }) {
+export function RankingTab({ list, ownId }: { list: Load<FamilyRecord[]>; ownId: string }) {
   const { t } = useTranslation('clans');
-  if (!data) return isError ? <TapToRetry onPress={() => void refetch()} /> : <Waiting />;
-  if (data.length === 0) return <Nothing icon="shield-outline" title={t('noClansFound')} />;
-  return data.map((family, index) => (
-    <RankingRow key={family._id} family={family} place={index + 1} isOwn={family._id === ownId} />
-  ));
+  return (
+    <Loaded of={list}>
+      {(families) =>
+        families.length === 0 ? (
+          <Nothing icon="shield-outline" title={t('noClansFound')} />
+        ) : (
+          families.map((family, index) => (
+            <RankingRow key={family._id} family={family} place={index + 1} isOwn={family._id === ownId} />
+          ))
+        )
+      }
+    </Loaded>
+  );
 }
 
 function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: number; isOwn: boolean }) {
@@ -89,12 +97,16 @@ function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: num
             </Text>
           )}
         </View>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.stats]}>
           <Text style={styles.stat}>{`Lv.${family.clanLevel}`}</Text>
-          <Icon name="people" size={11} color="#c9b6ff" />
-          <Text style={styles.stat}>{`${family.memberCount}/${MOST_MEMBERS}`}</Text>
-          <Icon name="star" size={11} color="#ffc84d" />
-          <Text numberOfLines={1} style={styles.stat}>{`${formatNumber(family.clanXP || 0)} XP`}</Text>
+          <View style={styles.line}>
+            <Icon name="people" size={11} color="#c9b6ff" />
+            <Text style={styles.stat}>{`${family.memberCount}/${MOST_MEMBERS}`}</Text>
+          </View>
+          <View style={styles.line}>
+            <Icon name="star" size={11} color="#ffc84d" />
+            <Text style={styles.stat}>{`${formatNumber(family.clanXP || 0)} XP`}</Text>
+          </View>
         </View>
       </View>
     </View>
@@ -133,5 +145,6 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '900',
   },
-  stat: { flexShrink: 1, color: '#cdbdf2', fontSize: 11.5, lineHeight: 17, fontWeight: '600' },
+  stats: { flexWrap: 'wrap' },
+  stat: { color: '#cdbdf2', fontSize: 11.5, lineHeight: 17, fontWeight: '600' },
 });

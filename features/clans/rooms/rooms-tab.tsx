@@ -1,4 +1,3 @@
-import type { UseQueryResult } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -9,30 +8,37 @@ import type { RoomListItem } from '@/shared/wire/room';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { Nothing, TapToRetry, Waiting } from '../parts/notices';
+import { Nothing } from '../parts/notices';
 import { featuredIn } from './featured';
 
 const startRoom = () => router.push('/room-create');
 
 /** Where members of the family are live. */
-export function RoomsTab({ rooms: { data, isError, refetch } }: { rooms: UseQueryResult<FamilyRoom[]> }) {
+export const RoomsTab = ({ rooms }: { rooms: Load<FamilyRoom[]> }) => (
+  <Loaded of={rooms}>{(live) => (live.length > 0 ? <LiveRooms rooms={live} /> : <NoRooms />)}</Loaded>
+);
+
+function NoRooms() {
   const { t } = useTranslation('clans');
-  if (!data) return isError ? <TapToRetry onPress={() => void refetch()} /> : <Waiting />;
-  if (data.length === 0)
-    return (
-      <Nothing icon="radio-outline" title={t('noClanRoomsLive')} text={t('noClanRoomsLiveDesc')}>
-        <ZefaGoldButton title={t('startRoom')} icon="mic" onPress={startRoom} style={styles.start} />
-      </Nothing>
-    );
+  return (
+    <Nothing icon="radio-outline" title={t('noClanRoomsLive')} text={t('noClanRoomsLiveDesc')}>
+      <ZefaGoldButton title={t('startRoom')} icon="mic" onPress={startRoom} style={styles.start} />
+    </Nothing>
+  );
+}
+
+function LiveRooms({ rooms }: { rooms: FamilyRoom[] }) {
+  const { t } = useTranslation('clans');
   return (
     <>
       <View style={styles.head}>
         <View style={styles.live}>
           <View style={styles.dot} />
           <Text style={styles.liveText}>
-            {`${data.length} ${data.length === 1 ? 'Voice Room Live' : 'Voice Rooms Live'}`}
+            {`${rooms.length} ${rooms.length === 1 ? 'Voice Room Live' : 'Voice Rooms Live'}`}
           </Text>
         </View>
         <Pressable
@@ -47,7 +53,7 @@ export function RoomsTab({ rooms: { data, isError, refetch } }: { rooms: UseQuer
           </Text>
         </Pressable>
       </View>
-      {data.map((room) => {
+      {rooms.map((room) => {
         const person = featuredIn(room);
         return (
           <View key={room._id}>

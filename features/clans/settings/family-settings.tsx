@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, Switch, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { updateClan } from '../api';
 import { FormCard, FormField } from '../parts/form-card';
 import { IconPicker } from '../parts/icon-picker';
-import { refreshFamily } from '../refresh';
-import { changesOf, formOf } from './settings-form';
+import { FAMILY_KEYS } from '../refresh';
+import { changesOf, formOf, isChanged } from './settings-form';
 
 interface FamilySettingsProps {
   id: string;
@@ -25,32 +25,29 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
   // As it was when the sheet opened, whatever arrives meanwhile.
   const [given] = useState(() => formOf(family));
   const [form, setForm] = useState(given);
-  const { busy, run } = useOneAtATime();
-  const save = () =>
-    run(async () => {
-      try {
-        await updateClan(id, changesOf(form, given));
-      } catch (error) {
-        if (isOpenQuestion(error)) await refreshFamily('group-details');
-        return showOutcome(error, t('familyNotUpdated'), t('familyNotUpdatedDesc'));
-      }
+  const save = useDeed(() => updateClan(id, changesOf(form, given)), {
+    changes: [...FAMILY_KEYS, ['group-details']],
+    failure: [t('familyNotUpdated'), t('familyNotUpdatedDesc')],
+    onDone() {
       onClose();
-      void refreshFamily('group-details');
       AppAlert.alert(t('familyUpdated'), t('familyUpdatedDesc'));
-    });
+    },
+  });
+  const leave = () => (isChanged(form, given) ? askToDiscard(onClose) : onClose());
   return (
-    <CenterModal visible onClose={onClose} maxWidth={420} deafBackdrop animationType="slide">
+    <CenterModal visible onClose={leave} maxWidth={420} deafBackdrop animationType="slide">
       <FormCard
         title={t('editClanSettings')}
         subtitle={t('updateYourClanName4characterTag')}
         action={t('saveChanges')}
-        busy={busy}
-        onAction={() => void save()}
-        onClose={onClose}
+        busy={save.busy}
+        onAction={() => void save.run()}
+        onClose={leave}
       >
         <IconPicker
           uri={form.image ?? family.avatarUrl}
           name={form.name || family.name}
+          hasLetters
           size={84}
           onPick={(image) => setForm((now) => ({ ...now, image }))}
         />

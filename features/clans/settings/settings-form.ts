@@ -19,6 +19,9 @@ export const formOf = ({ name, tag, description, clanWarEnabled }: FamilyRecord)
   fights: !!clanWarEnabled,
 });
 
+export const isChanged = (form: SettingsForm, given: SettingsForm): boolean =>
+  (Object.keys(form) as (keyof SettingsForm)[]).some((field) => form[field] !== given[field]);
+
 /** What is sent. The field shows a name without its crown: untouched, it must not take the crown away. */
 export function changesOf({ name, tag, motto, image, fights }: SettingsForm, given: SettingsForm) {
   const wanted = { name: name.trim(), tag: tag.trim().toUpperCase() };

@@ -1,42 +1,29 @@
 import { useTranslation } from 'react-i18next';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import { disbandClan, leaveClan } from '../api';
-import { refreshFamily } from '../refresh';
+import { FAMILY_KEYS } from '../refresh';
 
 /** The two ways out of a family: members leave it, the leader disbands it. */
 export function useLeaving() {
   const { t } = useTranslation('clans');
-  const { busy, run } = useOneAtATime();
-
-  const leave = () =>
-    run(async () => {
-      try {
-        await leaveClan();
-      } catch (error) {
-        return showOutcome(error, t('common:error'), t('couldNotLeaveFamily'));
-      }
-      AppAlert.alert(t('leftFamilyTitle'), t('leftFamilyDesc'));
-      await refreshFamily();
-    });
-  const disband = () =>
-    run(async () => {
-      try {
-        await disbandClan();
-      } catch (error) {
-        return showOutcome(error, t('common:error'), t('familyNotDisbanded'));
-      }
-      AppAlert.alert(t('familyDisbanded'), t('familyDisbandedDesc'));
-      await refreshFamily();
-    });
+  const leave = useDeed(leaveClan, {
+    changes: FAMILY_KEYS,
+    failure: [t('common:error'), t('couldNotLeaveFamily')],
+    onDone: () => AppAlert.alert(t('leftFamilyTitle'), t('leftFamilyDesc')),
+  });
+  const disband = useDeed(disbandClan, {
+    changes: FAMILY_KEYS,
+    failure: [t('common:error'), t('familyNotDisbanded')],
+    onDone: () => AppAlert.alert(t('familyDisbanded'), t('familyDisbandedDesc')),
+  });
 
   return {
-    isLeaving: busy,
+    isLeaving: leave.busy || disband.busy,
     askToLeave: () =>
       AppAlert.alert(t('leaveFamilyTitle'), t('leaveFamilyDesc'), [
         { text: t('stay'), style: 'cancel' },
-        { text: t('leaveFamilyConfirm'), style: 'destructive', onPress: () => void leave() },
+        { text: t('leaveFamilyConfirm'), style: 'destructive', onPress: () => void leave.run() },
       ]),
     askToDisband: () =>
       AppAlert.alert(
@@ -44,7 +31,7 @@ export function useLeaving() {
         'Are you sure you want to permanently disband this family? All members will be removed and family progress lost.',
         [
           { text: 'Cancel', style: 'cancel' },
-          { text: 'Disband Forever', style: 'destructive', onPress: () => void disband() },
+          { text: 'Disband Forever', style: 'destructive', onPress: () => void disband.run() },
         ],
       ),
   };

@@ -1,5 +1,6 @@
 // How the wishing tree looks at each of its stages, and what the card reads from its record.
 
+import { msToIndiaMidnight, msToIndiaWeekEnd } from '@/lib/india-time';
 import { listOf } from '@/lib/json';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
@@ -78,6 +79,12 @@ export function readTree(tree: WishingTree) {
     isLocked: !claimStage && days < DAYS_FOR_REWARD && stage >= 2,
     dailyGold: tree.dailyGold ?? (tree.stage ? row.dailyGold : USUAL_GOLD),
   };
+}
+
+/** What the next watering pays at least: with Monday a new tree begins. */
+export function goldTomorrowAt(stage: number, now: number): number {
+  const isSunday = msToIndiaWeekEnd(now) === msToIndiaMidnight(now);
+  return TREE_STAGES[isSunday ? 0 : stage - 1]?.dailyGold ?? 0;
 }
 
 export const wateringDays = ({ myWateringDays, myDaysThisWeek }: WishingTree): number =>

@@ -3,20 +3,22 @@
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { formatNumber } from '@/lib/formatters';
+import { serverNow } from '@/lib/server-clock';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD } from '@/shared/wishing-tree';
 import { Icon } from '@/ui/icon';
 import { across, diagonal, gradient } from '@/ui/identity/gradient';
+import { Loaded } from '@/ui/primitives/loaded';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
-import { TapToRetry } from '../parts/notices';
+import { fonts } from '@/ui/theme';
 import { TreeBoards } from './tree-boards';
 import { TREE_RULES } from './tree-rules';
 import { TreeScene } from './tree-scene';
-import { readTree, rewardLabel, TREE_STAGES } from './tree-stages';
+import { goldTomorrowAt, readTree, rewardLabel, TREE_STAGES } from './tree-stages';
 import { useTree } from './use-tree';
 
 interface FamilyWishingTreeCardProps {
@@ -36,15 +38,8 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
   const { t } = useTranslation('clans');
   const [waterings, setWaterings] = useState(0);
   const [hasRules, setRules] = useState(false);
-  const { tree, boards, water, isWatering, claim, isClaiming } = useTree(clanId, isFocused, () =>
-    setWaterings((count) => count + 1),
-  );
-  if (!tree.data)
-    return tree.isError ? (
-      <TapToRetry onPress={() => void tree.refetch()} />
-    ) : (
-      <ActivityIndicator size="small" color={colors.accent.gold} style={styles.loading} />
-    );
+  const { tree, boards, water, claim } = useTree(clanId, isFocused, () => setWaterings((count) => count + 1));
+  if (!tree.data) return <Loaded of={tree} />;
   const facts = readTree(tree.data);
   const { stage, row, claimStage } = facts;
   return (
@@ -75,12 +70,12 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
       {claimStage ? (
         <Pressable
           accessibilityRole="button"
-          accessibilityState={{ disabled: isClaiming, busy: isClaiming }}
-          disabled={isClaiming}
-          onPress={() => void claim(claimStage)}
+          accessibilityState={{ disabled: claim.busy, busy: claim.busy }}
+          disabled={claim.busy}
+          onPress={() => void claim.run(claimStage)}
           style={({ pressed }) => [styles.button, styles.claim, pressed && styles.pressed]}
         >
-          {isClaiming ? (
+          {claim.busy ? (
             <ActivityIndicator size="small" color="#3a2000" />
           ) : (
             <>
@@ -100,7 +95,7 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
           </View>
         )
       )}
-      <WaterButton tree={tree.data} facts={facts} isBusy={isWatering} onWater={() => void water()} />
+      <WaterButton tree={tree.data} facts={facts} isBusy={water.busy} onWater={() => void water.run()} />
       <TreeBoards boards={boards} clanId={clanId} />
       <InfoHelpModal {...TREE_RULES} visible={hasRules} onClose={() => setRules(false)} />
     </View>
@@ -118,6 +113,7 @@ interface WaterButtonProps {
 
 function WaterButton({ tree: { meWateredToday }, facts, isBusy, onWater }: WaterButtonProps) {
   const { t } = useTranslation('clans');
+  const goldTomorrow = useEverySecond(() => goldTomorrowAt(facts.stage, serverNow()));
   if (meWateredToday && !isBusy)
     return (
       <View
@@ -129,9 +125,7 @@ function WaterButton({ tree: { meWateredToday }, facts, isBusy, onWater }: Water
         <Icon name="checkmark-circle" size={20} color="#4ade80" />
         <View style={styles.shrink}>
           <Text style={styles.doneText}>{t('wateredToday')}</Text>
-          <Text style={styles.doneNote}>
-            {`Come back tomorrow for +${formatNumber(facts.row.dailyGold)} 🪙`}
-          </Text>
+          <Text style={styles.doneNote}>{`Come back tomorrow for +${formatNumber(goldTomorrow)} 🪙`}</Text>
         </View>
       </View>
     );
@@ -219,7 +213,6 @@ function Growth({ facts: { exp, next, progress, days }, todayCount }: { facts: F
 }
 
 const styles = StyleSheet.create({
-  loading: { height: 100 },
   panel: {
     gap: 12,
     padding: 13,

@@ -3,30 +3,14 @@ import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openRoom } from '@/features/room-session/open-room';
+import { useIsCovered } from '@/hooks/use-is-covered';
+import { retryFailedLoads } from '@/lib/query-client';
 import type { RoomListItem } from '@/shared/wire/room';
-import { useRoomStore } from '@/store/room.store';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { useScale } from '@/ui/scale';
 import { colors } from '@/ui/theme';
-import { useScreenFocus } from '@/ui/use-active';
 import { RoomCard } from '../room-card';
-
-/** The room has opened by then, and covers the list. */
-const COVERED_AFTER_MS = 2000;
-
-/** True under an open room, where people stay, also while they look at other screens from there. */
-function useIsCovered(): boolean {
-  const isFocused = useScreenFocus();
-  const isInRoom = useRoomStore((state) => state.isInRoomScreen);
-  const [isCovered, setCovered] = useState(false);
-  if (isFocused && isCovered) setCovered(false);
-  useEffect(() => {
-    if (isFocused || !isInRoom) return;
-    const timer = setTimeout(() => setCovered(true), COVERED_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [isFocused, isInRoom]);
-  return isCovered;
-}
 
 const renderRoom = ({ item }: ListRenderItemInfo<RoomListItem>) => (
   <View style={styles.row}>
@@ -44,6 +28,8 @@ interface RoomListProps {
   header: ReactElement | null;
   /** Shown without rooms. */
   nothing: ReactElement;
+  /** There may be more rooms, which could not be loaded. */
+  isFailed: boolean;
   isLoading: boolean;
   isLoadingMore: boolean;
   onEnd: () => void;
@@ -51,12 +37,14 @@ interface RoomListProps {
 }
 
 export function RoomList(props: RoomListProps) {
-  const { listKey, rooms, margin, header, nothing, isLoading, isLoadingMore, onEnd, onRefresh } = props;
+  const { listKey, rooms, margin, header, nothing, isFailed, isLoading, isLoadingMore, onEnd, onRefresh } =
+    props;
   const list = useRef<FlashListRef<RoomListItem>>(null);
   const { bottom } = useSafeAreaInsets();
   const { s } = useScale();
   const [isPulled, setPulled] = useState(false);
   const isCovered = useIsCovered();
+  const [headHeight, setHeadHeight] = useState(0);
   /** Each card is a hundred views. */
   const renderPlace = ({ index }: ListRenderItemInfo<RoomListItem>) => (
     <View style={{ height: list.current?.getLayout(index)?.height }} />
@@ -77,10 +65,20 @@ export function RoomList(props: RoomListProps) {
       data={rooms}
       keyExtractor={idOf}
       renderItem={isCovered ? renderPlace : renderRoom}
-      ListHeaderComponent={header}
+      ListHeaderComponent={
+        isCovered ? (
+          <View style={{ height: headHeight }} />
+        ) : (
+          <View onLayout={({ nativeEvent }) => setHeadHeight(nativeEvent.layout.height)}>{header}</View>
+        )
+      }
       ListEmptyComponent={nothing}
       ListFooterComponent={
-        isLoadingMore ? <ActivityIndicator color={colors.accent.gold} style={styles.spinner} /> : null
+        isLoadingMore ? (
+          <ActivityIndicator color={colors.accent.gold} style={styles.spinner} />
+        ) : isFailed && rooms.length > 0 ? (
+          <ErrorState isSmall onRetry={retryFailedLoads} />
+        ) : null
       }
       // All that is seen at once: by twos, each pair would cost the whole screen's layout.
       overrideProps={{ initialDrawBatchSize: 8 }}

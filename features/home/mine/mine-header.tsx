@@ -12,31 +12,29 @@ import { type OwnRoom, StudioCard } from './studio-card';
 
 interface MineHeaderProps {
   margin: number;
-  /** Until everything is known, only the own room shows. */
-  isWhole: boolean;
-  ownRoom: OwnRoom | null;
-  subscribedCount: number;
-  friends: readonly FriendOnMic[];
+  // What is undefined isn't known.
+  ownRoom?: OwnRoom | null;
+  subscribedCount?: number;
+  friends?: readonly FriendOnMic[];
   onOpenRoom: (roomId: string) => void;
   onOpenHostCenter: () => void;
 }
 
 export function MineHeader(props: MineHeaderProps) {
-  const { margin, isWhole, ownRoom, subscribedCount, friends, onOpenRoom, onOpenHostCenter } = props;
+  const { margin, ownRoom, subscribedCount, friends, onOpenRoom, onOpenHostCenter } = props;
   const { t } = useTranslation('common');
   const openHostCenter = () => {
     tapLightly();
     onOpenHostCenter();
   };
-  const studio = ownRoom && <StudioCard room={ownRoom} onEnter={() => onOpenRoom(ownRoom._id)} />;
-  if (!isWhole) return <View style={styles.header}>{studio}</View>;
   return (
     <View style={styles.header}>
-      {studio ?? <CreateRoomCard />}
+      {ownRoom && <StudioCard room={ownRoom} onEnter={() => onOpenRoom(ownRoom._id)} />}
+      {ownRoom === null && <CreateRoomCard />}
       <View style={styles.counters}>
-        <Counter value={subscribedCount} text={t('followedAddas', 'Followed Addas')} />
+        <Counter value={subscribedCount ?? '—'} text={t('followedAddas', 'Followed Addas')} />
         <Counter
-          value={friends.length}
+          value={friends?.length ?? '—'}
           color={colors.status.successText}
           text={t('onlineFriends', 'Live Friends')}
         />
@@ -48,8 +46,12 @@ export function MineHeader(props: MineHeaderProps) {
           <Counter value="⭐" isGolden text={t('hostCenter', 'Host Center')} />
         </Pressable>
       </View>
-      <SectionTitle sign="👥" text={t('friendsLiveNow', 'Friends on Mic')} count={friends.length} />
-      <FriendsRow friends={friends} bleed={margin} onOpenRoom={onOpenRoom} />
+      {friends && (
+        <>
+          <SectionTitle sign="👥" text={t('friendsLiveNow', 'Friends on Mic')} count={friends.length} />
+          <FriendsRow friends={friends} bleed={margin} onOpenRoom={onOpenRoom} />
+        </>
+      )}
       <SectionTitle sign="⭐" text={t('subscribedFollowedFriendsRooms')} />
     </View>
   );

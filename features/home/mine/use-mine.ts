@@ -1,16 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { type Friend, listFriends } from '@/features/friends/api';
+import { listFriends } from '@/features/friends/api';
 import { getMyRoom, getSubscribedRooms } from '@/features/rooms/api';
 import { queryClient } from '@/lib/query-client';
-import type { RoomListItem } from '@/shared/wire/room';
 import type { OwnRoom } from './studio-card';
 
 const OWN_ROOM = ['rooms', 'mine'] as const;
 const SUBSCRIBED = ['rooms', 'subscribed'] as const;
 const FRIENDS = ['friends'] as const;
-
-const NO_ROOMS: RoomListItem[] = [];
-const NO_FRIENDS: Friend[] = [];
 
 /** What the Mine tab shows. Only the own room, which other tabs need too, is asked for before it opens. */
 export function useMine(isShown: boolean) {
@@ -19,9 +15,10 @@ export function useMine(isShown: boolean) {
   const friends = useQuery({ queryKey: FRIENDS, queryFn: listFriends, enabled: isShown });
   const loads = [room, subscribed, friends];
   return {
-    ownRoom: ownRoomOf(room.data),
-    subscribed: subscribed.data ?? NO_ROOMS,
-    friends: Array.isArray(friends.data) ? friends.data : NO_FRIENDS,
+    // Each is undefined until it is known.
+    ownRoom: room.data && ownRoomOf(room.data),
+    subscribed: subscribed.data,
+    friends: friends.data,
     isFailed: loads.some((load) => load.isLoadingError),
     isPending: loads.some((load) => load.isPending),
   };

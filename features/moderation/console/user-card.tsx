@@ -7,6 +7,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
 import { getModerationHistory } from '@/features/rooms/api';
 import { formatMoment } from '@/lib/formatters';
+import { failureText } from '@/lib/server-error';
 import { shortId } from '@/lib/short-id';
 import {
   actionsOn,
@@ -18,10 +19,11 @@ import {
 import type { ModerationUser, OfficialBanQuota } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { HISTORY_KEY } from '../keys';
 import { type Measure, MeasureDialog, type MeasureForm } from './measure-dialog';
-import { HISTORY_KEY, useDeeds } from './use-deeds';
+import { useDeeds } from './use-deeds';
 
 export type MeasureForms = Record<Measure, MeasureForm>;
 
@@ -44,13 +46,13 @@ export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserC
   const isBanned = !!banStatus?.isBanned;
   const isMuted = !!mutedUntil && Date.parse(mutedUntil) > knownAt;
   const press = (action: StaffAction) => {
-    if (action === 'unmute') void deeds.unmute();
+    if (action === 'unmute') void deeds.unmute.run();
     else if (action === 'unban')
       askFirst(
         `Unban ${name}?`,
         'They may sign in again. Bans of their devices end, too.',
         t('unbanUser', 'Unban User'),
-        deeds.unban,
+        deeds.unban.run,
         'default',
       );
     else setMeasure(action);
@@ -96,7 +98,7 @@ export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserC
             key={action}
             action={action}
             isSecond={action === 'request' && index > 0}
-            isBusy={deeds.busy[action]}
+            isBusy={deeds[action].busy}
             onPress={() => press(action)}
           />
         ))}
@@ -106,9 +108,9 @@ export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserC
         <MeasureDialog
           measure={measure}
           form={forms[measure]}
-          isBusy={deeds.busy[measure]}
+          isBusy={deeds[measure].busy}
           onChange={(form) => onForms({ ...forms, [measure]: form })}
-          onConfirm={deeds[measure]}
+          onConfirm={deeds[measure].run}
           onClose={() => setMeasure(null)}
         />
       )}
@@ -188,8 +190,8 @@ function ActionButton({ action, isSecond, isBusy, onPress }: ActionButtonProps) 
 
 function History({ userId }: { userId: string }) {
   const { t } = useTranslation('moderation');
-  const { data, error, isPending } = useQuery({
-    queryKey: [HISTORY_KEY, userId],
+  const history = useQuery({
+    queryKey: [...HISTORY_KEY, userId],
     queryFn: async () => (await getModerationHistory(userId)) ?? [],
   });
   return (
@@ -197,25 +199,25 @@ function History({ userId }: { userId: string }) {
       <Text accessibilityRole="header" style={styles.heading}>
         {t('moderationWarningHistory', 'Moderation & Warning History')}
       </Text>
-      {isPending ? (
-        <ActivityIndicator size="small" color={colors.accent.gold} />
-      ) : error ? (
-        <Text style={styles.failure}>{error.message}</Text>
-      ) : data.length === 0 ? (
-        <Text style={styles.fact}>
-          {t('noWarningsOrActionsOnRecord', 'No warnings or actions on record for this user.')}
-        </Text>
-      ) : (
-        data.map(({ reason, createdAt, date }, index) => (
-          <View key={`${createdAt ?? date}:${index}`} style={styles.entry}>
-            <Icon name="alert-circle" size={17} color="#ef4444" />
-            <View style={styles.words}>
-              <Text style={styles.reason}>{reason || 'Rule violation'}</Text>
-              <Text style={styles.fact}>{formatMoment(createdAt ?? date ?? Date.now())}</Text>
-            </View>
-          </View>
-        ))
-      )}
+      <Loaded of={history} isSmall message={failureText(history.error)}>
+        {(deeds) =>
+          deeds.length === 0 ? (
+            <Text style={styles.fact}>
+              {t('noWarningsOrActionsOnRecord', 'No warnings or actions on record for this user.')}
+            </Text>
+          ) : (
+            deeds.map(({ reason, createdAt, date }, index) => (
+              <View key={`${createdAt ?? date}:${index}`} style={styles.entry}>
+                <Icon name="alert-circle" size={17} color="#ef4444" />
+                <View style={styles.words}>
+                  <Text style={styles.reason}>{reason || 'Rule violation'}</Text>
+                  <Text style={styles.fact}>{formatMoment(createdAt ?? date ?? Date.now())}</Text>
+                </View>
+              </View>
+            ))
+          )
+        }
+      </Loaded>
     </>
   );
 }
@@ -284,7 +286,6 @@ const styles = StyleSheet.create({
   },
   buttonText: { flexShrink: 1, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
   pressed: { opacity: 0.75 },
-  failure: { color: '#ff9c9c', fontSize: 13, lineHeight: 18 },
   entry: {
     flexDirection: 'row',
     gap: 9,

@@ -51,7 +51,7 @@ export const PostCaption = memo(function PostCaption({ authorName, text, onPress
   const [isOpen, setOpen] = useState(false);
   const words = text?.trim();
   if (!words) return null;
-  const isLong = words.length > LONG_CAPTION || words.split('\n').length > BODY_LINES;
+  const isLong = words.length > LONG_CAPTION;
   const shown = isLong && !isOpen ? `${beginningOf(words.replace(/\s*\n\s*/g, ' '), CUT_CAPTION)}...` : words;
   return (
     <View style={styles.caption}>

@@ -1,22 +1,38 @@
+import type { QueryKey } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { togglePostLike } from '@/features/social/api';
+import { refreshAfter } from '@/lib/perform';
+import { isOpenQuestion } from '@/lib/server-error';
+import { useEvent } from '@/lib/use-event';
 import type { LikeResult, Moment } from '@/shared/wire/social';
 import { tellIfTooFast } from '../rate-limit';
 
 /** Takes what was shown before the tap. */
 export type ToggleLike = (momentId: string, liked: boolean, likeCount: number) => Promise<LikeResult>;
 
-const stateOf = ({ liked, likedByMe, likeCount, likesCount }: Moment) => ({
+export const likeOf = ({ liked, likedByMe, likeCount, likesCount }: Partial<Moment>): LikeResult => ({
   liked: liked ?? likedByMe ?? false,
   likeCount: Math.max(0, Number(likeCount ?? likesCount) || 0),
 });
 
-/** The like of a card: shown at once, then as the server has it. What the list knows later replaces both. */
-export function useLike(post: Moment, onToggleLike?: ToggleLike) {
-  const given = stateOf(post);
+/** What a like changes at once. */
+export const flipped = ({ liked, likeCount }: LikeResult): LikeResult => ({
+  liked: !liked,
+  likeCount: Math.max(0, likeCount + (liked ? -1 : 1)),
+});
+
+/**
+ * The like of a moment or a comment: shown at once, then as the server has it. What the list knows later replaces both;
+ * without an answer the `lists` are loaded again to know it.
+ */
+export function useLike(
+  given: LikeResult,
+  send: (before: LikeResult) => Promise<LikeResult>,
+  lists: readonly QueryKey[],
+) {
   const [known, setKnown] = useState(given);
   const [shown, setShown] = useState(given);
   const isRunning = useRef(false);
+  const showGiven = useEvent(() => setShown(given));
   if (known.liked !== given.liked || known.likeCount !== given.likeCount) {
     setKnown(given);
     setShown(given);
@@ -25,15 +41,14 @@ export function useLike(post: Moment, onToggleLike?: ToggleLike) {
   const toggle = async () => {
     if (isRunning.current) return;
     isRunning.current = true;
-    const { liked, likeCount } = shown;
-    const send: ToggleLike = onToggleLike ?? togglePostLike;
-    setShown({ liked: !liked, likeCount: liked ? Math.max(0, likeCount - 1) : likeCount + 1 });
+    setShown(flipped(shown));
     try {
-      const answer = await send(post._id, liked, likeCount);
-      setShown({ liked: answer.liked, likeCount: answer.likeCount });
-    } catch (error) {
+      const { liked, likeCount } = await send(shown);
       setShown({ liked, likeCount });
+    } catch (error) {
       tellIfTooFast('like', error);
+      if (isOpenQuestion(error)) await refreshAfter(error, lists);
+      showGiven();
     }
     isRunning.current = false;
   };

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { toggleCommentLike } from '@/features/social/api';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -9,8 +8,9 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { shortCount } from '../card/post-actions';
+import { likeOf, useLike } from '../card/use-like';
 import { useShortAge } from '../short-age';
-import { authorIdOf, type CommentHandlers, idOf, nameOf } from './replying';
+import { authorIdOf, COMMENT_LISTS, type CommentHandlers, idOf, nameOf } from './replying';
 
 interface CommentBodyProps extends CommentHandlers {
   comment: MomentComment;
@@ -77,29 +77,22 @@ export function CommentBody({ comment, top, avatarSize, children, ...handlers }:
   );
 }
 
-/** Shown at once; the answer that comes last decides. */
 function CommentLike({ comment }: { comment: MomentComment }) {
-  const [{ liked, likeCount }, setState] = useState({
-    liked: comment.liked ?? false,
-    likeCount: comment.likeCount ?? 0,
-  });
-  const toggle = async () => {
-    tapLightly();
-    setState({ liked: !liked, likeCount: liked ? Math.max(0, likeCount - 1) : likeCount + 1 });
-    try {
-      const answer = await toggleCommentLike(idOf(comment));
-      setState({ liked: answer.liked, likeCount: answer.likeCount });
-    } catch {
-      setState({ liked, likeCount });
-    }
-  };
+  const { liked, likeCount, toggle } = useLike(
+    likeOf(comment),
+    () => toggleCommentLike(idOf(comment)),
+    COMMENT_LISTS,
+  );
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="Like comment"
       accessibilityState={{ selected: liked }}
       hitSlop={10}
-      onPress={() => void toggle()}
+      onPress={() => {
+        tapLightly();
+        toggle();
+      }}
       style={styles.like}
     >
       <Icon

@@ -1,5 +1,8 @@
 import type { MomentComment } from '@/shared/wire/social';
 
+/** Everything said about moments. */
+export const COMMENT_LISTS = [['post-comments'], ['comment-replies']] as const;
+
 export const idOf = ({ _id, id }: MomentComment): string => _id || id || '';
 export const authorIdOf = ({ userId, authorId }: MomentComment): string => userId || authorId || '';
 export const nameOf = ({ user }: MomentComment): string => user?.displayName || user?.username || 'User';

@@ -1,8 +1,9 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { getCommentRepliesPage } from '@/features/social/api';
 import type { MomentComment } from '@/shared/wire/social';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { getRepliesPagingState, REPLY_BATCH } from '../feed-rules';
@@ -49,7 +50,7 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
       )}
       {isOpen && (
         <View style={styles.thread}>
-          {replies.isLoading && <ActivityIndicator size="small" color={colors.accent.gold} />}
+          <Loaded of={replies} isSmall />
           {loaded.map((reply) => (
             <CommentBody key={idOf(reply)} comment={reply} top={comment} avatarSize={28} {...handlers} />
           ))}

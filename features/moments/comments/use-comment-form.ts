@@ -1,13 +1,11 @@
 import { useState } from 'react';
 import { addPostComment } from '@/features/social/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import type { MomentComment } from '@/shared/wire/social';
 import { getCommentRemainingChars, LONGEST_COMMENT, resolveReplyTarget } from '../feed-rules';
-import { tellIfTooFast } from '../rate-limit';
-import { idOf, nameOf } from './replying';
+import { tellEnd } from '../rate-limit';
+import { COMMENT_LISTS, idOf, nameOf } from './replying';
 
 interface CommentFormOptions {
   postId: string;
@@ -15,34 +13,29 @@ interface CommentFormOptions {
   onAdded?: (comment: MomentComment) => void;
 }
 
+interface Draft {
+  text: string;
+  target: { parentId: string; name: string } | null;
+}
+
+const EMPTY: Draft = { text: '', target: null };
+/** What was typed and not sent, by writer and moment: a closed sheet keeps it. */
+const drafts = new Map<string, Draft>();
+
 /** What is being written, and whom it answers. */
 export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions) {
-  const [text, setText] = useState('');
-  const [target, setTarget] = useState<{ parentId: string; name: string } | null>(null);
-  const { busy, run } = useOneAtATime();
+  const place = `${viewerId} ${postId}`;
+  const [{ text, target }, setDraft] = useState(() => drafts.get(place) ?? EMPTY);
   const words = text.trim();
-
-  const reply = (comment: MomentComment) => {
-    const { user, parentId } = comment;
-    const { effectiveParentId, prefillMention } = resolveReplyTarget({ id: idOf(comment), parentId, user });
-    setTarget({ parentId: effectiveParentId, name: nameOf(comment) });
-    setText((typed) =>
-      typed.startsWith(prefillMention) ? typed : (prefillMention + typed).slice(0, LONGEST_COMMENT),
-    );
+  const write = (draft: Draft) => {
+    drafts.set(place, draft);
+    setDraft(draft);
   };
-  const cancelReply = () => {
-    setTarget(null);
-    setText('');
-  };
-
-  const send = async () => {
-    if (!words) return;
-    const { isOverLimit, message } = getCommentRemainingChars(words);
-    if (isOverLimit)
-      return AppAlert.alert('Comment Too Long', message ?? 'Comments are limited to 150 characters.');
-    const parentId = target?.parentId ?? null;
-    try {
-      const answer = await addPostComment(postId, words, parentId);
+  const cancelReply = () => write(EMPTY);
+  const { busy, run } = useDeed((parentId: string | null) => addPostComment(postId, words, parentId), {
+    changes: COMMENT_LISTS,
+    failure: tellEnd('comment', 'Error', 'Failed to post comment.'),
+    onDone(answer, parentId) {
       const id = answer?._id || answer?.id || String(Date.now());
       const userId = viewerId ?? 'me';
       onAdded?.({
@@ -58,20 +51,30 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
         user: { userId, username: 'me', displayName: 'Me', avatarUrl: null },
       });
       cancelReply();
-      void queryClient.invalidateQueries({ queryKey: ['post-comments', postId] });
-      if (parentId) void queryClient.invalidateQueries({ queryKey: ['comment-replies', parentId] });
-    } catch (error) {
-      if (!tellIfTooFast('comment', error)) showOutcome(error, 'Error', 'Failed to post comment.');
-    }
+    },
+  });
+
+  const reply = (comment: MomentComment) => {
+    const { user, parentId } = comment;
+    const { effectiveParentId, prefillMention } = resolveReplyTarget({ id: idOf(comment), parentId, user });
+    write({
+      target: { parentId: effectiveParentId, name: nameOf(comment) },
+      text: text.startsWith(prefillMention) ? text : (prefillMention + text).slice(0, LONGEST_COMMENT),
+    });
+  };
+  const send = () => {
+    const { isOverLimit, message } = getCommentRemainingChars(words);
+    if (isOverLimit) AppAlert.alert('Comment Too Long', message ?? 'Comments are limited to 150 characters.');
+    else if (words) void run(target?.parentId ?? null);
   };
   return {
     text,
-    setText,
+    setText: (typed: string) => write({ text: typed, target }),
     target,
     isSending: busy,
     canSend: !busy && words !== '',
     reply,
     cancelReply,
-    send: () => void run(send),
+    send,
   };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import {
   createSocialPost,
   getMomentVideoUploadUrl,
@@ -11,9 +11,10 @@ import { AppAlert } from '@/lib/alert';
 import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { firstFrame, pickVideo } from '@/lib/platform/videos';
 import { randomText } from '@/lib/random-text';
-import { failureText, showOutcome } from '@/lib/server-error';
+import { failureText } from '@/lib/server-error';
+import { useEvent } from '@/lib/use-event';
 import type { Moment } from '@/shared/wire/social';
-import { tellIfTooFast } from '../rate-limit';
+import { tellEnd } from '../rate-limit';
 import {
   checkVideo,
   isPhotoTooLarge,
@@ -52,7 +53,7 @@ interface Callbacks {
   onClose: () => void;
 }
 
-/** A moment in the making: its words, its photos or its film, and the way to the server. */
+/** A moment in the making: its words, its photos or its film, and the way to the server. It is kept until it is out. */
 export function useComposer({ onPostCreated, onClose }: Callbacks) {
   const [text, setText] = useState('');
   const [privacy, setPrivacy] = useState<'public' | 'friends'>('public');
@@ -60,13 +61,6 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
   const [video, setVideo] = useState<Clip | null>(null);
   const [progress, setProgress] = useState<Progress | null>(null);
   const { busy: isPublishing, run } = useOneAtATime();
-  const isShown = useRef(true);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
 
   const isPreparing = photos.some(({ status }) => status === 'compressing' || status === 'uploading');
   const isBusy = isPublishing || isPreparing;
@@ -185,6 +179,17 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
     return uploaded;
   };
 
+  const clear = () => {
+    setText('');
+    setPrivacy('public');
+    setPhotos([]);
+    setVideo(null);
+  };
+  /** It was out already when nobody could tell. What was written since stays. */
+  const noteFound = useEvent((published: string) => {
+    if (published === trimmed) clear();
+  });
+
   const publish = () =>
     run(async () => {
       if (isPreparing) return;
@@ -194,14 +199,12 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
         return AppAlert.alert('Post Too Long', 'Post text is limited to 500 characters.');
       try {
         const media = video ? await uploadVideo(video) : await uploadPhotos();
-        const moment = await createSocialPost({ text: trimmed, ...media, privacy } as NewMoment);
-        onPostCreated(moment);
-        // Who has left may have begun another one.
-        if (isShown.current) onClose();
+        const moment = { text: trimmed, ...media, privacy } as NewMoment;
+        onPostCreated(await createSocialPost(moment, () => noteFound(trimmed)));
+        clear();
+        onClose();
       } catch (error) {
-        const cause = error instanceof Error ? error.cause : undefined;
-        if (!tellIfTooFast('post', error) && !tellIfTooFast('post', cause))
-          showOutcome(error, 'Publish Notice', 'Could not publish post.');
+        tellEnd('post', 'Publish Notice', 'Could not publish post.')(error);
       } finally {
         setProgress(null);
       }

@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { sharedTicker } from '@/lib/app-activity';
+import { useSecondsLeft } from '@/hooks/use-seconds-left';
+import { serverNow } from '@/lib/server-clock';
 import type { ActiveWedding } from '@/shared/wire/social';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
@@ -9,26 +9,20 @@ import { colors, fonts } from '@/ui/theme';
 
 const USUAL_SECONDS = 180;
 
-export interface WeddingPayload
-  extends Pick<ActiveWedding, 'weddingId' | 'roomId' | 'level' | 'headlineBg' | 'countdownSeconds'> {
+export interface WeddingPayload extends Pick<ActiveWedding, 'roomId' | 'headlineBg'> {
   coupleNames: string;
   totalGold: number;
+  /** When the gold falls, by the server's clock. */
+  dropsAt: number;
 }
 
-/** What the bar tells of a wedding; nothing without both names and the gold that falls. */
+/** What the bar tells of a wedding, as it has just come; nothing without both names and the gold that falls. */
 export function weddingPayload(wedding?: ActiveWedding): WeddingPayload | null {
   const names = [wedding?.couple?.userA?.displayName, wedding?.couple?.userB?.displayName];
   if (!wedding?.totalGold || !names[0] || !names[1]) return null;
-  const { weddingId, roomId, level, headlineBg, countdownSeconds, totalGold } = wedding;
-  return {
-    weddingId,
-    roomId,
-    level,
-    headlineBg,
-    countdownSeconds,
-    totalGold,
-    coupleNames: names.join(' & '),
-  };
+  const { roomId, headlineBg, countdownSeconds, totalGold } = wedding;
+  const dropsAt = serverNow() + (countdownSeconds || USUAL_SECONDS) * 1000;
+  return { roomId, headlineBg, totalGold, dropsAt, coupleNames: names.join(' & ') };
 }
 
 const clockOf = (seconds: number): string =>
@@ -40,22 +34,13 @@ interface GlobalWeddingCountdownBarProps {
   onDismiss?: () => void;
 }
 
-/** Another wedding begins its own countdown. */
 export const GlobalWeddingCountdownBar = ({ payload, onDismiss }: GlobalWeddingCountdownBarProps) =>
-  payload && <Countdown key={payload.weddingId} payload={payload} onDismiss={onDismiss} />;
+  payload && <Countdown payload={payload} onDismiss={onDismiss} />;
 
 function Countdown({ payload, onDismiss }: { payload: WeddingPayload; onDismiss?: () => void }) {
   const { width } = useWindowDimensions();
-  const [left, setLeft] = useState(payload.countdownSeconds || USUAL_SECONDS);
-  const isRunning = left > 0;
-  useEffect(() => {
-    if (isRunning) return sharedTicker.subscribe(() => setLeft((seconds) => Math.max(0, seconds - 1)));
-  }, [isRunning]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the countdown has run out
-  useEffect(() => {
-    if (!isRunning) onDismiss?.();
-  }, [isRunning]);
-  if (!isRunning) return null;
+  const left = useSecondsLeft(payload.dropsAt, onDismiss);
+  if (left === 0) return null;
 
   const { roomId, headlineBg, coupleNames, totalGold } = payload;
   return (
@@ -85,7 +70,8 @@ const styles = StyleSheet.create({
   bar: {
     alignSelf: 'center',
     maxWidth: 576,
-    height: 58,
+    minHeight: 58,
+    paddingVertical: 4,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,

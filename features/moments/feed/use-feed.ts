@@ -2,6 +2,7 @@ import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { type FeedTab, getSocialFeedPage } from '@/features/social/api';
+import { useEvent } from '@/lib/use-event';
 import type { Moment } from '@/shared/wire/social';
 import { getDefaultFeedCountry, getFeedQueryKey } from '../feed-rules';
 
@@ -32,15 +33,12 @@ export function useFeed(viewerCountry?: string | null) {
     staleTime: FRESH_MS,
   });
 
-  const keyText = JSON.stringify(key);
-  useFocusEffect(
-    useCallback(() => {
-      const queryKey: string[] = JSON.parse(keyText);
-      const updatedAt = queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0;
-      if (Date.now() - updatedAt > FRESH_ON_RETURN_MS)
-        void queryClient.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
-    }, [queryClient, keyText]),
-  );
+  const renew = useEvent(() => {
+    const updatedAt = queryClient.getQueryState(key)?.dataUpdatedAt ?? 0;
+    if (Date.now() - updatedAt > FRESH_ON_RETURN_MS)
+      void queryClient.refetchQueries({ queryKey: key, exact: true }, { cancelRefetch: false });
+  });
+  useFocusEffect(useCallback(() => renew(), []));
   return {
     tab,
     setTab,

@@ -1,13 +1,13 @@
 // What the list and the page of a moment share.
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { togglePostLike } from '@/features/social/api';
 import { getUsersByIds } from '@/features/users/api';
+import { useDeed } from '@/hooks/use-deed';
 import { formatMoment } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
-import { queryClient } from '@/lib/query-client';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
@@ -15,6 +15,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { MomentVideoPlayer } from '../media/moment-video-player';
+import { tellEnd } from '../rate-limit';
 
 /** The records of these people, by id, in one request. */
 export function usePeople(userIds: string[]): Record<string, PublicUserProfile> {
@@ -94,9 +95,9 @@ export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos
 export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: string[] }) {
   const { t } = useTranslation('moments');
   const viewerId = useAuthStore((s) => s.userId);
-  const { mutate, isPending } = useMutation({
-    mutationFn: () => togglePostLike(moment._id),
-    onSuccess: () => queryClient.invalidateQueries({ queryKey }),
+  const { busy, run } = useDeed(() => togglePostLike(moment._id), {
+    changes: [queryKey],
+    failure: tellEnd('like', 'Error', 'Please try again.'),
   });
   const likeUserIds = listOf(moment.likeUserIds);
   const isLiked = !!viewerId && likeUserIds.includes(viewerId);
@@ -107,9 +108,9 @@ export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: strin
         accessibilityLabel={t('likeMoment')}
         accessibilityValue={{ text: String(likeUserIds.length) }}
         accessibilityState={{ selected: isLiked }}
-        disabled={isPending}
+        disabled={busy}
         hitSlop={10}
-        onPress={() => mutate()}
+        onPress={() => void run()}
         style={[styles.like, isLiked && styles.liked]}
       >
         <Text style={styles.count}>{`${isLiked ? '❤️' : '🤍'} ${likeUserIds.length}`}</Text>

@@ -1,10 +1,10 @@
-import { useMutation } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
-import { queryClient } from '@/lib/query-client';
+import { useDeed } from '@/hooks/use-deed';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { tellEnd } from '../rate-limit';
 
 interface TextFormProps {
   placeholder: string;
@@ -20,16 +20,14 @@ interface TextFormProps {
 export function TextForm({ placeholder, longest, multiline, send, queryKey }: TextFormProps) {
   const { t } = useTranslation('moments');
   const [text, setText] = useState('');
-  const { mutate, isPending } = useMutation({
-    mutationFn: send,
-    onSuccess: () => {
-      setText('');
-      return queryClient.invalidateQueries({ queryKey });
-    },
+  const { busy, run } = useDeed(send, {
+    changes: [queryKey],
+    failure: tellEnd(multiline ? 'post' : 'comment', 'Error', 'Please try again.'),
+    onDone: () => setText(''),
   });
   const words = text.trim();
   const submit = () => {
-    if (words && !isPending) mutate(words);
+    if (words) void run(words);
   };
   return (
     <View style={[styles.form, multiline && styles.tall]}>
@@ -46,9 +44,9 @@ export function TextForm({ placeholder, longest, multiline, send, queryKey }: Te
       />
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ busy: isPending }}
+        accessibilityState={{ busy }}
         onPress={submit}
-        style={({ pressed }) => [styles.button, (pressed || isPending || !words) && styles.dimmed]}
+        style={({ pressed }) => [styles.button, (pressed || busy || !words) && styles.dimmed]}
       >
         <Text style={styles.buttonText}>{t('post')}</Text>
       </Pressable>

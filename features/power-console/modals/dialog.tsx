@@ -12,7 +12,6 @@ export interface TargetModalProps {
   visible: boolean;
   targetUser?: Citizen | null;
   onClose: () => void;
-  onSuccess: () => void;
 }
 
 interface DialogProps {
@@ -28,7 +27,7 @@ interface DialogProps {
 
 /** The frame of the console's forms: what is meant on top, the two ways out below. */
 export const Dialog = ({ title, icon, color, action, isBusy, onAction, onClose, children }: DialogProps) => (
-  <CenterModal visible onClose={onClose} maxWidth={440} dismissOnBackdropPress={false} dismissible>
+  <CenterModal visible onClose={onClose} maxWidth={440} deafBackdrop>
     <View style={styles.card}>
       <View style={[styles.header, { backgroundColor: `${color}1f` }]}>
         <Icon name={icon} size={21} color={color} />

@@ -1,19 +1,20 @@
 // Lends a frame or a ride of the store to somebody of the region.
-import { useEffect, useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/json';
-import { showOutcome } from '@/lib/server-error';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
 import { Portrait } from '../parts/person';
+import { CONSOLE_KEY } from '../queries';
 import { atLine } from '../region';
 import { Choice, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
@@ -36,66 +37,37 @@ function trialsOf(items: TrialCosmetic[], kind: Kind, search: string): TrialCosm
 }
 
 export function GrantTrialModal({ visible, targetUser, ...props }: TargetModalProps) {
-  // The shelf that was open last and what lay there outlive the sheet; everything else begins anew with it.
+  // The shelf that was open last outlives the sheet; everything else begins anew with it.
   const [kind, setKind] = useState<Kind>('frame');
-  const [items, setItems] = useState<TrialCosmetic[]>([]);
   if (!visible || !targetUser) return null;
-  return (
-    <Sheet
-      visible
-      targetUser={targetUser}
-      kind={kind}
-      onKind={setKind}
-      items={items}
-      onItems={setItems}
-      {...props}
-    />
-  );
+  return <Sheet visible targetUser={targetUser} kind={kind} onKind={setKind} {...props} />;
 }
 
 interface SheetProps extends TargetModalProps {
   targetUser: NonNullable<TargetModalProps['targetUser']>;
   kind: Kind;
   onKind: (kind: Kind) => void;
-  items: TrialCosmetic[];
-  onItems: (items: TrialCosmetic[]) => void;
 }
 
-function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }: SheetProps) {
-  const { busy, run } = useOneAtATime();
-  const [isLoading, setLoading] = useState(true);
+function Sheet({ targetUser, kind, onKind, onClose }: SheetProps) {
+  const cosmetics = useQuery({ queryKey: [...CONSOLE_KEY, 'trials'], queryFn: listTrialCosmetics });
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<TrialCosmetic | null>(null);
   const [days, setDays] = useState<number>(7);
 
-  useEffect(() => {
-    let isOpen = true;
-    listTrialCosmetics()
-      .then((answer) => isOpen && onItems(listOf(answer?.items)))
-      .catch((error) => console.warn('[GrantTrialModal] Failed to load cosmetics:', error))
-      .finally(() => isOpen && setLoading(false));
-    return () => {
-      isOpen = false;
-    };
-  }, [onItems]);
-
   const name = targetUser.displayName || targetUser.username;
-  const grant = ({ assetKey, category }: TrialCosmetic) =>
-    run(async () => {
-      try {
-        const reply = await grantRegionalTrialCosmetic(targetUser._id, {
-          assetKey,
-          durationDays: days,
-          category,
-        });
+  const { busy, run } = useDeed(
+    ({ assetKey, category }: TrialCosmetic) =>
+      grantRegionalTrialCosmetic(targetUser._id, { assetKey, durationDays: days, category }),
+    {
+      changes: [CONSOLE_KEY],
+      failure: ['Trial Grant Failed', 'Failed to grant trial cosmetic'],
+      onDone(reply) {
         AppAlert.alert('Trial Granted', reply?.message || 'Cosmetic trial successfully granted!');
-      } catch (error) {
-        showOutcome(error, 'Trial Grant Failed', 'Failed to grant trial cosmetic');
-        return;
-      }
-      onSuccess();
-      onClose();
-    });
+        onClose();
+      },
+    },
+  );
   const handleGrant = () => {
     if (!chosen)
       return AppAlert.alert('Select Cosmetic', 'Please select a frame or ride from the store list.');
@@ -104,7 +76,7 @@ function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }:
       `Grant a ${days}-day trial of "${chosen.name}" to ${name}?\n\nThis will be added to their backpack inventory immediately.`,
       [
         { text: 'Cancel', style: 'cancel' },
-        { text: 'Confirm & Grant', onPress: () => void grant(chosen) },
+        { text: 'Confirm & Grant', onPress: () => void run(chosen) },
       ],
     );
   };
@@ -145,30 +117,23 @@ function Sheet({ targetUser, kind, onKind, items, onItems, onClose, onSuccess }:
           value={search}
           onChangeText={setSearch}
         />
-        {isLoading ? (
-          <View style={styles.state}>
-            <ActivityIndicator size="large" color={colors.accent.gold} />
-            <Text style={shared.fact}>Loading Store Cosmetics...</Text>
-          </View>
-        ) : (
-          <FlatList
-            data={trialsOf(items, kind, search)}
-            keyExtractor={({ assetKey }) => assetKey}
-            numColumns={2}
-            keyboardShouldPersistTaps="handled"
-            columnWrapperStyle={styles.columns}
-            contentContainerStyle={styles.grid}
-            style={styles.list}
-            ListEmptyComponent={<Text style={styles.empty}>No matching store items found</Text>}
-            renderItem={({ item }) => (
-              <Item
-                item={item}
-                isChosen={item.assetKey === chosen?.assetKey}
-                onPress={() => setChosen(item)}
-              />
-            )}
-          />
-        )}
+        <FlatList
+          data={trialsOf(listOf(cosmetics.data?.items), kind, search)}
+          keyExtractor={({ assetKey }) => assetKey}
+          numColumns={2}
+          keyboardShouldPersistTaps="handled"
+          columnWrapperStyle={styles.columns}
+          contentContainerStyle={styles.grid}
+          style={styles.list}
+          ListEmptyComponent={
+            <Loaded of={cosmetics}>
+              <Text style={styles.empty}>No matching store items found</Text>
+            </Loaded>
+          }
+          renderItem={({ item }) => (
+            <Item item={item} isChosen={item.assetKey === chosen?.assetKey} onPress={() => setChosen(item)} />
+          )}
+        />
         <Text style={shared.label}>Trial Duration (Max 30 Days):</Text>
         <View style={shared.row}>
           {DAYS.map(([count, label]) => (
@@ -240,7 +205,6 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '900',
   },
-  state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   list: { flex: 1 },
   grid: { gap: 9, paddingBottom: 6 },
   columns: { gap: 9 },

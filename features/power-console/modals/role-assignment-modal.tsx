@@ -1,12 +1,12 @@
 // Gives one of the lower official tiers, or takes the tier away.
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { assignRegionalRole } from '../api';
+import { CONSOLE_KEY } from '../queries';
 import { Dialog, Target, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
 
@@ -50,8 +50,15 @@ const ROLES: { tier: string | null; label: string; text: string; color: string; 
   },
 ];
 
-export function RoleAssignmentModal({ visible, targetUser, onClose, onSuccess }: TargetModalProps) {
-  const { busy, run } = useOneAtATime();
+export function RoleAssignmentModal({ visible, targetUser, onClose }: TargetModalProps) {
+  const { busy, run } = useDeed(assignRegionalRole, {
+    changes: [CONSOLE_KEY],
+    failure: ['Role Assignment Error', 'Failed to update role'],
+    onDone(reply) {
+      AppAlert.alert('Role Updated', reply?.message);
+      onClose();
+    },
+  });
   const [tier, setTier] = useState(targetUser?.officialTier || null);
   const [chosenFor, setChosenFor] = useState(targetUser);
   // Every target begins with the tier that they have.
@@ -61,19 +68,6 @@ export function RoleAssignmentModal({ visible, targetUser, onClose, onSuccess }:
   }
   if (!visible || !targetUser) return null;
 
-  const handleSave = () =>
-    run(async () => {
-      try {
-        const reply = await assignRegionalRole(targetUser._id, tier);
-        AppAlert.alert('Role Updated', reply?.message);
-      } catch (error) {
-        showOutcome(error, 'Role Assignment Error', 'Failed to update role');
-        return;
-      }
-      onSuccess();
-      onClose();
-    });
-
   return (
     <Dialog
       title="Assign Regional Role"
@@ -81,7 +75,7 @@ export function RoleAssignmentModal({ visible, targetUser, onClose, onSuccess }:
       color={AMBER}
       action="Save Role"
       isBusy={busy}
-      onAction={handleSave}
+      onAction={() => void run(targetUser._id, tier)}
       onClose={onClose}
     >
       <Target user={targetUser}>

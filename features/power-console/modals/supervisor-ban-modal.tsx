@@ -1,13 +1,13 @@
 // Bans somebody of the region at once while the day's bans last, or asks the platform's owner.
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { escalateRegionalBanRequest, executeRegionalBan } from '../api';
+import { CONSOLE_KEY } from '../queries';
 import { FOR_GOOD } from '../region';
 import { Choice, Dialog, Target, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
@@ -31,9 +31,7 @@ export function SupervisorBanModal({
   targetUser,
   remainingDailyQuota: left = 0,
   onClose,
-  onSuccess,
 }: SupervisorBanModalProps) {
-  const { busy, run } = useOneAtATime();
   // The form outlives its closing; how to go about it is decided anew at each opening.
   const [days, setDays] = useState(1);
   const [isDeviceBan, setDeviceBan] = useState(false);
@@ -45,36 +43,36 @@ export function SupervisorBanModal({
     setDecidedFor(opening);
     if (opening !== null) setEscalates(opening <= 0);
   }
+  const isDirect = !escalates;
+  const { busy, run } = useDeed(
+    (id: string, why: string) =>
+      isDirect
+        ? executeRegionalBan(id, {
+            banType: days === FOR_GOOD ? 'permanent' : 'temporary',
+            reason: why,
+            durationDays: days,
+            isDeviceBan,
+          })
+        : escalateRegionalBanRequest(id, { reason: why, durationDays: days, deviceBan: isDeviceBan }),
+    {
+      changes: [CONSOLE_KEY],
+      failure: ['Moderation Error', 'Failed to execute ban action'],
+      onDone(reply) {
+        const { message, remainingToday } = reply ?? {};
+        const rest = remainingToday === undefined ? '' : ` (${remainingToday} bans remaining today)`;
+        if (isDirect) AppAlert.alert('Success', `${message || 'Ban executed'}.${rest}`);
+        else AppAlert.alert('Request Submitted', message || 'Ban request escalated');
+        onClose();
+      },
+    },
+  );
   if (!visible || !targetUser) return null;
 
-  const isDirect = !escalates;
-  const banType = days === FOR_GOOD ? 'permanent' : 'temporary';
-
-  const send = async (why: string) => {
-    const { _id } = targetUser;
-    if (isDirect) {
-      const reply = await executeRegionalBan(_id, { banType, reason: why, durationDays: days, isDeviceBan });
-      const rest = `(${reply?.remainingToday ?? 0} bans remaining today)`;
-      AppAlert.alert('Success', `${reply?.message || 'Ban executed'}. ${rest}`);
-    } else {
-      const body = { reason: why, durationDays: days, deviceBan: isDeviceBan };
-      const reply = await escalateRegionalBanRequest(_id, body);
-      AppAlert.alert('Request Submitted', reply?.message || 'Ban request escalated');
-    }
+  const handleAction = () => {
+    const why = reason.trim();
+    if (why) void run(targetUser._id, why);
+    else AppAlert.alert('Reason Required', 'Please provide a clear reason for moderation.');
   };
-  const handleAction = () =>
-    run(async () => {
-      const why = reason.trim();
-      if (!why) return AppAlert.alert('Reason Required', 'Please provide a clear reason for moderation.');
-      try {
-        await send(why);
-      } catch (error) {
-        showOutcome(error, 'Moderation Error', 'Failed to execute ban action');
-        return;
-      }
-      onSuccess();
-      onClose();
-    });
 
   const color = isDirect ? RED : BLUE;
   const used = Math.max(0, DAILY_BANS - left);

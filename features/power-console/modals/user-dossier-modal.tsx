@@ -1,16 +1,19 @@
 // Everything that the staff of a country may know of one citizen, on one sheet.
 
-import { type ReactNode, useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useQuery } from '@tanstack/react-query';
+import { type ReactNode, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { formatDay, formatMoment, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
+import { failureText } from '@/lib/server-error';
 import type { Citizen, CitizenDossier, LedgerLine } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
+import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
 import { getRegionalUserDossier } from '../api';
 import { Portrait } from '../parts/person';
+import { CONSOLE_KEY } from '../queries';
 import { citizenFrom } from '../region';
 import { styles as shared } from './styles';
 
@@ -37,36 +40,42 @@ interface UserDossierModalProps {
 }
 
 export function UserDossierModal({ visible, userId, ...props }: UserDossierModalProps) {
-  // The section that was open last; what was loaded goes with the sheet.
+  // The section that was open last outlives the sheet.
   const [section, setSection] = useState<Section>('finances');
-  if (!visible) return null;
-  return <Sheet key={userId} userId={userId} section={section} onSection={setSection} {...props} />;
+  if (!visible || !userId) return null;
+  return <Sheet userId={userId} section={section} onSection={setSection} {...props} />;
 }
 
-interface SheetProps extends Omit<UserDossierModalProps, 'visible'> {
+interface SheetProps extends Omit<UserDossierModalProps, 'visible' | 'userId'> {
+  userId: string;
   section: Section;
   onSection: (section: Section) => void;
 }
 
-function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps) {
-  const [dossier, setDossier] = useState<CitizenDossier | null>(null);
-  const [failure, setFailure] = useState<string | null>(null);
-  useEffect(() => {
-    if (!userId) return;
-    let isOpen = true;
-    getRegionalUserDossier(userId)
-      .then((answer) => isOpen && setDossier(answer ?? {}))
-      .catch((error) => isOpen && setFailure(error?.message || 'Failed to load citizen dossier'));
-    return () => {
-      isOpen = false;
-    };
-  }, [userId]);
+function Sheet({ userId, ...props }: SheetProps) {
+  const dossier = useQuery({
+    queryKey: [...CONSOLE_KEY, 'dossier', userId],
+    queryFn: () => getRegionalUserDossier(userId),
+  });
+  return (
+    <RoomSheet visible onClose={props.onClose} title="Citizen Dossier" height="85%">
+      <Loaded of={dossier} message={failureText(dossier.error, 'Failed to load citizen dossier')}>
+        {(known) => <Dossier dossier={known} userId={userId} {...props} />}
+      </Loaded>
+    </RoomSheet>
+  );
+}
 
-  const profile = dossier?.profile ?? dossier?.user;
-  const warnings: Warning[] = profile?.warnings ?? listOf(dossier?.moderationHistory);
+interface DossierProps extends SheetProps {
+  dossier: CitizenDossier;
+}
+
+function Dossier({ dossier, userId, section, onSection, onClose, onGrantTrial }: DossierProps) {
+  const profile = dossier.profile ?? dossier.user;
+  const warnings: Warning[] = profile?.warnings ?? listOf(dossier.moderationHistory);
   const grantTrial = () => {
     onClose();
-    onGrantTrial?.(citizenFrom(String(profile?._id ?? userId), profile ?? {}, dossier?.wallet));
+    onGrantTrial?.(citizenFrom(String(profile?._id ?? userId), profile ?? {}, dossier.wallet));
   };
   const tabs: [Section, string][] = [
     ['finances', '4 Currencies'],
@@ -74,80 +83,59 @@ function Sheet({ userId, section, onSection, onClose, onGrantTrial }: SheetProps
     ['moderation', `Warnings (${warnings.length})`],
   ];
   return (
-    <RoomSheet visible onClose={onClose} title="Citizen Dossier" height="85%">
-      {failure ? (
-        <View style={styles.state}>
-          <Icon name="alert-circle" size={38} color="#f87171" />
-          <Text style={styles.failure}>{failure}</Text>
-        </View>
-      ) : !dossier ? (
-        userId && (
-          <View style={styles.state}>
-            <ActivityIndicator size="large" color={colors.accent.gold} />
-            <Text style={shared.fact}>Fetching Citizen Dossier...</Text>
-          </View>
-        )
-      ) : (
-        <ScrollView contentContainerStyle={styles.content}>
-          <Identity profile={profile} />
-          {onGrantTrial && (
-            <Pressable
-              accessibilityRole="button"
-              onPress={grantTrial}
-              style={({ pressed }) => [styles.grant, pressed && shared.pressed]}
-            >
-              <Icon name="gift" size={17} />
-              <Text style={shared.buttonText}>Grant Trial Frame / Ride</Text>
-            </Pressable>
-          )}
-          {profile?.banStatus?.isBanned && (
-            <Text style={styles.banned}>
-              {`ACCOUNT BANNED (${profile.banStatus.banType || 'Suspended'})${profile.banStatus.reason ? `: ${profile.banStatus.reason}` : ''}`}
-            </Text>
-          )}
-          <View accessibilityRole="tablist" style={styles.tabs}>
-            {tabs.map(([name, label]) => (
-              <Pressable
-                key={name}
-                accessibilityRole="tab"
-                accessibilityState={{ selected: name === section }}
-                onPress={() => onSection(name)}
-                style={[styles.tab, name === section && styles.openTab]}
-              >
-                <Text numberOfLines={1} style={[styles.tabText, name === section && styles.openTabText]}>
-                  {label}
-                </Text>
-              </Pressable>
-            ))}
-          </View>
-          {section === 'finances' && <Finances finances={dossier.finances} />}
-          {section === 'activity' && <Activity lines={listOf(dossier.recentActivity)} />}
-          {section === 'moderation' && (
-            <>
-              <Part title="Citizen Warnings" empty="Zero official warnings on record.">
-                {warnings.map(({ reason, issuedAt, createdAt }, index) => (
-                  <Entry
-                    key={`${issuedAt ?? createdAt}:${index}`}
-                    title={`⚠️ ${reason || 'Policy violation'}`}
-                    text={moment(issuedAt ?? createdAt)}
-                  />
-                ))}
-              </Part>
-              <Part title="Moderation History" empty="No moderation actions recorded.">
-                {listOf(dossier.moderationHistory).map(({ id, action, reason, createdAt }, index) => (
-                  <Entry
-                    key={id ?? index}
-                    title={action || 'Action'}
-                    note={reason}
-                    text={moment(createdAt)}
-                  />
-                ))}
-              </Part>
-            </>
-          )}
-        </ScrollView>
+    <ScrollView contentContainerStyle={styles.content}>
+      <Identity profile={profile} />
+      {onGrantTrial && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={grantTrial}
+          style={({ pressed }) => [styles.grant, pressed && shared.pressed]}
+        >
+          <Icon name="gift" size={17} />
+          <Text style={shared.buttonText}>Grant Trial Frame / Ride</Text>
+        </Pressable>
       )}
-    </RoomSheet>
+      {profile?.banStatus?.isBanned && (
+        <Text style={styles.banned}>
+          {`ACCOUNT BANNED (${profile.banStatus.banType || 'Suspended'})${profile.banStatus.reason ? `: ${profile.banStatus.reason}` : ''}`}
+        </Text>
+      )}
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {tabs.map(([name, label]) => (
+          <Pressable
+            key={name}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: name === section }}
+            onPress={() => onSection(name)}
+            style={[styles.tab, name === section && styles.openTab]}
+          >
+            <Text numberOfLines={1} style={[styles.tabText, name === section && styles.openTabText]}>
+              {label}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      {section === 'finances' && <Finances finances={dossier.finances} />}
+      {section === 'activity' && <Activity lines={listOf(dossier.recentActivity)} />}
+      {section === 'moderation' && (
+        <>
+          <Part title="Citizen Warnings" empty="Zero official warnings on record.">
+            {warnings.map(({ reason, issuedAt, createdAt }, index) => (
+              <Entry
+                key={`${issuedAt ?? createdAt}:${index}`}
+                title={`⚠️ ${reason || 'Policy violation'}`}
+                text={moment(issuedAt ?? createdAt)}
+              />
+            ))}
+          </Part>
+          <Part title="Moderation History" empty="No moderation actions recorded.">
+            {listOf(dossier.moderationHistory).map(({ id, action, reason, createdAt }, index) => (
+              <Entry key={id ?? index} title={action || 'Action'} note={reason} text={moment(createdAt)} />
+            ))}
+          </Part>
+        </>
+      )}
+    </ScrollView>
   );
 }
 
@@ -212,10 +200,10 @@ function Finances({ finances = {} }: { finances?: CitizenDossier['finances'] }) 
           <Text style={styles.heading}>Recent Successful Orders</Text>
           {recentRecharges.map((order, index) => (
             <View key={`${order.createdAt}:${index}`} style={[styles.entry, styles.line]}>
-              <Text style={styles.entryTitle}>{`₹${order.amountInr ?? order.inrAmount ?? 0}`}</Text>
+              <Text style={styles.entryTitle}>{`₹${grouped(order.amountInr ?? order.inrAmount)}`}</Text>
               <Text
                 style={styles.plus}
-              >{`+${order.superCoins ?? order.coinsCredited ?? 0} Super Coins`}</Text>
+              >{`+${grouped(order.superCoins ?? order.coinsCredited)} Super Coins`}</Text>
               <Text style={shared.fact}>{order.createdAt ? formatDay(order.createdAt) : ''}</Text>
             </View>
           ))}
@@ -234,7 +222,8 @@ const Figure = ({ label, value, isBright }: { label: string; value: string; isBr
 
 /** "-500 Gold": the sign comes apart from the amount, or with it. */
 export function amountOf({ deltaSign, amount = 0, currency }: LedgerLine) {
-  const text = deltaSign ? `${deltaSign}${amount}` : `${amount >= 0 ? '+' : ''}${amount}`;
+  const sum = grouped(amount);
+  const text = deltaSign ? `${deltaSign}${sum}` : `${amount >= 0 ? '+' : ''}${sum}`;
   return { text: `${text} ${currency || 'Coins'}`, isLoss: deltaSign === '-' || amount < 0 };
 }
 
@@ -253,7 +242,7 @@ const Activity = ({ lines }: { lines: LedgerLine[] }) => (
           <View style={styles.line}>
             <Text style={[shared.fact, styles.words]}>{moment(line.createdAt)}</Text>
             {line.balanceAfter !== undefined && (
-              <Text style={shared.fact}>{`Bal: ${line.balanceAfter}`}</Text>
+              <Text style={shared.fact}>{`Bal: ${grouped(line.balanceAfter)}`}</Text>
             )}
           </View>
         </View>
@@ -278,8 +267,6 @@ const Entry = ({ title, note, text }: { title: string; note?: string; text: stri
 );
 
 const styles = StyleSheet.create({
-  state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 30 },
-  failure: { color: '#f87171', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   content: { gap: 9, padding: 14, paddingBottom: 28 },
   identity: { flexDirection: 'row', gap: 13 },
   words: { flex: 1 },

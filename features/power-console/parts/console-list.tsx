@@ -1,53 +1,66 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
+import { refreshAll } from '@/lib/query-client';
+import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
+import { CONSOLE_KEY } from '../queries';
+
+/** What opens over the lists. */
+export interface Openers {
+  dossier: (userId: string) => void;
+  recruits: (userId: string) => void;
+  role: (citizen: Citizen) => void;
+  trial: (citizen: Citizen) => void;
+  ban: (citizen: Citizen) => void;
+}
+
+export interface TabProps {
+  /** None for the caller's own. */
+  country?: string;
+  /** Its name. */
+  region: string;
+  open: Openers;
+}
 
 interface ConsoleListProps<Row> extends Pick<FlatListProps<Row>, 'onEndReached' | 'ListFooterComponent'> {
-  rows: Row[];
+  rows: Load<Row[]>;
   keyOf: (row: Row, index: number) => string;
   draw: (row: Row) => ReactElement;
   header?: ReactElement;
-  /** Not shown while the list loads. */
-  empty?: { icon: IconName; title: string; text: string };
-  isLoading?: boolean;
-  refreshing: boolean;
-  onRefresh: () => void;
+  empty: { icon: IconName; title: string; text: string };
 }
 
-/** The list of a tab: pulled down to load it again. */
-export function ConsoleList<Row>({
-  rows,
-  keyOf,
-  draw,
-  header,
-  empty,
-  isLoading,
-  refreshing,
-  onRefresh,
-  ...list
-}: ConsoleListProps<Row>) {
+/** The list of a tab. Pulled down, the whole console is loaded again. */
+export function ConsoleList<Row>({ rows, keyOf, draw, header, empty, ...list }: ConsoleListProps<Row>) {
   const bottom = useBottomInset(16);
+  const [isRefreshing, setRefreshing] = useState(false);
+  const refresh = async () => {
+    setRefreshing(true);
+    await refreshAll([CONSOLE_KEY]);
+    setRefreshing(false);
+  };
   return (
     <FlatList
-      data={rows}
+      data={rows.data}
       keyExtractor={keyOf}
       renderItem={({ item }) => <View style={styles.card}>{draw(item)}</View>}
       ListHeaderComponent={header}
       ListEmptyComponent={
-        empty && !isLoading ? (
+        <Loaded of={rows}>
           <View style={styles.empty}>
             <Icon name={empty.icon} size={40} color="#5d5380" />
             <Text style={styles.title}>{empty.title}</Text>
             <Text style={styles.text}>{empty.text}</Text>
           </View>
-        ) : null
+        </Loaded>
       }
       onEndReachedThreshold={0.4}
       keyboardShouldPersistTaps="handled"
-      refreshControl={<GoldRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      refreshControl={<GoldRefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
       contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
       {...list}
     />

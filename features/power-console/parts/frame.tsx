@@ -1,23 +1,31 @@
 // The console around its lists: which region, how many bans are left, the key figures, and the tabs.
 
-import { router } from 'expo-router';
+import { useQuery } from '@tanstack/react-query';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import { DAILY_BANS } from '@/shared/staff-rights';
-import type { RegionMeta, RegionStats } from '@/shared/wire/power-console';
+import type { RegionMeta } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { BackButton } from '@/ui/primitives/back-button';
 import { Text } from '@/ui/text';
+import { statsQuery } from '../queries';
 import { bansLeft, regionName, superCoinFlow } from '../region';
-import type { ConsoleTab } from '../use-console';
 
-export function Header({ meta, top }: { meta: RegionMeta; top: number }) {
+export type ConsoleTab = 'citizens' | 'staff' | 'whales' | 'patrol' | 'escalations' | 'agencies';
+
+interface HeaderProps {
+  meta: RegionMeta;
+  top: number;
+  onBack: () => void;
+}
+
+export function Header({ meta, top, onBack }: HeaderProps) {
   const left = bansLeft(meta);
   const color = left === 0 ? '#f87171' : '#fbbf24';
   return (
     <View style={[styles.header, { paddingTop: top + 6 }]}>
-      <BackButton label="Back" onPress={() => router.back()} />
+      <BackButton label="Back" onPress={onBack} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -75,12 +83,13 @@ export function Countries({ meta, country, onChoose }: CountriesProps) {
   );
 }
 
-export function KeyFigures({ stats }: { stats: RegionStats | null }) {
+export function KeyFigures({ country }: { country?: string }) {
+  const { data: stats } = useQuery(statsQuery(country));
   const figures = [
-    ['Citizens', formatNumber(stats?.totalCitizens ?? 0)],
-    ['Today DAU', formatNumber(stats?.activeToday ?? 0)],
-    ['Staff', formatNumber(stats?.staffCount ?? 0)],
-    ['SC Flow', superCoinFlow(stats)],
+    ['Citizens', formatKnown(stats?.totalCitizens)],
+    ['Today DAU', formatKnown(stats?.activeToday)],
+    ['Staff', formatKnown(stats?.staffCount)],
+    ['SC Flow', stats ? superCoinFlow(stats) : formatKnown(undefined)],
   ] as const;
   return (
     <View style={styles.figures}>

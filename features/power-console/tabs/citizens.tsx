@@ -1,18 +1,17 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useDebounced } from '@/hooks/use-debounced';
 import type { Citizen } from '@/shared/wire/power-console';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { ConsoleList } from '../parts/console-list';
+import { ConsoleList, type Openers, type TabProps } from '../parts/console-list';
 import { Person, RowButtons } from '../parts/person';
-import { type Citizens, shortBalance } from '../region';
+import { type CitizenSort, citizensQuery, SORTS } from '../queries';
+import { citizensIn, shortBalance } from '../region';
 
-export const SORTS = [
-  ['recharge', 'Top Rechargers'],
-  ['coins', 'Gold Coins'],
-  ['recent', 'Recently Joined'],
-] as const;
-export type CitizenSort = (typeof SORTS)[number][0];
+/** So long somebody may pause while typing a name. */
+const TYPING_MS = 250;
 
 const BALANCES = [
   ['🪙', 'goldCoins'],
@@ -21,43 +20,30 @@ const BALANCES = [
   ['💠', 'superDiamonds'],
 ] as const;
 
-export interface RowActions {
-  dossier: (userId: string) => void;
-  recruits: (userId: string) => void;
-  role: (citizen: Citizen) => void;
-  trial: (citizen: Citizen) => void;
-  ban: (citizen: Citizen) => void;
-}
-
-export interface TabListProps {
-  isLoading: boolean;
-  refreshing: boolean;
-  onRefresh: () => void;
-}
-
-interface CitizensTabProps extends TabListProps {
-  citizens: Citizens;
-  search: string;
+/** Lasts as long as the console, whichever tab is open. */
+export interface CitizenFilter {
+  text: string;
   sort: CitizenSort;
-  actions: RowActions;
-  onSearch: (text: string) => void;
-  onSort: (sort: CitizenSort) => void;
-  onSubmit: () => void;
-  onMore: () => void;
 }
 
-export function CitizensTab(props: CitizensTabProps) {
-  const { citizens, search, sort, actions, onSearch, onSort, onSubmit, onMore, ...list } = props;
-  const { rows, page, totalPages, total } = citizens;
+interface CitizensTabProps extends Pick<TabProps, 'country' | 'open'> {
+  filter: CitizenFilter;
+  onFilter: (filter: CitizenFilter) => void;
+}
+
+export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProps) {
+  const search = useDebounced(filter.text, TYPING_MS).trim();
+  const citizens = useInfiniteQuery(citizensQuery(search, filter.sort, country));
+  const { data, isError, refetch, hasNextPage, isFetching } = citizens;
+  const { totalPages = 1, total = 0 } = data?.pages.at(-1) ?? {};
   return (
     <View style={styles.tab}>
       <View style={styles.tools}>
         <SearchField
           accessibilityLabel="Search citizen"
           placeholder="Search citizen by username or ID..."
-          value={search}
-          onChangeText={onSearch}
-          onSubmitEditing={onSubmit}
+          value={filter.text}
+          onChangeText={(text) => onFilter({ ...filter, text })}
           returnKeyType="search"
         />
         <View style={styles.sorts}>
@@ -65,31 +51,34 @@ export function CitizensTab(props: CitizensTabProps) {
             <Pressable
               key={name}
               accessibilityRole="button"
-              accessibilityState={{ selected: name === sort }}
-              onPress={() => onSort(name)}
-              style={[styles.sort, name === sort && styles.chosen]}
+              accessibilityState={{ selected: name === filter.sort }}
+              onPress={() => onFilter({ ...filter, sort: name })}
+              style={[styles.sort, name === filter.sort && styles.chosen]}
             >
               <Text
                 numberOfLines={1}
                 adjustsFontSizeToFit
                 minimumFontScale={0.75}
-                style={[styles.sortText, name === sort && styles.chosenText]}
+                style={[styles.sortText, name === filter.sort && styles.chosenText]}
               >
                 {label}
               </Text>
             </Pressable>
           ))}
         </View>
-        <Text style={styles.count}>{`Page ${page} of ${totalPages} (${total} citizens)`}</Text>
+        <Text style={styles.count}>
+          {data ? `Page ${data.pages.length} of ${totalPages} (${total} citizens)` : ' '}
+        </Text>
       </View>
       <ConsoleList
-        {...list}
-        rows={rows}
+        rows={{ data: data && citizensIn(data.pages), isError, refetch }}
         keyOf={({ _id }) => _id}
-        draw={(citizen) => <CitizenCard citizen={citizen} actions={actions} />}
-        onEndReached={onMore}
+        draw={(citizen) => <CitizenCard citizen={citizen} open={open} />}
+        onEndReached={() => {
+          if (hasNextPage && !isFetching) void citizens.fetchNextPage();
+        }}
         ListFooterComponent={
-          list.isLoading ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
+          data && isFetching ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
         }
         empty={{
           icon: 'people',
@@ -101,7 +90,7 @@ export function CitizensTab(props: CitizensTabProps) {
   );
 }
 
-function CitizenCard({ citizen, actions }: { citizen: Citizen; actions: RowActions }) {
+function CitizenCard({ citizen, open }: { citizen: Citizen; open: Openers }) {
   const { _id, wallet, isBanned } = citizen;
   return (
     <>
@@ -113,16 +102,16 @@ function CitizenCard({ citizen, actions }: { citizen: Citizen; actions: RowActio
       </View>
       <RowButtons
         buttons={[
-          { label: 'Dossier', icon: 'document-text', color: '#60a5fa', onPress: () => actions.dossier(_id) },
-          { label: 'Recruits', icon: 'person-add', color: '#34d399', onPress: () => actions.recruits(_id) },
-          { label: 'Role', icon: 'shield', color: '#fbbf24', onPress: () => actions.role(citizen) },
-          { label: 'Trial', icon: 'gift', color: '#c084fc', onPress: () => actions.trial(citizen) },
+          { label: 'Dossier', icon: 'document-text', color: '#60a5fa', onPress: () => open.dossier(_id) },
+          { label: 'Recruits', icon: 'person-add', color: '#34d399', onPress: () => open.recruits(_id) },
+          { label: 'Role', icon: 'shield', color: '#fbbf24', onPress: () => open.role(citizen) },
+          { label: 'Trial', icon: 'gift', color: '#c084fc', onPress: () => open.trial(citizen) },
           {
             label: 'Ban',
             icon: 'ban',
             color: '#f87171',
             isDimmed: isBanned,
-            onPress: () => actions.ban(citizen),
+            onPress: () => open.ban(citizen),
           },
         ]}
       />

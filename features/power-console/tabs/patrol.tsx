@@ -1,15 +1,14 @@
+import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import type { RegionalRoom } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
-import { ConsoleList } from '../parts/console-list';
+import { ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
-import type { TabListProps } from './citizens';
+import { roomsQuery } from '../queries';
 
-export const PatrolTab = ({ rooms, ...list }: TabListProps & { rooms: RegionalRoom[] }) => (
+export const PatrolTab = ({ country }: Pick<TabProps, 'country'>) => (
   <ConsoleList
-    {...list}
-    rows={rooms}
+    rows={useQuery(roomsQuery(country))}
     keyOf={({ _id }, index) => _id ?? String(index)}
     empty={{
       icon: 'radio',

@@ -1,14 +1,19 @@
 // What waits for a decision: the caller's own ban requests, and agencies that somebody wants to found.
 
+import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { askFirst } from '@/features/admin/use-action';
+import { useDeed } from '@/hooks/use-deed';
+import { AppAlert } from '@/lib/alert';
 import { formatDay, formatMoment } from '@/lib/formatters';
 import { textOf } from '@/lib/json';
-import type { AgencyApplication, BanEscalation } from '@/shared/wire/power-console';
+import type { AgencyApplication } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
-import { Banner, ConsoleList } from '../parts/console-list';
+import { reviewRegionalAgencyRequest } from '../api';
+import { Banner, ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
+import { agenciesQuery, CONSOLE_KEY, escalationsQuery } from '../queries';
 import { FOR_GOOD } from '../region';
-import type { TabListProps } from './citizens';
 
 const COLORS: Record<string, string> = { approved: '#34d399', rejected: '#f87171' };
 
@@ -21,10 +26,9 @@ function Status({ status = 'pending' }: { status?: string }) {
   );
 }
 
-export const EscalationsTab = ({ requests, ...list }: TabListProps & { requests: BanEscalation[] }) => (
+export const EscalationsTab = () => (
   <ConsoleList
-    {...list}
-    rows={requests}
+    rows={useQuery(escalationsQuery())}
     keyOf={({ id, _id }, index) => id ?? _id ?? String(index)}
     header={
       <Banner
@@ -38,7 +42,7 @@ export const EscalationsTab = ({ requests, ...list }: TabListProps & { requests:
       title: 'Zero Ban Requests',
       text: 'When your 5 direct bans are exhausted, ban requests sent to the Owner appear here',
     }}
-    draw={({ targetUser, targetUserId, status, reason, durationDays, reviewNotes, createdAt }) => (
+    draw={({ targetUser, targetUserId, status, reason, durationDays, deviceBan, ...request }) => (
       <>
         <View style={styles.row}>
           <Text numberOfLines={1} style={styles.title}>
@@ -51,82 +55,115 @@ export const EscalationsTab = ({ requests, ...list }: TabListProps & { requests:
           <Text style={styles.text}>
             {`Requested Duration: ${durationDays === FOR_GOOD ? 'Permanent' : `${durationDays ?? 1} Days`}`}
           </Text>
+          {deviceBan && <Text style={styles.text}>Device Ban (Hardware)</Text>}
         </View>
-        {!!reviewNotes && (
+        {!!request.reviewNotes && (
           <View style={styles.notes}>
             <Text style={styles.notesTitle}>Owner Review Notes:</Text>
-            <Text style={styles.text}>{reviewNotes}</Text>
+            <Text style={styles.text}>{request.reviewNotes}</Text>
           </View>
         )}
-        <Text style={styles.fact}>{`Submitted: ${createdAt ? formatMoment(createdAt) : 'Recent'}`}</Text>
+        <Text
+          style={styles.fact}
+        >{`Submitted: ${request.createdAt ? formatMoment(request.createdAt) : 'Recent'}`}</Text>
       </>
     )}
   />
 );
 
-interface AgenciesTabProps extends TabListProps {
-  applications: AgencyApplication[];
-  region: string;
-  onReview: (application: AgencyApplication, isApproved: boolean) => void;
+export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
+  const { busy, run } = useDeed(reviewRegionalAgencyRequest, {
+    changes: [CONSOLE_KEY],
+    failure: ['Error', 'Failed to review agency request'],
+    onDone: (_, _id, isApproved) =>
+      AppAlert.alert('Success', isApproved ? 'Agency approved and created!' : 'Agency request rejected.'),
+  });
+  const approve = ({ id, name, displayName, username }: AgencyApplication) =>
+    askFirst(
+      'Approve Agency Creation',
+      `Approve agency "${name}" for ${displayName || username}? They will be appointed as an official Agency Leader.`,
+      'Approve',
+      () => run(id, true),
+      'default',
+    );
+  const reject = ({ id, name }: AgencyApplication) =>
+    askFirst('Reject Agency Request', `Reject agency request for "${name}"?`, 'Reject', () => run(id, false));
+  return (
+    <ConsoleList
+      rows={useQuery(agenciesQuery(country))}
+      keyOf={({ id }) => id}
+      header={
+        <Banner
+          icon="business"
+          color="#fbbf24"
+          text={`Agency creation applications submitted by users in ${region}. Approving promotes the applicant to official Agency Leader.`}
+        />
+      }
+      empty={{
+        icon: 'business',
+        title: 'No Agency Applications',
+        text: 'When users in your country apply to register an agency, their applications appear here',
+      }}
+      draw={(application) => {
+        const { name, avatarUrl, status, displayName, username, contact, description, createdAt } =
+          application;
+        return (
+          <>
+            <View style={styles.row}>
+              <Portrait uri={avatarUrl} isSquare />
+              <Text numberOfLines={1} style={styles.title}>
+                {name}
+              </Text>
+              <Status status={status} />
+            </View>
+            <View>
+              <Text style={styles.text}>{`Applicant: ${displayName || 'Citizen'} (@${username})`}</Text>
+              {!!contact && <Text style={styles.text}>{`📞 Contact: ${contact}`}</Text>}
+              {!!description && <Text style={styles.quote}>{`"${description}"`}</Text>}
+            </View>
+            <View style={styles.row}>
+              <Text style={[styles.fact, styles.grow]}>
+                {`Submitted: ${createdAt ? formatDay(createdAt) : 'Recent'}`}
+              </Text>
+              {status === 'pending' ? (
+                <>
+                  <Decision text="Reject" color="#dc2626" isBusy={busy} onPress={() => reject(application)} />
+                  <Decision
+                    text="Approve"
+                    color="#16a34a"
+                    isBusy={busy}
+                    onPress={() => approve(application)}
+                  />
+                </>
+              ) : (
+                <Text style={styles.text}>{status === 'approved' ? '✅ Approved' : '❌ Rejected'}</Text>
+              )}
+            </View>
+          </>
+        );
+      }}
+    />
+  );
 }
 
-export const AgenciesTab = ({ applications, region, onReview, ...list }: AgenciesTabProps) => (
-  <ConsoleList
-    {...list}
-    rows={applications}
-    keyOf={({ id }) => id}
-    header={
-      <Banner
-        icon="business"
-        color="#fbbf24"
-        text={`Agency creation applications submitted by users in ${region}. Approving promotes the applicant to official Agency Leader.`}
-      />
-    }
-    empty={{
-      icon: 'business',
-      title: 'No Agency Applications',
-      text: 'When users in your country apply to register an agency, their applications appear here',
-    }}
-    draw={(application) => {
-      const { name, avatarUrl, status, displayName, username, contact, description, createdAt } = application;
-      return (
-        <>
-          <View style={styles.row}>
-            <Portrait uri={avatarUrl} isSquare />
-            <Text numberOfLines={1} style={styles.title}>
-              {name}
-            </Text>
-            <Status status={status} />
-          </View>
-          <View>
-            <Text style={styles.text}>{`Applicant: ${displayName || 'Citizen'} (@${username})`}</Text>
-            {!!contact && <Text style={styles.text}>{`📞 Contact: ${contact}`}</Text>}
-            {!!description && <Text style={styles.quote}>{`"${description}"`}</Text>}
-          </View>
-          <View style={styles.row}>
-            <Text style={[styles.fact, styles.grow]}>
-              {`Submitted: ${createdAt ? formatDay(createdAt) : 'Recent'}`}
-            </Text>
-            {status === 'pending' ? (
-              <>
-                <Decision text="Reject" color="#dc2626" onPress={() => onReview(application, false)} />
-                <Decision text="Approve" color="#16a34a" onPress={() => onReview(application, true)} />
-              </>
-            ) : (
-              <Text style={styles.text}>{status === 'approved' ? '✅ Approved' : '❌ Rejected'}</Text>
-            )}
-          </View>
-        </>
-      );
-    }}
-  />
-);
+interface DecisionProps {
+  text: string;
+  color: string;
+  isBusy: boolean;
+  onPress: () => void;
+}
 
-const Decision = ({ text, color, onPress }: { text: string; color: string; onPress: () => void }) => (
+const Decision = ({ text, color, isBusy, onPress }: DecisionProps) => (
   <Pressable
     accessibilityRole="button"
+    accessibilityState={{ disabled: isBusy }}
+    disabled={isBusy}
     onPress={onPress}
-    style={({ pressed }) => [styles.decision, { backgroundColor: color }, pressed && styles.pressed]}
+    style={({ pressed }) => [
+      styles.decision,
+      { backgroundColor: color },
+      (pressed || isBusy) && styles.pressed,
+    ]}
   >
     <Text style={styles.decisionText}>{text}</Text>
   </Pressable>

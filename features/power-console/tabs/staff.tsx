@@ -1,25 +1,35 @@
+import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
+import { askFirst } from '@/features/admin/use-action';
+import { useDeed } from '@/hooks/use-deed';
+import { AppAlert } from '@/lib/alert';
 import { formatDay } from '@/lib/formatters';
 import type { RegionalOfficial } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
-import { Banner, ConsoleList } from '../parts/console-list';
+import { assignRegionalRole } from '../api';
+import { Banner, ConsoleList, type TabProps } from '../parts/console-list';
 import { Person, RowButtons } from '../parts/person';
-import type { TabListProps } from './citizens';
+import { CONSOLE_KEY, staffQuery } from '../queries';
+import { citizenFrom } from '../region';
 
-interface StaffTabProps extends TabListProps {
-  staff: RegionalOfficial[];
-  region: string;
-  onDossier: (userId: string) => void;
-  onRecruits: (userId: string) => void;
-  onTier: (official: RegionalOfficial) => void;
-  onRevoke: (official: RegionalOfficial) => void;
-}
-
-export function StaffTab({ staff, region, onDossier, onRecruits, onTier, onRevoke, ...list }: StaffTabProps) {
+export function StaffTab({ country, region, open }: TabProps) {
+  const revoke = useDeed(({ _id }: RegionalOfficial) => assignRegionalRole(_id, null), {
+    changes: [CONSOLE_KEY],
+    failure: ['Error', 'Failed to revoke role'],
+    onDone: () => AppAlert.alert('Success', 'Official role revoked'),
+  });
+  const askToRevoke = (official: RegionalOfficial) => {
+    const name = official.displayName || official.username || 'this official';
+    askFirst(
+      'Revoke Official Role',
+      `Are you sure you want to revoke official tier from ${name}? They will become a regular citizen.`,
+      'Revoke',
+      () => revoke.run(official),
+    );
+  };
   return (
     <ConsoleList
-      {...list}
-      rows={staff}
+      rows={useQuery(staffQuery(country))}
       keyOf={({ _id }) => _id}
       header={
         <Banner
@@ -45,14 +55,29 @@ export function StaffTab({ staff, region, onDossier, onRecruits, onTier, onRevok
             </View>
             <RowButtons
               buttons={[
-                { label: 'Dossier', icon: 'document-text', color: '#60a5fa', onPress: () => onDossier(_id) },
-                { label: 'Recruits', icon: 'person-add', color: '#34d399', onPress: () => onRecruits(_id) },
-                { label: 'Change Tier', icon: 'shield', color: '#fbbf24', onPress: () => onTier(official) },
+                {
+                  label: 'Dossier',
+                  icon: 'document-text',
+                  color: '#60a5fa',
+                  onPress: () => open.dossier(_id),
+                },
+                {
+                  label: 'Recruits',
+                  icon: 'person-add',
+                  color: '#34d399',
+                  onPress: () => open.recruits(_id),
+                },
+                {
+                  label: 'Change Tier',
+                  icon: 'shield',
+                  color: '#fbbf24',
+                  onPress: () => open.role(citizenFrom(_id, official)),
+                },
                 {
                   label: 'Revoke Role',
                   icon: 'person-remove',
                   color: '#f87171',
-                  onPress: () => onRevoke(official),
+                  onPress: () => askToRevoke(official),
                 },
               ]}
             />

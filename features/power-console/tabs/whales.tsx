@@ -1,25 +1,19 @@
+import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
-import type { Whale } from '@/shared/wire/power-console';
+import { listOf } from '@/lib/json';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { ConsoleList } from '../parts/console-list';
+import { ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
+import { statsQuery } from '../queries';
 import { atLine } from '../region';
-import type { TabListProps } from './citizens';
 
 const RANKS: Record<number, string> = { 1: '#ffd35c', 2: '#d5dcea', 3: '#e39a5c' };
 
-interface WhalesTabProps extends Omit<TabListProps, 'isLoading'> {
-  whales: Whale[];
-  region: string;
-  onDossier: (userId: string) => void;
-}
-
-export const WhalesTab = ({ whales, region, onDossier, ...list }: WhalesTabProps) => (
+export const WhalesTab = ({ country, region, open }: TabProps) => (
   <ConsoleList
-    {...list}
-    rows={whales}
+    rows={useQuery({ ...statsQuery(country), select: ({ whales }) => listOf(whales) })}
     keyOf={({ _id }) => _id}
     header={
       <View style={styles.head}>
@@ -27,6 +21,11 @@ export const WhalesTab = ({ whales, region, onDossier, ...list }: WhalesTabProps
         <Text style={styles.title}>{`Top 20 Spenders in ${region}`}</Text>
       </View>
     }
+    empty={{
+      icon: 'diamond',
+      title: 'No Spenders Yet',
+      text: 'Nobody in this country has recharged this month',
+    }}
     draw={(whale) => (
       <View style={styles.row}>
         <Text
@@ -45,7 +44,7 @@ export const WhalesTab = ({ whales, region, onDossier, ...list }: WhalesTabProps
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`Dossier of ${whale.displayName}`}
-          onPress={() => onDossier(whale._id)}
+          onPress={() => open.dossier(whale._id)}
           style={({ pressed }) => [styles.open, pressed && styles.pressed]}
         >
           <Icon name="document-text" size={19} color="#60a5fa" />

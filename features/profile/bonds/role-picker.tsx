@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { listKinshipEligible, requestKinship } from '@/features/social/api';
 import { coupleQuery } from '@/features/social/relations';
+import { useDeed } from '@/hooks/use-deed';
 import { formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
 import type { EligiblePerson, KinshipRole } from '@/shared/wire/social';
@@ -15,36 +16,33 @@ import { colors, fonts } from '@/ui/theme';
 import { EligibleList } from '../parts/eligible-list';
 import { nameOf } from '../parts/person-row';
 import { AVAILABLE_ROLES } from './roles';
-import { tell, tellFailure } from './tell';
+import { tell, tellEnd } from './tell';
 
 interface RolePickerProps {
   userId: string;
   onClose: () => void;
-  onInvited: () => unknown;
 }
 
 /** What somebody shall be to the user, and who. */
-export function RolePicker({ userId, onClose, onInvited }: RolePickerProps) {
+export function RolePicker({ userId, onClose }: RolePickerProps) {
   const { t } = useTranslation(['friends', 'common']);
-  const [role, setRole] = useState<KinshipRole>('bestie');
-  const [askedId, setAskedId] = useState<string | null>(null);
-  const { data, isLoading } = useQuery({ queryKey: ['kinship-eligible'], queryFn: listKinshipEligible });
   const { data: couple } = useQuery(coupleQuery(userId));
-  const people = data && listOf(data.items).filter((person) => person.userId !== couple?.partner?.userId);
+  const [role, setRole] = useState<KinshipRole>('bestie');
+  const eligible = useQuery({
+    queryKey: ['kinship-eligible'],
+    queryFn: listKinshipEligible,
+    select: ({ items }) => listOf(items).filter(({ userId: id }) => id !== couple?.partner?.userId),
+  });
   const chosen = AVAILABLE_ROLES.find((candidate) => candidate.role === role)!;
 
-  const invite = async (person: EligiblePerson) => {
-    setAskedId(person.userId);
-    try {
-      await requestKinship(person.userId, role);
+  const invitation = useDeed((person: EligiblePerson) => requestKinship(person.userId, role), {
+    changes: [['kinship', userId]],
+    failure: tellEnd('Could Not Send Invite', 'Failed to send Kinship invitation.'),
+    onDone(_, person) {
       onClose();
       tell('Invitation Sent! 🤝', `Kinship invitation sent to ${nameOf(person)}.`);
-      onInvited();
-    } catch (error) {
-      tellFailure('Could Not Send Invite', error, 'Failed to send Kinship invitation.');
-    }
-    setAskedId(null);
-  };
+    },
+  });
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
       <View style={styles.screen}>
@@ -71,13 +69,11 @@ export function RolePicker({ userId, onClose, onInvited }: RolePickerProps) {
           <Text style={styles.description}>{t(chosen.descKey)}</Text>
           <Text style={styles.heading}>Eligible Friends (100k+ Gifted)</Text>
           <EligibleList
-            people={people}
-            isLoading={isLoading}
+            of={eligible}
             maxHeight={260}
             describe={(coins) => `${formatNumber(coins)} coins gifted`}
             action={t('invite')}
-            askedId={askedId}
-            onAsk={(person) => void invite(person)}
+            ask={invitation}
             empty={{
               text: `No eligible friends found. Gift ${formatNumber(100_000)} coins to someone to form a Kinship bond!`,
             }}

@@ -1,9 +1,12 @@
 import { useInAppToastStore } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { outcomeOf } from '@/lib/server-error';
 
 /** How something about a bond went. */
 export const tell = (title: string, body: string): void =>
   useInAppToastStore.getState().showToast({ type: 'general', title, body });
 
-export const tellFailure = (title: string, error: unknown, otherwise: string): void =>
-  tell(title, failureText(error, otherwise));
+/** For what failed, or whose answer was lost. */
+export const tellEnd = (failed: string, otherwise: string) => (error: unknown) => {
+  const { title, message } = outcomeOf(error, failed, otherwise);
+  tell(title, message);
+};

@@ -6,7 +6,7 @@ import { showAppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { askForPictures, type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
-import { failureText, showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/server-error';
 import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-avatars';
 
 const SIZE = 512;
@@ -91,9 +91,10 @@ export async function pickAnimatedAvatar(busily: Busily) {
     return still;
   } catch (error) {
     const isRankMissing = error instanceof ApiError && error.code === 'TIER_REQUIRED';
-    showAppAlert(
+    showOutcome(
+      error,
       isRankMissing ? 'VIP required' : 'Animated picture failed',
-      failureText(error, 'Could not set the animated picture.'),
+      'Could not set the animated picture.',
     );
     return null;
   }

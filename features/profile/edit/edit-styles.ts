@@ -48,17 +48,6 @@ export const getEditProfileStyles = perScale((px, font) =>
       lineHeight: font(26) * 1.4,
       color: colors.text.bright,
     },
-    pill: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 4,
-      minHeight: 22,
-      paddingHorizontal: 10,
-      borderRadius: 11,
-    },
-    blue: { backgroundColor: '#3b82f6' },
-    pink: { backgroundColor: '#ec4899' },
-    pillText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: colors.text.bright },
     looks: {
       flexDirection: 'row',
       alignItems: 'center',

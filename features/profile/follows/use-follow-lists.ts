@@ -3,6 +3,8 @@ import { useState } from 'react';
 import { type FollowedPerson, getFollowPage } from '@/features/social/api';
 import { followingQuery, followStatsQuery, friendsQuery, setFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
+import { listOf } from '@/lib/json';
+import type { Load } from '@/ui/primitives/loaded';
 import type { FollowTab } from './follow-rows';
 
 const LEAST_LETTERS = 2;
@@ -10,17 +12,17 @@ const LEAST_LETTERS = 2;
 const KEYS = { following: ['following-list', 'pages'], followers: ['followers-list', 'pages'] };
 
 function usePages(list: 'following' | 'followers') {
-  const { data, hasNextPage, isFetchingNextPage, fetchNextPage, ...load } = useInfiniteQuery({
+  const pages = useInfiniteQuery({
     queryKey: KEYS[list],
     queryFn: ({ pageParam }) => getFollowPage(list, pageParam),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
   });
+  const { data, isError, refetch, hasNextPage, isFetchingNextPage, fetchNextPage } = pages;
   return {
-    rows: data?.pages.flatMap(({ items }) => items),
-    isLoading: load.isLoading,
-    isFailed: load.isLoadingError,
-    refetch: load.refetch,
+    data: data?.pages.flatMap(({ items }) => items),
+    isError,
+    refetch,
     isLoadingMore: isFetchingNextPage,
     loadMore: () => {
       if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
@@ -52,26 +54,22 @@ export function useFollowLists(tab: FollowTab) {
   });
 
   const paged = { following, followers, friends: null }[tab];
-  const listed: FollowedPerson[] = (paged ? paged.rows : friends.data) ?? [];
-  const isListLoading = paged ? paged.isLoading : friends.isLoading;
+  const list: Load<FollowedPerson[]> = paged ?? friends;
   const idsOf = (people?: { userId: string }[]) => new Set(people?.map(({ userId }) => userId));
   return {
     search,
     setSearch,
     isSearching,
-    rows: isSearching ? ((found.data ?? []) as FollowedPerson[]) : listed,
+    shown: isSearching ? (found as Load<FollowedPerson[]>) : list,
     /** Whose rooms are of interest. */
-    ids: [...listed, ...(isSearching ? (found.data ?? []) : [])].map(({ userId }) => userId),
-    isLoading: isSearching ? found.isLoading : isListLoading,
-    isFailed: isSearching ? found.isLoadingError : paged ? paged.isFailed : friends.isLoadingError,
+    ids: [...listOf(list.data), ...(isSearching ? listOf(found.data) : [])].map(({ userId }) => userId),
     isLoadingMore: following.isLoadingMore || followers.isLoadingMore,
     counts: {
-      following: stats?.followingCount ?? following.rows?.length ?? 0,
-      followers: stats?.followerCount ?? followers.rows?.length ?? 0,
-      friends: stats?.friendsCount ?? friends.data?.length ?? 0,
+      following: stats?.followingCount ?? following.data?.length,
+      followers: stats?.followerCount ?? followers.data?.length,
+      friends: stats?.friendsCount ?? friends.data?.length,
     },
     known: { followed: idsOf(followed.data), friends: idsOf(friends.data) },
     loadMore: () => paged?.loadMore(),
-    retry: () => void (isSearching ? found : (paged ?? friends)).refetch(),
   };
 }

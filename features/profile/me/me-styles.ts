@@ -126,6 +126,15 @@ export const getProfileStyles = perScale((px, font) =>
       lineHeight: font(22) * 1.45,
       color: colors.text.bright,
     },
+    /** A title that leads to a screen of its own. */
+    panelDoor: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: px(8) },
+    doorTitle: {
+      flexShrink: 1,
+      fontFamily: fonts.displayBold,
+      fontSize: font(22),
+      lineHeight: font(22) * 1.45,
+      color: colors.text.bright,
+    },
     topUp: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -49,7 +49,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
   };
   return (
     <View style={[styles.card, plain]}>
-      <Backdrop theme={own?.profileTheme || wornTheme} />
+      <Backdrop theme={own?.profileTheme || own?.identity?.profileTheme || wornTheme} />
       <View style={styles.person}>
         <Pressable accessibilityRole="button" accessibilityLabel={t('viewProfile')} onPress={open}>
           <Avatar

@@ -1,5 +1,6 @@
 // The four balances, and what can be done with each.
 
+import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 import { Balance, WalletFailure } from '@/features/wallet/balance';
@@ -49,10 +50,20 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
   return (
     <View style={styles.panel}>
       <View style={styles.panelHead}>
-        <Icon name="wallet-outline" size={20} color={colors.accent.gold} />
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.panelTitle}>
-          {t('wallet')}
-        </Text>
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={10}
+          onPress={() => {
+            tapLightly();
+            router.push('/wallet');
+          }}
+          style={({ pressed }) => [styles.panelDoor, pressed && styles.pressed]}
+        >
+          <Text numberOfLines={1} style={styles.doorTitle}>
+            {t('wallet')}
+          </Text>
+          <Icon name="chevron-forward" size={16} color={colors.accent.gold} />
+        </Pressable>
         <Pressable
           accessibilityRole="button"
           hitSlop={{ top: 6, bottom: 6 }}

@@ -1,42 +1,31 @@
 // The people who may be asked for a bond, each with the button that asks.
+import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { PersonRow } from './person-row';
 
 interface EligibleListProps {
-  people?: EligiblePerson[];
-  isLoading: boolean;
+  of: Load<EligiblePerson[]>;
   maxHeight: number;
   describe: (giftedCoins: number) => string;
   action: string;
-  /** Whose request is under way. */
-  askedId: string | null;
-  /** One request at a time. */
-  isExclusive?: boolean;
-  onAsk: (person: EligiblePerson) => void;
+  /** What the button does. */
+  ask: { busy: boolean; run: (person: EligiblePerson) => unknown };
   empty: { title?: string; text: string };
 }
 
 export function EligibleList(props: EligibleListProps) {
-  const { people = [], isLoading, maxHeight, describe, action, askedId, isExclusive, onAsk, empty } = props;
-  if (isLoading) return <ActivityIndicator color={colors.accent.gold} style={styles.loading} />;
-  if (people.length === 0) {
-    return (
-      <StateBlock
-        icon={<Icon name="heart-dislike-outline" size={30} color={colors.accent.pink} />}
-        title={empty.title ?? ''}
-        text={empty.text}
-      />
-    );
-  }
+  const { of, maxHeight, describe, action, ask, empty } = props;
+  const [askedId, setAskedId] = useState<string>();
   return (
     <FlatList
-      data={people}
+      data={of.data}
       keyExtractor={({ userId }) => userId}
       initialNumToRender={8}
       maxToRenderPerBatch={8}
@@ -44,9 +33,17 @@ export function EligibleList(props: EligibleListProps) {
       nestedScrollEnabled
       style={[styles.list, { maxHeight }]}
       contentContainerStyle={styles.rows}
+      ListEmptyComponent={
+        <Loaded of={of}>
+          <StateBlock
+            icon={<Icon name="heart-dislike-outline" size={30} color={colors.accent.pink} />}
+            title={empty.title ?? ''}
+            text={empty.text}
+          />
+        </Loaded>
+      }
       renderItem={({ item }) => {
-        const isAsked = item.userId === askedId;
-        const isDisabled = isAsked || (!!isExclusive && askedId !== null);
+        const isAsked = ask.busy && item.userId === askedId;
         return (
           <PersonRow
             person={item}
@@ -56,10 +53,13 @@ export function EligibleList(props: EligibleListProps) {
               <Pressable
                 accessibilityRole="button"
                 accessibilityLabel={`${action} ${item.displayName ?? ''}`}
-                disabled={isDisabled}
+                disabled={ask.busy}
                 hitSlop={6}
-                onPress={() => onAsk(item)}
-                style={[styles.button, pink, isDisabled && styles.dimmed]}
+                onPress={() => {
+                  setAskedId(item.userId);
+                  void ask.run(item);
+                }}
+                style={[styles.button, pink, ask.busy && styles.dimmed]}
               >
                 {isAsked ? (
                   <ActivityIndicator size="small" color={colors.text.bright} />
@@ -82,7 +82,6 @@ const Line = () => <View style={styles.line} />;
 const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({
-  loading: { marginVertical: 40 },
   // Frames are wider than their faces; the list would cut them off.
   list: { flexGrow: 0, marginHorizontal: -ROOM },
   rows: { paddingHorizontal: ROOM },

@@ -3,10 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { setFollowed } from '@/features/social/relations';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { showAppAlert } from '@/lib/alert';
 import { openChat } from '@/lib/navigation';
-import { showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
@@ -33,17 +32,11 @@ interface ActionBarProps {
 export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice }: ActionBarProps) {
   const { t } = useTranslation('profile');
   const { busy: isUnblocking, unblock } = useBlockActions(userId);
-  const { busy, run } = useOneAtATime();
-
-  const change = (isFollowed: boolean) =>
-    run(async () => {
-      try {
-        await setFollowed(userId, isFollowed);
-        onNotice(isFollowed ? 'Following ✨' : 'Unfollowed.', true);
-      } catch (error) {
-        showOutcome(error, 'Notice', 'Could not update follow.');
-      }
-    });
+  const { busy, run: change } = useDeed((isFollowed: boolean) => setFollowed(userId, isFollowed), {
+    changes: [],
+    failure: ['Notice', 'Could not update follow.'],
+    onDone: (_, isFollowed) => onNotice(isFollowed ? 'Following ✨' : 'Unfollowed.', true),
+  });
   const press = () => {
     if (relation !== 'friends') return void change(relation === 'none');
     showAppAlert('Unfollow', `Unfollow ${name}? You will no longer be friends.`, [

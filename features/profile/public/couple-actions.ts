@@ -4,43 +4,37 @@ import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } 
 import { COUPLE_KEYS } from '@/features/social/relations';
 import { showAppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
-import { refreshAll } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
+import { perform } from '@/lib/perform';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
-export async function askToBeCouple(userId: string): Promise<void> {
-  try {
-    await requestCpBind(userId);
-    showAppAlert(
-      'CP Request Sent! 💖',
-      "We've sent a special romantic CP request to their DM. Once they accept, your profiles will be linked and you'll both receive CP Frames!",
-    );
-    void refreshAll([['intimacy-friends'], ['intimacy-with', userId]]);
-  } catch (error) {
-    showOutcome(error, 'CP Request Failed', 'Could not send CP request.');
-  }
-}
+export const askToBeCouple = (userId: string) =>
+  perform(() => requestCpBind(userId), {
+    changes: [['intimacy-friends'], ['intimacy-with', userId]],
+    failure: ['CP Request Failed', 'Could not send CP request.'],
+    onDone: () =>
+      showAppAlert(
+        'CP Request Sent! 💖',
+        "We've sent a special romantic CP request to their DM. Once they accept, your profiles will be linked and you'll both receive CP Frames!",
+      ),
+  });
 
-async function askToPart(partner: string): Promise<void> {
-  try {
-    await requestCpBreak();
-    showAppAlert(
-      'Request sent',
-      `${partner} will see your request in their inbox. Your CP ends if they accept.`,
-    );
-  } catch (error) {
-    showOutcome(error, "Couldn't send request", 'Please try again.');
-  }
-}
+const askToPart = (partner: string) =>
+  perform(requestCpBreak, {
+    changes: [],
+    failure: ["Couldn't send request", 'Please try again.'],
+    onDone: () =>
+      showAppAlert(
+        'Request sent',
+        `${partner} will see your request in their inbox. Your CP ends if they accept.`,
+      ),
+  });
 
-async function partAtOnce(): Promise<void> {
-  try {
-    await breakCpWithPayment();
-    void refreshAll([...COUPLE_KEYS, ['wallet']]);
-    showAppAlert('CP Ended', 'Your CP partnership has ended.');
-  } catch (error) {
-    showOutcome(error, "Couldn't end CP", 'Please try again.');
-  }
-}
+const partAtOnce = () =>
+  perform(breakCpWithPayment, {
+    changes: [...COUPLE_KEYS, APP_QUERY_KEYS.user.wallet],
+    failure: ["Couldn't end CP", 'Please try again.'],
+    onDone: () => showAppAlert('CP Ended', 'Your CP partnership has ended.'),
+  });
 
 export function offerToPart(partner: string): void {
   const fee = formatNumber(CP_BREAK_FEE_GOLD);

@@ -103,8 +103,12 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
         <Meter
           percent={percent}
           start={`Lv.${level}`}
-          middle={`${formatNumber(progress)} / ${formatNumber(span)} XP to Lv.${level + 1}`}
-          end={`Lv.${level + 1}`}
+          middle={
+            span > 0
+              ? `${formatNumber(progress)} / ${formatNumber(span)} XP to Lv.${level + 1}`
+              : 'Highest level reached'
+          }
+          end={span > 0 ? `Lv.${level + 1}` : '💖'}
         />
       )}
       {showcasedRing ? (

@@ -25,7 +25,7 @@ export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
       label: t('clanMembership'),
       value: own.clanName
         ? `${own.clanName} (${capitalized(own.clanRole || 'member')})`
-        : 'Not currently in a Clan',
+        : 'Not currently in a Family',
       isFamily: !!person.clanTag && !!person.clanTier,
     },
     { sign: '🏢', label: t('hostAgency'), value: own.agencyName || 'Independent Host' },

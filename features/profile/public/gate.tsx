@@ -25,6 +25,10 @@ export function LoadingProfile() {
 
 const REFUSALS = [401, 403];
 
+/** Whether the server has said that there is nothing to see, or no longer: what was known before doesn't count then. */
+export const isShut = (error: Error | null): boolean =>
+  error instanceof ApiError && [...REFUSALS, 404].includes(error.status);
+
 interface ClosedProfileProps {
   error: Error | null;
   onRetry: () => void;

@@ -64,7 +64,7 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
     [profile.followingCount, t('following')],
     [profile.followerCount, t('followers')],
     [profile.friendsCount ?? model.friendsOfOwner, t('friends')],
-    [model.moments.length, t('moments')],
+    [model.moments.data?.length, t('moments')],
   ] as const;
 
   return (
@@ -136,7 +136,7 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
       <View style={styles.stats}>
         {stats.map(([value, label]) => (
           <View key={label} style={styles.stat}>
-            <Text style={styles.number}>{value ?? 0}</Text>
+            <Text style={styles.number}>{value ?? '—'}</Text>
             <Text numberOfLines={1} style={styles.label}>
               {label}
             </Text>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CommentsModal } from '@/features/moments/comments-modal';
 import { ImageLightboxModal } from '@/features/moments/image-lightbox-modal';
 import { PostCard } from '@/features/moments/post-card';
@@ -8,39 +8,40 @@ import { queryClient } from '@/lib/query-client';
 import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { colors } from '@/ui/theme';
 import { momentsKey } from './use-profile';
 
 interface MomentsTabProps {
   userId: string;
-  moments: Moment[];
-  isLoading: boolean;
+  moments: Load<Moment[]>;
   name: string;
 }
 
 type Sheet = { name: 'comments'; momentId: string } | { name: 'photos'; images: string[]; index: number };
 
 /** What somebody has shared, as the feed shows it. */
-export function MomentsTab({ userId, moments, isLoading, name }: MomentsTabProps) {
+export function MomentsTab({ userId, moments, name }: MomentsTabProps) {
   const { t } = useTranslation('profile');
   const viewerId = useAuthStore((s) => s.userId);
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const close = () => setSheet(null);
   const renew = () => void queryClient.invalidateQueries({ queryKey: momentsKey(userId) });
-  if (isLoading) return <ActivityIndicator color={colors.accent.gold} style={styles.loading} />;
-  if (moments.length === 0) {
+  if (!moments.data?.length) {
     return (
-      <StateBlock
-        icon={<Icon name="sparkles" size={30} color={colors.accent.gold} />}
-        title={t('noMomentsSharedYet')}
-        text={`Public posts and moments shared by ${name} will appear here.`}
-      />
+      <Loaded of={moments}>
+        <StateBlock
+          icon={<Icon name="sparkles" size={30} color={colors.accent.gold} />}
+          title={t('noMomentsSharedYet')}
+          text={`Public posts and moments shared by ${name} will appear here.`}
+        />
+      </Loaded>
     );
   }
   return (
     <View style={styles.list}>
-      {moments.map((moment) => (
+      {moments.data.map((moment) => (
         <PostCard
           key={moment._id}
           post={moment}
@@ -67,7 +68,6 @@ export function MomentsTab({ userId, moments, isLoading, name }: MomentsTabProps
 }
 
 const styles = StyleSheet.create({
-  loading: { marginVertical: 40 },
   // Photos reach the edges of the card.
   list: { marginHorizontal: -16 },
 });

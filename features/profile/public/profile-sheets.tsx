@@ -39,7 +39,6 @@ interface ProfileSheetsProps {
   couple: Couple | null;
   onClose: () => void;
   onVoiceHidden: () => void;
-  onChanged: () => void;
 }
 
 export function ProfileSheets({ sheet, profile, person, couple, ...on }: ProfileSheetsProps) {
@@ -58,9 +57,7 @@ export function ProfileSheets({ sheet, profile, person, couple, ...on }: Profile
     case 'avatar':
       return <AvatarEditor userId={userId} onClose={on.onClose} />;
     case 'voice':
-      return (
-        <VoiceBioRecorderModal {...shown} hasExistingBio={!!profile.voiceBio} onSuccess={on.onChanged} />
-      );
+      return <VoiceBioRecorderModal {...shown} hasExistingBio={!!profile.voiceBio} />;
     case 'report':
       return (
         <VoiceBioReportModal

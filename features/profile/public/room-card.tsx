@@ -1,11 +1,9 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { RoomPresenceBars } from '@/features/friends/room-presence-bars';
 import { openRoom } from '@/features/room-session/open-room';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { PublicUserProfile } from '@/shared/wire/identity';
-import { useRoomStore } from '@/store/room.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -15,22 +13,13 @@ import { colors, fonts, tint } from '@/ui/theme';
 
 type Room = NonNullable<PublicUserProfile['currentRoom']>;
 
-/** Who came from this very room finds it below. */
-function enter({ id }: Room, password?: string): void {
-  if (String(useRoomStore.getState().activeRoomId) === String(id) && router.canGoBack()) {
-    router.back();
-    return;
-  }
-  void openRoom(id, password ? { password } : undefined);
-}
-
 /** Leads to where the owner of the profile is right now. */
 export function RoomCard({ room }: { room: Room }) {
   const [isAsking, setAsking] = useState(false);
   const press = () => {
     tapLightly();
     if (room.hasPassword) setAsking(true);
-    else enter(room);
+    else void openRoom(room.id);
   };
   return (
     <>
@@ -59,7 +48,7 @@ function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) 
   const password = text.trim();
   const submit = () => {
     onClose();
-    enter(room, password);
+    void openRoom(room.id, { password });
   };
   return (
     <CenterModal visible deafBackdrop onClose={onClose}>

@@ -57,7 +57,7 @@ export function useProfile(id: string) {
     enabled,
   });
   const moments = useQuery({ queryKey: momentsKey(id), queryFn: () => getUserMoments(id), enabled });
-  const { data: couple } = useQuery({
+  const bond = useQuery({
     queryKey: ['cp-profile', id],
     queryFn: () => getCpProfileStatus(id),
     enabled,
@@ -86,6 +86,7 @@ export function useProfile(id: string) {
       .setUser({ userId, username, displayName, avatarUrl, avatarFrame, isOnline, lastSeenAt });
   }, [data]);
 
+  const couple = bond.data;
   const isIn = (people?: { userId: string }[]) =>
     Array.isArray(people) && people.some(({ userId }) => userId === id);
   return {
@@ -95,11 +96,10 @@ export function useProfile(id: string) {
     error: profile.error,
     isLoading: profile.isLoading,
     refetch,
-    moments: moments.data ?? [],
-    areMomentsLoading: moments.isLoading,
+    moments,
+    bond,
     couple: couple?.hasCp && couple.partner ? { ...couple, partner: couple.partner } : null,
     showcasedRing: couple?.showcasedRing,
-    isTaken: !!couple?.hasCp,
     intimacy: useIntimacy(id, viewerId, isOwner),
     /** One has blocked the other: neither finds the other here. */
     isApart: composerBlockState(data?.relation) !== 'none',

@@ -1,12 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
+import { useNewDays } from '@/hooks/use-new-days';
 import { ApiError } from '@/lib/api-client';
-import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
-import type { DailyLoginStatus } from '@/shared/wire/rewards';
+import { failureText } from '@/lib/server-error';
 import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
 import { claimedText, rewardDaysOf } from './reward-days';
 
@@ -23,54 +22,40 @@ const isClaimedAlready = (error: unknown) =>
 
 export function useDailyRewards() {
   const { t } = useTranslation('common');
-  const { data: status, error: failure } = useQuery({
-    queryKey: DAILY_REWARDS_KEY,
-    queryFn: getDailyLoginStatus,
-  });
-  const [hasClaimed, setClaimed] = useState(false);
+  const status = useQuery({ queryKey: DAILY_REWARDS_KEY, queryFn: getDailyLoginStatus });
+  useNewDays(DAILY_REWARDS_KEY);
+  /** Of the cycle: tomorrow is another one. */
+  const [claimedDay, setClaimedDay] = useState<number | null>(null);
   /** What the claim brought, while it is celebrated. */
   const [won, setWon] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
-  const { busy, run } = useOneAtATime();
 
-  const days = rewardDaysOf(status);
-  const today = status?.currentStreak || 1;
-  const isClaimed = hasClaimed || status?.isClaimedToday === true;
-
-  const noteClaim = (changes: DailyLoginStatus) => {
-    setClaimed(true);
+  const days = rewardDaysOf(status.data);
+  const today = status.data?.currentStreak || 1;
+  const noteClaim = () => {
+    setClaimedDay(today);
     setError(null);
-    queryClient.setQueryData<DailyLoginStatus>(DAILY_REWARDS_KEY, (known) => ({ ...known, ...changes }));
-    void refreshAll(CHANGED_BY_CLAIM);
   };
-  const claim = async () => {
-    try {
-      await claimDailyLogin();
-    } catch (refusal) {
-      setWon(null);
-      if (isClaimedAlready(refusal)) noteClaim({ isClaimedToday: true });
-      else {
-        setError(failureText(refusal, 'Failed to claim reward. Please try again.'));
-        // It may have been paid all the same.
-        if (isOpenQuestion(refusal)) void refreshAll(CHANGED_BY_CLAIM);
-      }
-      return;
-    }
-    noteClaim({ isClaimedToday: true, currentStreak: today });
-    setWon(claimedText(days[today - 1], t));
-  };
+  const { busy, run } = useDeed(claimDailyLogin, {
+    changes: CHANGED_BY_CLAIM,
+    failure(refusal) {
+      if (isClaimedAlready(refusal)) noteClaim();
+      else setError(failureText(refusal, 'Failed to claim reward. Please try again.'));
+    },
+    onDone() {
+      noteClaim();
+      setWon(claimedText(days[today - 1], t));
+    },
+  });
 
-  /** Before it is known which day it is, there is nothing to show or to claim. */
-  const isKnown = status !== undefined;
   return {
-    isKnown,
-    hasFailed: !isKnown && failure !== null,
+    status,
     days,
     today,
-    isClaimed,
+    isClaimed: claimedDay === today || status.data?.isClaimedToday === true,
     won,
     error,
     busy,
-    claim: () => run(claim),
+    claim: () => void run(),
   };
 }

@@ -6,6 +6,7 @@ import { tapFailure, tapFirmly, tapSuccess } from '@/lib/platform/haptics';
 import { failureText } from '@/lib/server-error';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { createRoomEvent, refusalText } from '../api';
+import { refreshEventLists } from '../toggle-subscription';
 import { computeScheduledEventTime, type PickedTime, suggestedTime } from './schedule';
 
 const SHORTEST_TITLE = 3;
@@ -99,6 +100,7 @@ export function useNewEvent({ visible, roomId, onCreated, onClose }: NewEventOpt
     } catch (failure) {
       tapFailure();
       const code = failure instanceof ApiError ? failure.code : undefined;
+      refreshEventLists();
       setError(refusalText(code ?? 'UNKNOWN', t) ?? failureText(failure, t('eventNotCreated')));
     }
   };

@@ -2,6 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
+import { isOpenQuestion, outcomeOf, showOutcome } from '@/lib/server-error';
 import { share } from '@/lib/share';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useRoomStore } from '@/store/room.store';
@@ -67,8 +68,8 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       try {
         await reportRoomEvent(event.id, 'Inappropriate content');
         say(t('eventReported', 'Thank you, this event has been reported'), 1500, leave);
-      } catch {
-        say('Report failed', 2000);
+      } catch (error) {
+        say(outcomeOf(error, 'Report failed').title, 2000);
       }
     },
 
@@ -79,8 +80,12 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       const isLive = event.status === 'live';
       try {
         await (isLive ? endRoomEventEarly : cancelRoomEvent)(event.id);
-      } catch {
+      } catch (error) {
         setBusy(false);
+        showOutcome(error, isLive ? t('endEvent') : t('cancelEvent'));
+        // The lists tell what has become of it.
+        if (isOpenQuestion(error)) leave();
+        else onEventUpdated?.();
         return;
       }
       takeDownBanner(event.id);

@@ -2,7 +2,9 @@ import { FlashList } from '@shopify/flash-list';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { retryFailedLoads } from '@/lib/query-client';
 import type { RoomEvent } from '@/shared/wire/room-event';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Text } from '@/ui/text';
 import { fonts, spacing } from '@/ui/theme';
@@ -12,6 +14,8 @@ import { TypeFilters } from './type-filters';
 
 interface EventListProps {
   rows: EventRow[];
+  /** There may be more, which could not be loaded. */
+  isFailed: boolean;
   now: number;
   type: string;
   onType: (type: string) => void;
@@ -22,7 +26,16 @@ interface EventListProps {
   onToggleSubscribe: (event: RoomEvent) => void;
 }
 
-export function EventList({ rows, now, type, onType, isRefreshing, onRefresh, ...card }: EventListProps) {
+export function EventList({
+  rows,
+  isFailed,
+  now,
+  type,
+  onType,
+  isRefreshing,
+  onRefresh,
+  ...card
+}: EventListProps) {
   const refresh = () => {
     tapLightly();
     onRefresh();
@@ -33,6 +46,7 @@ export function EventList({ rows, now, type, onType, isRefreshing, onRefresh, ..
       extraData={[now, type]}
       keyExtractor={(row, index) => (row.kind === 'event' ? row.event.id : `${row.kind}-${index}`)}
       getItemType={({ kind }) => kind}
+      ListFooterComponent={isFailed ? <ErrorState isSmall onRetry={retryFailedLoads} /> : null}
       contentContainerStyle={styles.list}
       // An event that moves to another place takes nobody along.
       maintainVisibleContentPosition={{ disabled: true }}

@@ -2,8 +2,15 @@ import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { sharedTicker } from '@/lib/app-activity';
 import { serverNow } from '@/lib/server-clock';
-import type { RoomEvent } from '@/shared/wire/room-event';
-import { getLiveEvents, getMineEvents, getUpcomingEvents, type MineTab, ROOM_EVENT_KEYS } from '../api';
+import type { RoomEvent, RoomEventList } from '@/shared/wire/room-event';
+import {
+  getLiveEvents,
+  getMineEvents,
+  getUpcomingEvents,
+  type MineTab,
+  ROOM_EVENT_KEYS,
+  untilNextChange,
+} from '../api';
 import { type EventView, wantsTicking } from './event-rows';
 
 const FRESH_MS = 30_000;
@@ -18,9 +25,13 @@ interface Shown {
   mineTab: MineTab;
 }
 
+/** What begins or ends moves to another place. */
+const refetchInterval = ({ state }: { state: { data?: RoomEventList } }) =>
+  untilNextChange(state.data?.items ?? NONE);
+
 /** The lists of the view that is shown; the others keep what they last held. */
 export function useEventLists({ isFocused, view, type, mineTab }: Shown) {
-  const exploring = { enabled: isFocused && view === 'explore', staleTime: FRESH_MS };
+  const exploring = { enabled: isFocused && view === 'explore', staleTime: FRESH_MS, refetchInterval };
   const live = useQuery({
     queryKey: ROOM_EVENT_KEYS.live,
     queryFn: () => getLiveEvents(LIMIT),
@@ -38,6 +49,7 @@ export function useEventLists({ isFocused, view, type, mineTab }: Shown) {
     queryFn: () => getMineEvents(mineTab, LIMIT),
     enabled: isFocused && view === 'mine',
     staleTime: FRESH_MS,
+    refetchInterval,
   });
   const shown = view === 'explore' ? [live, upcoming] : [mine];
   return {

@@ -15,7 +15,8 @@ export function useFollows(following?: { userId: string }[]) {
     try {
       await setFollowed(userId, !isFollowed);
     } catch {
-      mark(userId, isFollowed);
+      // As the list has it, which is loaded anew: without an answer it may have been done.
+      setChanged(({ [userId]: _, ...others }) => others);
     }
   };
   return {

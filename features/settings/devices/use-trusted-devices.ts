@@ -1,37 +1,30 @@
-import { useEffect, useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { getTrustedDevices, revokeTrustedDevice, type TrustedDevice } from '@/features/auth/api';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import { clearTrustedDevice } from '@/store/auth.store';
+
+const queryKey = ['trusted-devices'];
 
 export function useTrustedDevices() {
   const { t } = useTranslation('settings');
-  /** Undefined until the first answer. */
-  const [devices, setDevices] = useState<TrustedDevice[]>();
-  const [hasFailed, setHasFailed] = useState(false);
+  const devices = useQuery({ queryKey, queryFn: getTrustedDevices });
   const [removingId, setRemovingId] = useState<string | null>(null);
-
-  const load = () => {
-    setHasFailed(false);
-    getTrustedDevices().then(setDevices, () => setHasFailed(true));
-  };
-  useEffect(load, []);
-
-  const forget = async (device: TrustedDevice) => {
-    setRemovingId(device.id);
-    try {
-      await revokeTrustedDevice(device.id);
-      if (device.isCurrent) await clearTrustedDevice();
-      // The device is gone, whether or not the list can be had again.
-      await getTrustedDevices().then(setDevices, () => {});
-      AppAlert.alert('Device Removed', 'This device has been removed from your trusted devices.');
-    } catch (error) {
-      showOutcome(error, 'Error', 'Failed to remove trusted device.');
-    } finally {
-      setRemovingId(null);
-    }
-  };
+  const forget = useDeed(
+    async ({ id, isCurrent }: TrustedDevice) => {
+      setRemovingId(id);
+      await revokeTrustedDevice(id);
+      if (isCurrent) await clearTrustedDevice();
+    },
+    {
+      changes: [queryKey],
+      failure: ['Error', 'Failed to remove trusted device.'],
+      onDone: () =>
+        AppAlert.alert('Device Removed', 'This device has been removed from your trusted devices.'),
+    },
+  );
 
   const askToForget = (device: TrustedDevice) =>
     AppAlert.alert(
@@ -42,9 +35,9 @@ export function useTrustedDevices() {
       ),
       [
         { text: t('common:cancel'), style: 'cancel' },
-        { text: t('forgetThisDevice'), style: 'destructive', onPress: () => void forget(device) },
+        { text: t('forgetThisDevice'), style: 'destructive', onPress: () => void forget.run(device) },
       ],
     );
 
-  return { devices, hasFailed, removingId, load, askToForget };
+  return { devices, removingId: forget.busy ? removingId : null, askToForget };
 }

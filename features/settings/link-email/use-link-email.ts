@@ -1,9 +1,9 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { linkEmail, sendLinkEmailOtp } from '@/features/auth/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { useCountdown } from '@/hooks/use-countdown';
+import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { RESEND_SECONDS } from '@/lib/cooldown';
@@ -17,7 +17,6 @@ const CODE_LENGTH = 6;
 /** First a code to the new address, then the code together with the account's password. */
 export function useLinkEmail() {
   const { t } = useTranslation('settings');
-  const queryClient = useQueryClient();
   const userId = useAuthStore((s) => s.userId);
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
@@ -25,7 +24,14 @@ export function useLinkEmail() {
   const [isCodeSent, setIsCodeSent] = useState(false);
   const countdown = useCountdown();
   const sending = useOneAtATime();
-  const linking = useOneAtATime();
+  const linking = useDeed(linkEmail, {
+    changes: [ownRecordKey(userId), ['bootstrap']],
+    failure: ['Failed to Link Email', 'Could not link email address.'],
+    onDone: () =>
+      AppAlert.alert('Success', t('linkEmailSuccess'), [
+        { text: 'OK', onPress: () => goBackOrParent('/settings') },
+      ]),
+  });
   const address = email.trim();
 
   const sendCode = () =>
@@ -42,22 +48,12 @@ export function useLinkEmail() {
       }
     });
 
-  const link = () =>
-    linking.run(async () => {
-      if (!address) return AppAlert.alert('Email Required', 'Please enter an email address.');
-      if (code.length < CODE_LENGTH)
-        return AppAlert.alert('Verification Code Required', 'Please enter the 6-digit verification code.');
-      try {
-        await linkEmail(address, password, code);
-        void queryClient.invalidateQueries({ queryKey: ownRecordKey(userId) });
-        void queryClient.invalidateQueries({ queryKey: ['bootstrap'] });
-        AppAlert.alert('Success', t('linkEmailSuccess'), [
-          { text: 'OK', onPress: () => goBackOrParent('/settings') },
-        ]);
-      } catch (error) {
-        showOutcome(error, 'Failed to Link Email', 'Could not link email address.');
-      }
-    });
+  const link = async () => {
+    if (!address) return AppAlert.alert('Email Required', 'Please enter an email address.');
+    if (code.length < CODE_LENGTH)
+      return AppAlert.alert('Verification Code Required', 'Please enter the 6-digit verification code.');
+    await linking.run(address, password, code);
+  };
 
   return {
     email,

@@ -24,8 +24,9 @@ export function PrivacySection({ me, meKey }: Props) {
   const { t } = useTranslation('settings');
   const { vipStatus: vipKey } = APP_QUERY_KEYS.user;
   const { data: status } = useQuery({ queryKey: vipKey, queryFn: getVipStatus });
-  const vip = status?.vipTier ?? 0;
-  const svip = status?.svipTier ?? 0;
+  /** Undefined while nobody knows what the user's ranks allow. */
+  const allows = (vip: number, svip: number) =>
+    status && ((status.vipTier ?? 0) >= vip || (status.svipTier ?? 0) >= svip);
 
   /** Settles when the switch may show again what the server holds. */
   const change = async (request: Promise<unknown>, staleKeys: (readonly unknown[])[]) => {
@@ -42,7 +43,7 @@ export function PrivacySection({ me, meKey }: Props) {
       <PrivacyRow
         icon="time-outline"
         label={t('hideLastSeen')}
-        isUnlocked={vip >= 2 || svip >= 2}
+        isUnlocked={allows(2, 2)}
         requirement={t('ministerOrSvip2Req')}
         value={me?.hideLastSeen === true}
         onChange={(hideLastSeen) => change(setPrivacySettings({ hideLastSeen }), [meKey])}
@@ -50,7 +51,7 @@ export function PrivacySection({ me, meKey }: Props) {
       <PrivacyRow
         icon="earth"
         label={t('hideCountry')}
-        isUnlocked={vip >= 2 || svip >= 4}
+        isUnlocked={allows(2, 4)}
         requirement={t('ministerOrSvip4Req')}
         value={me?.hideCountry === true}
         onChange={(hideCountry) => change(setPrivacySettings({ hideCountry }), [meKey])}
@@ -58,7 +59,7 @@ export function PrivacySection({ me, meKey }: Props) {
       <PrivacyRow
         icon="incognito"
         label={t('anonymousMode')}
-        isUnlocked={vip >= 4 || svip >= 5 || status?.hasAnonymous === true}
+        isUnlocked={status?.hasAnonymous || allows(4, 5)}
         requirement={t('nobleOrSvip5Req')}
         value={me?.isAnonymous === true || status?.isAnonymous === true}
         onChange={(isAnonymous) => change(toggleAnonymous(isAnonymous), [vipKey, meKey])}
@@ -70,7 +71,8 @@ export function PrivacySection({ me, meKey }: Props) {
 interface PrivacyRowProps {
   icon: IconName;
   label: string;
-  isUnlocked: boolean;
+  /** Undefined while nobody knows. */
+  isUnlocked?: boolean;
   requirement: string;
   value: boolean;
   onChange: (value: boolean) => Promise<unknown>;
@@ -79,13 +81,15 @@ interface PrivacyRowProps {
 function PrivacyRow({ icon, label, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
   const { busy, run } = useOneAtATime();
   const [wanted, setWanted] = useState(value);
-  if (isUnlocked)
+  // Who is hidden sees it, and can end it, whatever is known of their rank.
+  if (value || isUnlocked !== false)
     return (
       <SwitchRow
         icon={icon}
         tint="#C4A5FF"
         label={label}
         value={busy ? wanted : value}
+        disabled={!value && !isUnlocked}
         onChange={(next) =>
           void run(() => {
             setWanted(next);

@@ -113,15 +113,17 @@ export const WebPageRow = (props: ActionRowProps) => (
 interface SwitchRowProps extends RowProps {
   value: boolean;
   onChange: (value: boolean) => void;
+  disabled?: boolean;
 }
 
-export const SwitchRow = ({ value, onChange, ...row }: SwitchRowProps) => (
+export const SwitchRow = ({ value, onChange, disabled, ...row }: SwitchRowProps) => (
   <InfoRow
     {...row}
     end={
       <Switch
         accessibilityLabel={row.label}
         value={value}
+        disabled={disabled}
         onValueChange={onChange}
         trackColor={{ false: '#3b2d5c', true: '#b8860b' }}
         thumbColor={value ? colors.accent.gold : '#a99fc4'}

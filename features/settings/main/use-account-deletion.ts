@@ -2,9 +2,20 @@ import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { apiFetch } from '@/lib/api-client';
+import { ApiError, apiFetch } from '@/lib/api-client';
+import { doOnce } from '@/lib/deeds';
 import { showOutcome } from '@/lib/server-error';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
+
+/** Without an answer only a record that is no longer there says that it was deleted. */
+const isGone = () =>
+  apiFetch('/me', { noAuthSideEffects: true }).then(
+    () => undefined,
+    (error: unknown) => {
+      if (error instanceof ApiError && error.status === 401) return true;
+      throw error;
+    },
+  );
 
 /** Asks first. Afterwards the phone holds nothing of the account any more. */
 export function useAccountDeletion() {
@@ -13,7 +24,11 @@ export function useAccountDeletion() {
 
   const deleteAccount = async () => {
     try {
-      await apiFetch('/users/me', { method: 'DELETE' });
+      await doOnce({
+        name: 'delete account',
+        ask: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
+        look: isGone,
+      });
       // A sign-out keeps these for the next password reset, but this account has no next one.
       await clearTrustedDevice();
       await useAuthStore.getState().logout();
@@ -28,7 +43,7 @@ export function useAccountDeletion() {
   const askToDelete = () =>
     AppAlert.alert(
       'Delete Account',
-      'Are you sure you want to permanently delete your account? This will delete your profile, chat messages, and personal information. This action cannot be undone.',
+      'Are you sure you want to permanently delete your account? This will delete your profile, chat messages, and personal information, and your coins are lost. This action cannot be undone.',
       [
         { text: 'Cancel', style: 'cancel' },
         { text: 'Delete My Account', style: 'destructive', onPress: () => void run(deleteAccount) },

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openChat } from '@/lib/navigation';
-import { isAnonymousId } from '@/shared/anonymous-id';
 import type { WireSeat } from '@/shared/wire/room';
 import { colors } from '@/ui/theme';
 import { ActionTile, type ActionTileProps } from './action-tile';
@@ -99,9 +98,7 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
         active: relation !== 'none',
         onPress: props.onRelation,
       },
-    // Whoever wrote behind a stand-in cannot be reached by it.
     !!onSendGift &&
-      !isAnonymousId(userId) &&
       (!isSelf || !!seat) && {
         icon: 'gift',
         color: '#ffd700',

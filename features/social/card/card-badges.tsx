@@ -27,22 +27,24 @@ export function CardBadges({ person, onFamily }: CardBadgesProps) {
     <>
       <View style={styles.row}>
         {!!gender && <GenderBadge gender={gender} age={person.age} />}
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`ID: ${id}`}
-          hitSlop={8}
-          onPress={() => void copyText(person.idToCopy, `ID ${id} copied`)}
-          style={styles.id}
-        >
-          {person.isCustomId ? (
-            <CustomIdBadge id={id} size="small" />
-          ) : (
-            <>
-              <Text style={styles.idText}>ID: {id}</Text>
-              <Icon name="copy" size={11} color="#a9a3c4" />
-            </>
-          )}
-        </Pressable>
+        {id && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={`ID: ${id}`}
+            hitSlop={8}
+            onPress={() => void copyText(person.idToCopy, `ID ${id} copied`)}
+            style={styles.id}
+          >
+            {person.isCustomId ? (
+              <CustomIdBadge id={id} size="small" />
+            ) : (
+              <>
+                <Text style={styles.idText}>ID: {id}</Text>
+                <Icon name="copy" size={11} color="#a9a3c4" />
+              </>
+            )}
+          </Pressable>
+        )}
         <CountryChip country={person.country} hidden={person.isCountryHidden} tone="glass" />
         {!!city && (
           <View style={styles.id}>

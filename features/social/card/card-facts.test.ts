@@ -20,11 +20,11 @@ test.each([
   { username: 'Anonymous' },
 ])('%j leaves nothing to tell who it is', (mask) => {
   const facts = seen(mask, { profile, friendsOfViewer: 3, roomId: 'r1', isSeated: true });
-  expect(facts).toEqual({ name: 'Anonymous', avatar: {}, isOnline: false, person: null });
+  expect(facts).toEqual({ name: 'Anonymous', avatar: {}, person: null });
 });
 
-test('without an id of their own a user is told by the end of the real one, which is copied whole', () => {
-  expect(seen({}).person).toMatchObject({ id: 'A1B2C3', idToCopy: asha.userId });
+test('who is known to have no id of their own is told by the end of the real one', () => {
+  expect(seen({}).person?.id).toBeUndefined();
   expect(seen({}, { profile }).person).toMatchObject({ id: 'A1B2C3', idToCopy: '4711' });
   expect(seen({ displayId: '77' }, { profile }).person).toMatchObject({ id: '77', idToCopy: '77' });
 });
@@ -40,7 +40,8 @@ test("the viewer's own number of friends stands on no card but theirs", () => {
   expect([friends(true), friends(false)]).toEqual([3, 0]);
 });
 
-test('who sits in the room is online, whatever an older record says', () => {
+test('who sits in the room is online, whatever an older record says, and nobody else until it is told', () => {
+  expect(seen({}).isOnline).toBeUndefined();
   const away = { ...profile, isOnline: false };
   expect(seen({}, { profile: away }).isOnline).toBe(false);
   expect(seen({}, { profile: away, roomId: 'r1' }).isOnline).toBe(true);

@@ -23,7 +23,7 @@ export type PersonFacts = ReturnType<typeof personOf>;
 
 export function factsOf(user: UserIdentity, viewing: Viewing) {
   if (isUnknown(user))
-    return { name: 'Anonymous', avatar: {} satisfies AvatarProps, isOnline: false, person: null };
+    return { name: 'Anonymous', avatar: {} satisfies AvatarProps, isOnline: undefined, person: null };
   const { profile, isSelf, roomId, isSeated } = viewing;
   const isHere = isSeated || (!!roomId && profile?.currentRoom?.id === roomId);
   return {
@@ -37,7 +37,8 @@ export function factsOf(user: UserIdentity, viewing: Viewing) {
       avatarAnimatedUrl: user.avatarAnimatedUrl,
       avatarPosterUrl: user.avatarPosterUrl,
     } satisfies AvatarProps,
-    isOnline: isSelf || isHere || (profile?.isOnline ?? user.isOnline) === true,
+    /** Absent while nobody has told. */
+    isOnline: isSelf || isHere || (profile ? profile.isOnline === true : user.isOnline),
     lastSeenAt: profile ? profile.lastSeenAt : user.lastSeenAt,
     person: personOf(user, viewing),
   };
@@ -53,9 +54,10 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
   const isOfficial = user.isAdmin || own.isAdmin || user.isGlobalModerator || own.isGlobalModerator;
   const isHidden = isCountryHidden(profile, user);
   const city = profile?.location?.split(',')[0]?.trim();
+  // The end of the real id stands for one only where it is known that there is none.
   const chosenId = user.displayId || profile?.displayId || profile?.customId;
   return {
-    id: chosenId || shortId(user.userId),
+    id: chosenId || (profile ? shortId(user.userId) : undefined),
     idToCopy: String(chosenId || profile?.numericId || user.userId),
     isCustomId: !!profile?.isCustomId && !!profile.customId,
     bio: user.bio || profile?.bio,

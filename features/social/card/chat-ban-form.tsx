@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { createRoomChatBan } from '@/features/rooms/api';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { failureText } from '@/lib/server-error';
+import { useDeed } from '@/hooks/use-deed';
+import { failureText, outcomeOf } from '@/lib/server-error';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -30,37 +30,35 @@ interface ChatBanFormProps {
 
 export function ChatBanForm({ roomId, userId, name, draft, onClose, onDone }: ChatBanFormProps) {
   const { t } = useTranslation();
-  const { busy, run } = useOneAtATime();
   const [{ minutes, reason }, setDraft] = draft;
   const chosen = DURATIONS.find((duration) => duration.minutes === minutes)!;
 
-  const apply = () =>
-    run(async () => {
-      try {
-        await createRoomChatBan(roomId, userId, minutes, reason.trim() || undefined);
-        const message = `${name} is now chat-banned in this room for ${chosen.inWords}.`;
-        onDone({ type: 'success', title: 'Chat Banned', message });
-      } catch (error) {
-        const message = failureText(error, 'Failed to chat-ban user');
-        const isProtected =
-          (error as { code?: string }).code === 'TARGET_PROTECTED' || /protect/i.test(message);
-        onDone({
-          type: isProtected ? 'warning' : 'info',
-          title: isProtected ? '👑 Target Protected' : 'Chat Ban Failed',
-          message,
-        });
-      }
-    });
+  const ban = useDeed(() => createRoomChatBan(roomId, userId, minutes, reason.trim() || undefined), {
+    changes: [],
+    failure(error) {
+      const isProtected =
+        (error as { code?: string }).code === 'TARGET_PROTECTED' || /protect/i.test(failureText(error));
+      const title = isProtected ? '👑 Target Protected' : 'Chat Ban Failed';
+      onDone({
+        type: isProtected ? 'warning' : 'info',
+        ...outcomeOf(error, title, 'Failed to chat-ban user'),
+      });
+    },
+    onDone() {
+      const message = `${name} is now chat-banned in this room for ${chosen.inWords}.`;
+      onDone({ type: 'success', title: 'Chat Banned', message });
+    },
+  });
 
   return (
     <SheetOverlay
       icon="🔇"
       title={`Chat Ban ${name}`}
       text="Blocks typing and images in room chat. Voice, seats, and gifts are unaffected."
-      disabled={busy}
+      disabled={ban.busy}
       buttons={[
         { text: t('common:cancel'), onPress: onClose },
-        { text: 'Apply Ban', onPress: apply, tone: 'danger', busy },
+        { text: 'Apply Ban', onPress: () => ban.run(), tone: 'danger', busy: ban.busy },
       ]}
     >
       <View style={styles.chips}>

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useWallet } from '@/hooks/use-wallet';
-import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Skeleton } from '@/ui/primitives/skeleton';
@@ -13,18 +12,14 @@ interface PriceProps {
   unit?: string;
   size?: number;
   color?: string;
-  /** Millions are told in letters. */
-  isShort?: boolean;
   /** What it cost before a rank made it cheaper. */
   before?: number;
 }
 
-const MILLIONS = 10_000_000;
+/** From here on a balance has no room for a unit beside it. */
+const LONG = 10_000_000;
 
-const written = (amount: number, isShort?: boolean) =>
-  isShort && amount >= MILLIONS ? formatCompact(amount) : formatNumber(amount);
-
-export const Price = ({ type, amount, unit = '', size = 14, color, isShort, before }: PriceProps) => (
+export const Price = ({ type, amount, unit = '', size = 14, color, before }: PriceProps) => (
   <View style={styles.row}>
     <CurrencyIcon type={type} amount={amount} size={size + 2} />
     {before !== undefined && (
@@ -32,19 +27,20 @@ export const Price = ({ type, amount, unit = '', size = 14, color, isShort, befo
     )}
     <Text
       numberOfLines={1}
+      adjustsFontSizeToFit
       style={[styles.amount, { fontSize: size, color: color ?? (type === 'gold' ? '#ffe08a' : '#ffb86b') }]}
     >
-      {`${written(amount, isShort)} ${unit}`.trim()}
+      {`${formatNumber(amount)} ${unit}`.trim()}
     </Text>
   </View>
 );
 
 /** What the user has to pay with, written like the prices. Nobody reads 0 of what is not known. */
-export function Purse({ type, size = 14, ...look }: Omit<PriceProps, 'amount' | 'isShort' | 'before'>) {
+export function Purse({ type, size = 14, unit, color }: Omit<PriceProps, 'amount' | 'before'>) {
   const { goldCoins, superCoins } = useWallet();
   const amount = type === 'gold' ? goldCoins : superCoins;
   if (amount === undefined) return <Skeleton width={64} height={size} />;
-  return <Price type={type} amount={amount} size={size} isShort {...look} />;
+  return <Price type={type} amount={amount} size={size} color={color} unit={amount < LONG ? unit : ''} />;
 }
 
 const styles = StyleSheet.create({

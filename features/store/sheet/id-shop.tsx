@@ -98,7 +98,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
       <DaysPicker terms={terms} onChange={onChangeTerms} monthLabel="30 Days (Save ~30%)" />
       {pricing && (
         <View style={[styles.card, styles.priceCard]}>
-          {percent > 0 && <Text style={styles.banner}>{`👑 ${because}`}</Text>}
+          {percent > 0 && <Text style={styles.banner}>{because}</Text>}
           {isFree && (
             <ActionButton
               label="✨ Claim Free (VIP Perk)"
@@ -116,6 +116,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
           />
           <ActionButton
             label={`Buy Vanity ID (${terms.days} Days)`}
+            note={percent > 0 ? because : undefined}
             tone={terms.currency === 'gold' ? 'gold' : 'amber'}
             busy={purchase.busy}
             disabled={!available}

@@ -66,6 +66,8 @@ const TONES = {
 
 interface ActionBarProps {
   label: string;
+  /** A second line. */
+  note?: string;
   tone: keyof typeof TONES;
   busy?: boolean;
   disabled?: boolean;
@@ -83,6 +85,7 @@ export const ActionBar = ({ children, ...button }: ActionBarProps) => (
 
 export const ActionButton = ({
   label,
+  note,
   tone,
   busy,
   disabled,
@@ -101,9 +104,16 @@ export const ActionButton = ({
     {busy ? (
       <ActivityIndicator color="#2a1700" />
     ) : (
-      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
-        {label}
-      </Text>
+      <>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
+          {label}
+        </Text>
+        {!!note && (
+          <Text numberOfLines={1} style={styles.note}>
+            {note}
+          </Text>
+        )}
+      </>
     )}
   </Pressable>
 );
@@ -128,4 +138,5 @@ const styles = StyleSheet.create({
   },
   dimmed: { opacity: 0.6 },
   label: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#2a1700' },
+  note: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#2a1700' },
 });

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { formatKnown, formatNumber } from '@/lib/formatters';
+import { tapLightly } from '@/lib/platform/haptics';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -19,7 +20,7 @@ const FRESH_MS = 60_000;
 
 export function TransferTab(transfer: Transfer) {
   const { t } = useTranslation('common');
-  const { query, recipient, candidates, lookupError, isLooking, quote, sent } = transfer;
+  const { query, recipient, candidates, lookupError, isLooking } = transfer;
   const packages = useQuery({
     queryKey: MERCHANT_KEYS.packages,
     queryFn: getMerchantPackages,
@@ -57,7 +58,10 @@ export function TransferTab(transfer: Transfer) {
             <Pressable
               key={user._id}
               accessibilityRole="button"
-              onPress={() => transfer.choose(user)}
+              onPress={() => {
+                tapLightly();
+                transfer.choose(user);
+              }}
               style={styles.user}
             >
               <Person
@@ -101,6 +105,15 @@ export function TransferTab(transfer: Transfer) {
           )}
         </Loaded>
       </View>
+    </ScrollView>
+  );
+}
+
+/** What the desk asks and tells, whichever tab is open by then. */
+export function TransferDialogs(transfer: Transfer) {
+  const { quote, sent } = transfer;
+  return (
+    <>
       {quote && (
         <CenterModal visible onClose={() => {}} dismissible={false}>
           <View style={styles.dialog}>
@@ -152,7 +165,7 @@ export function TransferTab(transfer: Transfer) {
           </View>
         </CenterModal>
       )}
-    </ScrollView>
+    </>
   );
 }
 

@@ -196,7 +196,7 @@ const styles = StyleSheet.create({
   number: { fontSize: 17, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
   label: { fontSize: 11, lineHeight: 15, color: '#c9c4de' },
   heading: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#e6e1f7' },
-  contents: { minHeight: 160, maxHeight: 280, flexShrink: 1 },
+  contents: { minHeight: 100, maxHeight: 280, flexShrink: 1 },
   items: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   later: { textAlign: 'center', fontSize: 13, lineHeight: 20, color: '#b9a9e3' },
 });

@@ -82,7 +82,11 @@ export function RewardSummaryModal({ visible, data, onClose }: RewardSummaryModa
               </View>
               {items.map(({ id, type, name, duration }) => (
                 <View key={id} style={styles.item}>
-                  <Icon name={REWARD_ICONS[type] ?? 'card'} size={20} color="#c4b5fd" />
+                  <Icon
+                    name={type === 'theme' || type === 'voucher' ? 'card' : (REWARD_ICONS[type] ?? 'card')}
+                    size={20}
+                    color="#c4b5fd"
+                  />
                   <View style={styles.texts}>
                     <Text numberOfLines={1} style={styles.name}>
                       {name}

@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+import { shortId } from '@/lib/short-id';
+import type { ConsolePerson } from '@/shared/wire/admin-content';
+import { Icon } from '@/ui/icon';
+import { Avatar } from '@/ui/identity/avatar';
+import { Text } from '@/ui/text';
+import { nameOf } from '../person';
+
+interface Side {
+  heading: string;
+  id: string;
+  person?: ConsolePerson;
+  /** Stands in for whoever has no name, or is gone. */
+  otherwise: string;
+  fact?: string | null;
+}
+
+/** Who did something, or wants to, and to whom. */
+export const WhoToWhom = ({ who, whom }: { who: Side; whom?: Side | null }) => (
+  <View style={styles.people}>
+    <Person {...who} />
+    {whom && (
+      <>
+        <Icon name="arrow-forward" size={16} color="#7c7399" style={styles.arrow} />
+        <Person {...whom} />
+      </>
+    )}
+  </View>
+);
+
+function Person({ heading, id, person = {}, otherwise, fact }: Side) {
+  const name = nameOf(person) || otherwise;
+  return (
+    <View style={styles.side}>
+      <Text style={styles.heading}>{heading}</Text>
+      <View style={styles.person}>
+        <Avatar
+          uri={person.avatarUrl}
+          frame={person.avatarFrame}
+          userId={person.userId}
+          label={name}
+          size={30}
+          animated={false}
+        />
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <Text numberOfLines={1} style={styles.fact}>
+            {`ID: ${person.displayId || shortId(id)}`}
+          </Text>
+          {!!fact && (
+            <Text numberOfLines={1} style={styles.fact}>
+              {fact}
+            </Text>
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  people: { flexDirection: 'row', gap: 6 },
+  arrow: { alignSelf: 'center' },
+  side: { flex: 1, gap: 9 },
+  heading: { color: '#8f82ad', fontSize: 11, lineHeight: 15, fontWeight: '700' },
+  // Frames reach beyond their pictures.
+  person: { flexDirection: 'row', alignItems: 'center', gap: 15, paddingStart: 7 },
+  words: { flex: 1 },
+  name: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
+});

@@ -1,0 +1,17 @@
+import { useQuery } from '@tanstack/react-query';
+import { getOfficialBanQuota } from '@/features/rooms/api';
+import { useOwnRecord } from '@/features/users/use-own-record';
+import { staffRightsOf } from '@/shared/staff-rights';
+import { QUOTA_KEY } from './keys';
+
+/** What the user may do in the staff's consoles. Whoever loses a tier while one is open is told so, and both are loaded anew. */
+export function useStaffRights() {
+  const { user, hasAnswered } = useOwnRecord();
+  const { data: quota } = useQuery({ queryKey: QUOTA_KEY, queryFn: getOfficialBanQuota });
+  const own = user && {
+    isAdmin: user.isAdmin ?? user.identity?.isAdmin,
+    isGlobalModerator: user.isGlobalModerator ?? user.identity?.isGlobalModerator,
+    officialTier: user.officialTier ?? user.identity?.officialTier,
+  };
+  return { rights: staffRightsOf(own, quota), quota, hasAnswered };
+}

@@ -1,0 +1,49 @@
+import { router } from 'expo-router';
+import { Linking } from 'react-native';
+import { openRoom } from '@/features/room-session/open-room';
+import { openChat } from '@/lib/navigation';
+
+const SCHEME = 'tavrio://';
+
+/** What is named by one id, and opens by more than a path. */
+const withId = new Map<string, (id: string) => unknown>([
+  ['rooms', (id) => openRoom(id)],
+  ['messages', (id) => openChat(id, 'dm')],
+  ['groups', (id) => openChat(id, 'group')],
+  ['user', (id) => router.push(`/user/${encodeURIComponent(id)}`)],
+]);
+
+const places = new Map([
+  ['friends', '/(tabs)/friends?requests=true'],
+  ['wallet', '/wallet'],
+  ['clan', '/clan'],
+  ['family', '/clan'],
+  ['profile', '/(tabs)/profile'],
+  ['cp', '/(tabs)/profile'],
+]);
+
+/** Opens the address of a notice, whether it is tapped in the list or as it comes. */
+export function openLink(link: string): void {
+  if (!link.startsWith(SCHEME)) {
+    openOutside(link);
+    return;
+  }
+  const [path = '', query] = link.slice(SCHEME.length).replace(/#.*$/s, '').split('?');
+  const parts = path.split('/').filter((part) => part.trim() !== '');
+  if (parts.includes('.') || parts.includes('..')) return;
+  const [place = '', id, ...rest] = parts;
+  const open = withId.get(place);
+  if (open) {
+    if (id && rest.length === 0) open(id);
+    return;
+  }
+  try {
+    router.push(places.get(place) ?? `/${parts.join('/')}${query ? `?${query}` : ''}`);
+  } catch {
+    openOutside(link);
+  }
+}
+
+function openOutside(link: string): void {
+  Linking.openURL(link).catch(() => {});
+}

@@ -1,0 +1,26 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { msToIndiaMidnight } from '@/lib/india-time';
+import { refreshAll } from '@/lib/query-client';
+import { serverNow } from '@/lib/server-clock';
+import { useEvent } from '@/lib/use-event';
+
+/** Whoever asks a moment too early reads yesterday's answer for the whole day. */
+const MARGIN_MS = 1_000;
+
+/** A new day in India brings new gold: these are loaded again, as yesterday's answer would call it claimed. */
+export function useNewDays(...keys: QueryKey[]): void {
+  const renew = useEvent(() => void refreshAll(keys));
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = () => {
+      const left = msToIndiaMidnight(serverNow()) + MARGIN_MS;
+      timer = setTimeout(() => {
+        renew();
+        wait();
+      }, left);
+    };
+    wait();
+    return () => clearTimeout(timer);
+  }, []);
+}
