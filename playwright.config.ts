@@ -1,7 +1,12 @@
+import { execFileSync } from 'node:child_process';
 import { defineConfig } from '@playwright/test';
 import { chromiumPath, quietChromium } from './e2e/support/chromium';
 
-const PORT = Number(process.env.E2E_PORT ?? 8790);
+const FREE_PORT =
+  "const s = require('net').createServer().listen(0, () => s.close(console.log(s.address().port)))";
+// The workers, which read this file too, find the port that was taken first.
+process.env.E2E_PORT ??= execFileSync(process.execPath, ['-e', FREE_PORT], { encoding: 'utf8' }).trim();
+const PORT = Number(process.env.E2E_PORT);
 
 export default defineConfig({
   testDir: 'e2e',

@@ -12,7 +12,11 @@ async function lookUp(page: Page, name: string): Promise<void> {
   await expect(page.getByText('User Management (1)')).toBeVisible({ timeout: 60_000 });
 }
 
-test('a credit whose answer was lost is sent again and booked once', async ({ page, browser, world }) => {
+test('a credit whose answer was lost is booked once, and the list shows it', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.setTimeout(240_000);
   await world.post('/balances', { user: 'asha', goldCoins: 1_000 });
   const asha = await another(browser, world, 'asha', '/wallet');
@@ -37,8 +41,8 @@ test('a credit whose answer was lost is sent again and booked once', async ({ pa
   await button(page, 'Save Adjustment').dblclick();
   await expect(page.getByText('No answer yet', { exact: true })).toBeVisible();
   await button(page, 'OK').click();
-  await button(page, 'Save Adjustment').click();
-  await expect(page.getByText('User balance adjusted successfully')).toBeVisible();
+  await expect(button(page, 'Save Adjustment')).toBeHidden();
+  await expect(page.getByText('10,01,000').first()).toBeVisible();
   await expect(asha.getByText('10,01,000', { exact: true })).toBeVisible();
 });
 

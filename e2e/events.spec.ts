@@ -55,7 +55,7 @@ test('an event is announced, awaited by a friend, begins, is visited and ends', 
   await ravi.getByRole('button', { name: 'Join' }).last().click();
   const { rooms } = await idsOf(world);
   await expect(ravi).toHaveURL(`${world.origin}/room/${rooms['Sunset Lounge']}`);
-  const banner = ravi.getByRole('button', { name: new RegExp(`LIVE.*${TITLE}`, 'i') });
+  const banner = ravi.locator('div', { hasText: new RegExp(`^Live now.*${TITLE}`, 'i') }).last();
   await expect(banner).toBeVisible();
 
   await comeBackLater(page);

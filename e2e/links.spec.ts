@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { arriveHome, callAs, home } from './support/rooms';
+import { arriveHome, callAs, goldOf, home, idsOf } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
 /** An address from a link, a push or an older version, and the one where its screen lives. */
@@ -14,6 +14,7 @@ const links: Record<string, [from: string, to: string][]> = {
     ['/profile/cp', '/profile?tab=cp'],
     ['/user/u1', '/user/u1'],
     ['/moments/m1', '/moments/m1'],
+    ['/moment/m1', '/moments/m1'],
   ],
   'of places': [
     ['/agency/a1', '/agency?agencyId=a1'],
@@ -76,13 +77,20 @@ test('links for the signed out lead to the sign-in screens, and sign nobody in',
   }
 });
 
-test('who signs in after opening a link to a room is led there', async ({ page, world }) => {
-  const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
-  const roomId = Object.values(rooms)[0];
-  await page.goto(`/rooms/${roomId}`);
-  await expectScreen(page, '/login');
-  await fillSignIn(page, 'asha');
-  await expectScreen(page, `/room/${roomId}`);
+test('who signs in after opening a link is led there, to a room or anywhere else', async ({
+  page,
+  world,
+}) => {
+  const { rooms, people } = await idsOf(world);
+  const [room, friend] = [rooms['Sunset Lounge'], people.ravi];
+  const links = { [`/rooms/${room}`]: `/room/${room}`, [`/user/${friend}`]: `/user/${friend}` };
+  for (const [from, to] of Object.entries(links)) {
+    await page.goto(from);
+    await expectScreen(page, '/login');
+    await fillSignIn(page, 'asha');
+    await expectScreen(page, to);
+    await page.evaluate('localStorage.clear()');
+  }
 });
 
 test('who is called to a table that was given up meanwhile reads so, and can open one', async ({
@@ -106,6 +114,30 @@ test('who is called to a table that was given up meanwhile reads so, and can ope
     await expect(page.getByText(text)).toBeVisible();
     await expect(page.getByText(/^CREATE LOBBY/)).toBeVisible();
   }
+});
+
+test('a link to a room takes no seat at a table, and opens no bet', async ({ page, world }) => {
+  const { people, rooms } = await idsOf(world);
+  const roomId = rooms['Sunset Lounge'];
+  const table = { roomId, maxPlayers: 2, buyIn: 1_000, gameMode: 'classic', payoutMode: 'winner_takes_all' };
+  await callAs(world, 'ravi', 'POST', `/rooms/${roomId}/join`, {});
+  const answer = await callAs(world, 'ravi', 'POST', '/games/ludo/create', table);
+  const { _id: matchId } = answer.match ?? answer;
+  const gold = await goldOf(world, 'asha');
+  await arriveHome(page, 'asha');
+  const query = `matchId=${matchId}&autoJoinSeat=1&asked=1&insteadOf=${roomId}&password=1`;
+  for (const path of ['rooms', 'room']) {
+    await page.goto(`/${path}/${roomId}?autoGame=ludo&${query}`);
+    await expect(page.getByText(/^LUDO WAITING ROOM/)).toBeVisible();
+    const { players } = await callAs(world, 'ravi', 'GET', `/games/ludo/${matchId}`);
+    expect(players.map(({ userId }: { userId: string }) => userId)).toEqual([people.ravi]);
+  }
+  for (const game of ['greedy', 'crash-rocket', 'blind-date']) {
+    await page.goto(`/room/${roomId}?autoGame=${game}&${query}`);
+    await page.getByRole('button', { name: 'Minimize or Exit Room' }).waitFor();
+    await expect(page.locator('[aria-modal=true]')).toHaveCount(0);
+  }
+  expect(await goldOf(world, 'asha')).toBe(gold);
 });
 
 test('going back from a linked screen leads home, not to the link', async ({ page, world }) => {

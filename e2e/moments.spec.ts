@@ -63,14 +63,18 @@ test('three photos are posted, a friend likes them and says so, and the author s
   await expect(button(page, 'Like moment').last()).toContainText('1');
 });
 
-test('a moment whose answer was lost is published again as the same one', async ({ page, world }) => {
+test('what was written outlives a closed sheet, and a moment whose answer was lost is out once', async ({
+  page,
+  world,
+}) => {
   await openAs(page, 'asha', '/friends');
   await button(page, 'Post').click();
-  await world.post('/answers', { method: 'POST', path: '/moments', lost: true });
   await page.getByRole('textbox', { name: 'Create Post' }).fill('Chai at five');
-  await button(page, 'Post').last().click();
-  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible();
-  await button(page, 'OK').click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Visibility:')).toBeHidden();
+  await world.post('/keys', { honoured: false });
+  await world.post('/answers', { method: 'POST', path: '/moments', lost: true });
+  await button(page, 'Post').click();
   await button(page, 'Post').last().click();
   await expect(page.getByText('Visibility:')).toBeHidden();
   await page.reload();
@@ -106,6 +110,7 @@ test('a stranger is found, followed, becomes a friend, and is gone from every li
 }) => {
   test.slow();
   const { people } = await idsOf(world);
+  await callAs(world, 'kabir', 'POST', '/me/onboarding/complete', { dateOfBirth: '1998-04-02' });
   await callAs(world, 'kabir', 'POST', '/moments', { text: 'Kabir says hello to everybody', imageUrls: [] });
   await openAs(page, 'asha', '/friends');
   await button(page, 'Add Friend').click();

@@ -1,8 +1,17 @@
-import { arriveHome } from './support/rooms';
-import { expect, test } from './support/test';
+import { arriveHome, callAs, idsOf } from './support/rooms';
+import { expect, openAs, test } from './support/test';
 
-test('a new user tells language, birthday and profile, and is in', async ({ page }) => {
-  await arriveHome(page, 'kabir');
+test('a new user tells language, birthday and profile, and only then is in the room of the link', async ({
+  page,
+  world,
+}) => {
+  const { people, rooms } = await idsOf(world);
+  const roomId = rooms['Sunset Lounge'];
+  const isInside = async () => {
+    const members = await callAs(world, 'asha', 'GET', `/rooms/${roomId}/members`);
+    return members.some(({ userId }: { userId: string }) => userId === people.kabir);
+  };
+  await openAs(page, 'kabir', `/room/${roomId}`);
   await page.getByRole('radio', { name: 'Hindi' }).click();
   await page.getByRole('radio', { name: 'English' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -26,10 +35,12 @@ test('a new user tells language, birthday and profile, and is in', async ({ page
   await page.getByPlaceholder('Enter invite code (optional)').fill('WRNG2345');
   await enter.click();
   await expect(page.getByText(/Invalid invite code/)).toBeVisible();
+  expect(await isInside()).toBe(false);
   await enter.click();
   await expect(enter).toBeHidden();
+  await expect.poll(isInside).toBe(true);
 
-  await page.reload();
+  await page.goto('/');
   await page.getByRole('button', { name: "Let's Go!" }).click();
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
   await expect(page.getByRole('tab', { name: 'Me', exact: true, selected: true })).toBeVisible();

@@ -106,7 +106,7 @@ test('a theme and a picture of her own are seen by everybody in the room', async
   const { ravi } = await twoInTheLounge(page, browser, world);
   await button(page, 'More Room Tools').click();
   await page.getByRole('button', { name: /^Room Theme/ }).click();
-  await button(page, 'Holi Colours').click();
+  await page.getByRole('radio', { name: 'Holi Colours' }).click();
   await button(page, 'Apply to Room ✨').dblclick();
   await expect(ravi.locator('img[src*="holi_colours"]')).toBeVisible();
 

@@ -50,6 +50,63 @@ test('a team battle from its start to its end, also for somebody who came in the
   for (const seen of [board, seenByRavi]) await expect(seen).toContainText('Blue team wins!');
 });
 
+test('a battle between two rooms, from the waiting to the winner', async ({ page, browser, world }) => {
+  const { rooms, people } = await idsOf(world);
+  const fight = async (host: Page) => {
+    await press(host, 'More Room Tools');
+    await host.getByRole('button', { name: /^Games/ }).click();
+    await host.getByRole('button', { name: /^Room Battle/ }).click();
+  };
+  await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}`);
+  await fight(page);
+  await expect(page.getByText('Looking for a room to battle')).toBeVisible();
+  const ishita = await another(browser, world, 'ishita', `/room/${rooms['Quiet Corner']}`);
+  await fight(ishita);
+  const boards = [page, ishita].map((host) => host.getByLabel('Room battle scoreboard'));
+  for (const board of boards) await expect(board).toContainText('5:00');
+  await press(page, 'Start');
+  await expect(boards[1]!.getByRole('button', { name: 'Start', exact: true })).toBeHidden();
+
+  await world.post('/balances', { user: 'asha', goldCoins: 100_000 });
+  const [, rose] = await callAs(world, 'asha', 'GET', '/gifts?category=basic');
+  await callAs(world, 'asha', 'POST', '/gifts/send', {
+    receiverId: people.ravi,
+    roomId: rooms['Sunset Lounge'],
+    giftId: rose._id,
+    idempotencyKey: 'for the room',
+  });
+  for (const board of boards)
+    await expect(board.getByText(String(rose.coinCost), { exact: true })).toBeVisible();
+  await world.post('/clock', { advanceMs: 300_000 });
+  await expect(boards[0]!).toContainText("Sunset Lounge wins! — that's us!");
+  await expect(boards[1]!).toContainText('Sunset Lounge wins!');
+});
+
+test('whoever is in the room is offered its tables, also those that opened while the line was down', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const room = (await idsOf(world)).rooms['Sunset Lounge']!;
+  await openAs(page, 'asha', `/room/${room}`);
+  await arrival(page);
+  const ravi = await another(browser, world, 'ravi', `/room/${room}`);
+  await arrival(ravi);
+  const open = (game: string) => callAs(world, 'asha', 'POST', `/games/${game}/create`, { roomId: room });
+  // Tables and the room's chest take turns.
+  const isOffered = (game: string) =>
+    expect(ravi.getByRole('button', { name: `Game carousel: ${game} waiting` })).toBeVisible(PATIENCE);
+  const { _id: ludo } = await open('ludo');
+  await isOffered('ludo');
+
+  await ravi.context().setOffline(true);
+  await world.post('/close', { user: 'ravi', room, code: 4000 });
+  await callAs(world, 'asha', 'POST', `/games/ludo/${ludo}/leave`);
+  await open('carrom');
+  await ravi.context().setOffline(false);
+  await isOffered('carrom');
+});
+
 test('the bottle chooses somebody, who answers to applause', async ({ page, browser, world }) => {
   const room = (await idsOf(world)).rooms['Quiet Corner']!;
   await openAs(page, 'ishita', `/room/${room}`);

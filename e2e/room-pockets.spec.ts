@@ -22,13 +22,20 @@ test('two grab a pocket at once; every coin arrives, and the rest goes back', as
     await another(browser, world, 'meera', await lounge(world)),
   ];
   for (const guest of guests) await button(guest, 'Room Tasks Shortcut').waitFor();
+  // Who is at something else when the pocket drops is offered it afterwards.
+  const tools = guests[0]!.getByText('Lucky Pocket', { exact: true });
+  await button(guests[0]!, 'More Room Tools').click();
+  await tools.waitFor();
   await openAs(page, 'asha', await lounge(world));
   await button(page, 'More Room Tools').click();
   await page.getByText('Lucky Pocket', { exact: true }).click();
   await button(page, '🧧 Drop Pocket (10,000 Gold)').click();
 
   const grab = (guest: Page) => button(guest, 'OPEN & GRAB GOLD 🪙');
-  for (const guest of guests) await grab(guest).waitFor();
+  await grab(guests[1]!).waitFor();
+  await expect(tools).toBeVisible();
+  await guests[0]!.keyboard.press('Escape');
+  await grab(guests[0]!).waitFor();
   await expect(page.getByText(/^Best Wishes/)).toBeVisible();
   await Promise.all(
     guests.map((guest) =>

@@ -59,7 +59,7 @@ test('missions lift a tier of the season, and the next season has its own reward
   await expect(claim(1)).toBeHidden();
 });
 
-test('the premium pass is paid once, and opens what was reached', async ({ page, world }) => {
+test('the premium pass is paid once, and brings what was reached', async ({ page, world }) => {
   await world.post('/balances', { user: 'asha', superCoins: 3_999_000 });
   await openAs(page, 'asha', '/season');
   await button(page, 'Unlock Premium Pass').click();
@@ -72,7 +72,8 @@ test('the premium pass is paid once, and opens what was reached', async ({ page,
   await buy.dblclick();
   await expect(page.getByText('You have unlocked the Premium Season Pass!')).toBeVisible();
   await button(page, 'OK').click();
-  await expect(button(page, 'Claim: tier 3, premium')).toBeVisible();
+  // Two of the free track, and all three premium ones.
+  await expect(page.getByText('Claimed', { exact: true })).toHaveCount(5);
   const wallet = await callAs(world, 'asha', 'GET', '/me/wallet');
   expect(wallet.superCoins).toBe(4_500_000);
 });

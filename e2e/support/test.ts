@@ -3,7 +3,7 @@ import { indiaDate } from '@/lib/india-time';
 
 export { expect };
 
-const port = Number(process.env.E2E_PORT ?? 8790);
+const port = Number(process.env.E2E_PORT);
 
 /** A world of the sandbox that belongs to one journey, and the controls that steer it. */
 export interface World {
@@ -12,6 +12,7 @@ export interface World {
   origin: string;
   post(path: string, body?: unknown): Promise<unknown>;
   get(path: string): Promise<unknown>;
+  delete(path: string): Promise<unknown>;
 }
 
 async function answer(response: APIResponse) {
@@ -34,6 +35,7 @@ export const test = base.extend<{ world: World }>({
       origin: `http://${name}.localhost:${port}`,
       post: async (path, body = {}) => answer(await api.post(`/sandbox${path}`, { data: body })),
       get: async (path) => answer(await api.get(`/sandbox${path}`)),
+      delete: async (path) => answer(await api.delete(`/sandbox${path}`)),
     });
     // The phones of the others would go on drawing their rooms while the next journeys run.
     await Promise.all(browser.contexts().map((context) => context.close()));

@@ -2,6 +2,7 @@
 // everybody loads first and which grows with every feature. Here that file is cut: by what is opened first, and the rest
 // by who needs it.
 const { createHash } = require('node:crypto');
+const { definedWhenNeeded } = require('./define-when-needed.cjs');
 
 /** A module lies in the file of the first stage that needs it. */
 const STAGES = [
@@ -194,12 +195,21 @@ function shareCode(artifacts, graph, idOf) {
   return [...others, first, ...later];
 }
 
-/** Wraps the bundler's serializer. Only the export of the web client cuts its code at all. */
+/** Wraps the bundler's serializer. Only the export of the web client cuts its code at all; a phone gets one script. */
 const withSharedCode = (serialize) =>
   Object.assign(async (entry, preModules, graph, options) => {
     const result = await serialize(entry, preModules, graph, options);
-    if (graph.transformOptions.platform !== 'web' || !Array.isArray(result?.artifacts)) return result;
-    return { ...result, artifacts: shareCode(result.artifacts, graph, options.createModuleId) };
+    if (options.dev || !Array.isArray(result?.artifacts)) return result;
+    const artifacts =
+      graph.transformOptions.platform === 'web'
+        ? shareCode(result.artifacts, graph, options.createModuleId)
+        : result.artifacts.map((one) =>
+            // Bytecode is none of ours.
+            typeof one.source === 'string' && one.type === 'js'
+              ? { ...one, source: definedWhenNeeded(one.source) }
+              : one,
+          );
+    return { ...result, artifacts };
   }, serialize);
 
 module.exports = { shareCode, withSharedCode };

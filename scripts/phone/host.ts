@@ -88,9 +88,12 @@ export async function makeHost(base: string, log: Log) {
             headers: { ...Object.fromEntries(headers ?? []), ...own },
           },
           async (answer) => {
-            const parts: Buffer[] = [];
-            for await (const part of answer) parts.push(part);
-            if (isOver) return;
+            // The line may break in the middle of an answer.
+            const parts: Buffer[] | null = await answer.toArray().catch((error) => {
+              fail(error);
+              return null;
+            });
+            if (!parts || isOver) return;
             const status = answer.statusCode ?? 0;
             if (status >= 400) log('http', `${status} ${method} ${pathname}${search}`);
             const told = Object.entries(answer.headers).map(([key, value]): [string, string] => [
