@@ -12,6 +12,10 @@ async function mailedCode(world: World, to: string): Promise<string> {
   return mail?.code ?? '';
 }
 
+/** What can be asked only once is done though its answer never arrives. */
+const loseAnswer = (world: World, method: string, path: string) =>
+  world.post('/answers', { method, path, lost: true });
+
 /** As a sign-out leaves the browser: without a session, still a trusted device. */
 async function signOut(page: Page) {
   await page.evaluate(() => {
@@ -45,6 +49,7 @@ test('a newcomer registers with the mailed code and is asked for the rest', asyn
   await expect(page.getByText('The code is not correct. Please check it and try again.')).toBeVisible();
 
   await code.fill(await mailedCode(world, 'newcomer@example.com'));
+  await loseAnswer(world, 'POST', '/auth/register');
   await press(page, 'Verify & Complete Account');
   await expect(page.getByText('Choose your language')).toBeVisible();
 });
@@ -55,6 +60,7 @@ test('a password is reset by e-mail', async ({ page, world }) => {
   await page.getByLabel('Registered Email').fill('ravi@example.com');
   await press(page, 'Send Recovery Code');
   await expect(page.getByLabel('Enter 6-Digit Code')).toBeVisible();
+  await loseAnswer(world, 'POST', '/auth/reset-password-otp');
   await chooseNewPassword(page, await mailedCode(world, 'ravi@example.com'));
   await signedIn(page);
 
@@ -98,6 +104,7 @@ test('an e-mail address is linked with the password and the mailed code', async 
   await press(page, 'OK');
 
   await page.getByLabel('Current password').fill('tavrio-demo');
+  await loseAnswer(world, 'POST', '/me/link/email');
   await press(page, 'Verify & Link Email');
   await expect(page.getByText('Email address successfully linked to your account!')).toBeVisible();
   await press(page, 'OK');
@@ -129,7 +136,7 @@ test('a new language shows at once and after a reload', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'सेटिंग्स' })).toBeVisible();
 });
 
-test('a deleted account leaves nothing of it on the device', async ({ page }) => {
+test('a deleted account leaves nothing of it on the device', async ({ page, world }) => {
   await page.goto('/');
   await page.getByLabel('Email or Phone').fill('+91 98765 43210');
   await page.getByLabel('Password', { exact: true }).fill('tavrio-demo');
@@ -141,6 +148,7 @@ test('a deleted account leaves nothing of it on the device', async ({ page }) =>
 
   await page.goto('/settings');
   await press(page, 'Delete Account');
+  await loseAnswer(world, 'DELETE', '/users/me');
   await press(page, 'Delete My Account');
   await expect(page.getByText('Your account and personal data have been removed.')).toBeVisible();
   await press(page, 'OK');

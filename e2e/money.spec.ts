@@ -35,6 +35,7 @@ test('a pack is paid for, or not, and the shop tells the truth', async ({ page, 
   await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
   await press(page, 'Done');
   await press(page, 'Maybe later');
+  await expect(page.getByText('500 EXP to Noble SVIP 1')).toBeVisible();
   await press(page, 'Close');
   await expect(balance(page, '15,21,000')).toBeVisible();
 });
@@ -120,11 +121,10 @@ test('a host of an agency cashes super diamonds out', async ({ page, world }) =>
   await expect(page.getByText('20,00,000', { exact: true })).toBeVisible();
 });
 
-test('a coin seller sells a pack once, although no answer comes and the dialog is closed', async ({
+test('a coin seller sells the same pack twice on a line that dies for seven seconds, and two arrive', async ({
   page,
   world,
 }) => {
-  test.slow();
   await world.post('/balances', { user: 'asha', goldCoins: 1_000, superCoins: 0 });
   await openAs(page, 'mitali', '/profile');
   await press(page, 'Merchant Dashboard');
@@ -132,18 +132,23 @@ test('a coin seller sells a pack once, although no answer comes and the dialog i
   await page.getByLabel('Recipient').fill('asha');
   await press(page, 'Find User');
   const sell = async () => {
-    await page.getByRole('button', { name: /^₹30/ }).click();
+    await page.getByRole('button', { name: /^₹30 500K/ }).click();
     await press(page, 'Confirm Transfer');
   };
-  await world.post('/answers', { method: 'POST', path: '/merchant/transfer-package', lost: true, times: 4 });
+  await world.post('/answers', { method: 'POST', path: '/merchant/transfer-package', lost: true });
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/transfer-package'));
   await sell();
-  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible({ timeout: 30_000 });
+  await lost;
+  await page.context().setOffline(true);
+  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible();
+  await page.context().setOffline(false);
   await press(page, 'OK');
-  await press(page, 'Cancel');
+  await expect(page.getByText('It went through.')).toBeVisible();
+
   await sell();
   await expect(page.getByText('Transfer Successful!')).toBeVisible();
   expect(await callAs(world, 'asha', 'GET', '/me/wallet')).toMatchObject({
-    goldCoins: 501_000,
-    superCoins: 250_000,
+    goldCoins: 1_001_000,
+    superCoins: 500_000,
   });
 });

@@ -6,6 +6,7 @@ import { signOutOfGoogle } from './platform/google-sign-in';
 export const GOOGLE_NO_AUTO_SIGNIN_KEY = 'tavrio.google.no_auto_signin';
 
 let forcedLogoutReason: string | null = null;
+let isLogoutExpected = false;
 let cancelCount = 0;
 let hasTriedSilentSignIn = false;
 
@@ -13,7 +14,11 @@ export const getForcedLogoutReason = (): string | null => forcedLogoutReason;
 export const isForcedLogoutOrBanned = (): boolean => forcedLogoutReason !== null;
 export const resetForcedLogoutReason = (): void => setForcedLogoutReason(null);
 export function setForcedLogoutReason(reason: string | null): void {
-  forcedLogoutReason = reason;
+  forcedLogoutReason = isLogoutExpected ? null : reason;
+}
+/** Whoever deletes the account needs no reason for the end of the session. */
+export function expectLogout(isExpected: boolean): void {
+  isLogoutExpected = isExpected;
 }
 
 export const getSessionCancelCount = (): number => cancelCount;

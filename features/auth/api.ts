@@ -1,5 +1,6 @@
 import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { del, post, tell } from '@/lib/api-methods';
+import { del, post, postOnce, tell } from '@/lib/api-methods';
+import { doOnce } from '@/lib/deeds';
 import { getDeviceId } from '@/lib/device-id';
 import { isOpenQuestion } from '@/lib/server-error';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
@@ -117,8 +118,19 @@ export type OnboardingStep =
 export const completeOnboarding = (step: OnboardingStep) =>
   post<{ referralError?: string } | undefined>('/me/onboarding/complete', step);
 
+/** Its code is good for once: without an answer the own record says whether the address is linked. */
 export const linkEmail = (email: string, password: string, otp: string) =>
-  post('/me/link/email', { email, password, otp });
+  doOnce({
+    name: `link ${email}`,
+    ask: async (key) => {
+      await postOnce(key, '/me/link/email', { email, password, otp });
+      return true;
+    },
+    look: async () => {
+      const me = await apiFetch<{ email?: string | null }>('/me');
+      return me.email?.toLowerCase() === email.toLowerCase() || undefined;
+    },
+  });
 
 export const sendLinkEmailOtp = (email: string) => tell('/me/link/email/send-otp', { email });
 

@@ -13,6 +13,7 @@ import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
+import { refreshAfterVoucher } from './refresh';
 import { useIdChange } from './use-id-change';
 
 interface ClaimVipCustomIdModalProps {
@@ -59,6 +60,7 @@ export function ClaimVipCustomIdModal({
         AppAlert.alert('VIP Custom ID Claimed!', `Your custom ID is now: ${customId}`);
       }
     } catch (error) {
+      refreshAfterVoucher();
       return tellFailure(error);
     }
     onSuccess?.(digits);

@@ -35,10 +35,14 @@ const FIELDS = {
 /** Puts something on for everybody to see; null takes it off. The server judges first, then this phone shows it at once. */
 export async function wear(slot: EquipSlot, assetKey: string | null): Promise<void> {
   const { userId } = useAuthStore.getState();
-  await equipInventoryItem(slot, assetKey);
-  if (!userId || useAuthStore.getState().userId !== userId) return;
-  showWorn(userId, slot, assetKey);
-  refresh('store-inventory', 'user-profile', 'user-me', 'users-batch', 'room');
+  const isStillHere = () => userId !== null && useAuthStore.getState().userId === userId;
+  try {
+    await equipInventoryItem(slot, assetKey);
+    if (userId && isStillHere()) showWorn(userId, slot, assetKey);
+  } finally {
+    // Without an answer others may see it on already.
+    if (isStillHere()) refresh('store-inventory', 'user-profile', 'user-me', 'users-batch', 'room');
+  }
 }
 
 /** Seats, chat lines and profiles draw the user of this phone from these two. */

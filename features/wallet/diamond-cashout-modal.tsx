@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
-import { failureText } from '@/lib/server-error';
+import { outcomeOf } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { convertDiamondsToCoins } from './api';
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
@@ -55,7 +55,13 @@ function Exchange({ available, onClose }: { available?: number; onClose: () => v
           message: `Successfully converted ${formatNumber(amount)} Diamonds into ${credited} Gold Coins at 1 : 0.4 rate.`,
         });
       } catch (error) {
-        fail('Conversion Failed', failureText(error, 'Could not convert diamonds. Please try again.'));
+        invalidateWallet();
+        const { title, message } = outcomeOf(
+          error,
+          'Conversion Failed',
+          'Could not convert diamonds. Please try again.',
+        );
+        fail(title, message);
       }
     });
   };

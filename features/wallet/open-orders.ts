@@ -12,7 +12,8 @@ import { sleep } from '@/lib/sleep';
 import { type CashfreeVerdict, verifyCashfreePayment } from './api';
 
 export type OrderEnd =
-  | { kind: 'credited'; verdict: CashfreeVerdict }
+  /** `isShown`: the figures on screen hold it already. */
+  | { kind: 'credited'; verdict: CashfreeVerdict; isShown?: boolean }
   /** The coins have come before, and nobody says how many: another window has asked, or the gateway has told the server. */
   | { kind: 'already' }
   | { kind: 'refused'; error: ApiError };
@@ -69,8 +70,13 @@ async function askUntilEnded(orderId: string, user: string | null): Promise<Orde
     if (end) {
       if (end.kind !== 'refused' || FINAL.test(end.error.code ?? '')) forgetOrder(user, orderId);
       // Who is told of coins looks for them.
-      if (end.kind !== 'refused') await Promise.race([showCredit(user).catch(() => {}), sleep(LOOK_MS)]);
-      return end;
+      if (end.kind === 'refused') return end;
+      const shown = showCredit(user).then(
+        () => true,
+        () => false,
+      );
+      const isShown = (await Promise.race([shown, sleep(LOOK_MS)])) === true;
+      return end.kind === 'credited' ? { ...end, isShown } : end;
     }
     await onlineOrAfter(pause);
     if (session.userId() !== user) return null;

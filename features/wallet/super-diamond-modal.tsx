@@ -6,7 +6,7 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
-import { failureText } from '@/lib/server-error';
+import { outcomeOf } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -56,8 +56,9 @@ function Manage({ balance, onClose }: { balance?: number; onClose: () => void })
         invalidateWallet();
         setNotice({ type: 'success', ...done });
       } catch (error) {
-        const message = failureText(error, 'Something went wrong. Please try again.');
-        setNotice({ type: 'error', title: 'Request Failed', message });
+        invalidateWallet();
+        const told = outcomeOf(error, 'Request Failed', 'Something went wrong. Please try again.');
+        setNotice({ type: 'error', ...told });
       }
     });
   const convert = () =>

@@ -50,6 +50,9 @@ it('makes a couple of two who agree, with the ring that one of them shows, and p
   });
 
   await asha('POST', '/cp/rings/send', { ringId: 'silver_promise', targetId: raviId });
+  expect((await coupleOf(raviId)).showcasedRing).toMatchObject({ ringName: 'Silver Promise' });
+  await ravi('POST', '/cp/showcase/select', { ringGiftId: null });
+  expect((await coupleOf(raviId)).linkRingAssetId).toBeNull();
   const { body: chat } = await ravi<ServerMessage[]>('GET', `/messages/${ashaId}`);
   expect(chat.at(-1)).toMatchObject({ type: 'ring', ringName: 'Silver Promise', ringCost: 5_000 });
   const { body: rings } = await ravi<RingGift[]>('GET', `/cp/showcase/${ashaId}`);

@@ -241,9 +241,6 @@ export const routes = [
 
   post('/cp/showcase/select', ({ world, user, body }) => {
     showRing(world, user.id, text(body.ringGiftId) || null);
-    const couple = coupleOf(world, user.id);
-    if (couple) wearRing(world, couple);
-    showAnew(world, couple ? [couple.userIdA, couple.userIdB] : [user.id]);
     return {};
   }),
 ];

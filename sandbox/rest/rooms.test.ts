@@ -2,6 +2,7 @@
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
+import { anonymousId } from '../world/anonymity';
 import { exitRoom } from '../world/rooms';
 
 let sandbox: Sandbox;
@@ -283,8 +284,9 @@ it('removes an anonymous writer by the stand-in of the chat, and never tells who
   const guest = sandbox.world('unseen').people.get(ravi.userId)!;
   guest.isAnonymous = true;
   const { body: line } = await ravi.call('POST', `/rooms/${id}/chat`, { text: 'Boo' });
-  const target = { targetUserId: line.userId };
-  expect(target.targetUserId).toMatch(/^anon_/);
+  // Their own line is theirs, or its card would let them kick themselves.
+  expect(line.userId).toBe(ravi.userId);
+  const target = { targetUserId: anonymousId(guest) };
 
   expect(await kavya.post('/kick', target)).toBe('ACTOR_NOT_PERMITTED');
   expect(await asha.post('/moderators', { ...target, promote: true })).toBe('USER_NOT_FOUND');

@@ -1,13 +1,14 @@
 // Rings that people give to their closest friends, and which of them were given.
 import type { CpRing } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
-import { bonds, type Couple, growCloser, rewardCouple } from './bonds';
+import { bonds, type Couple, coupleOf, growCloser, partnerOf, rewardCouple } from './bonds';
 import { sendMessage } from './chat-delivery';
 import { directChat } from './chats';
 import { notify } from './notifications';
 import { areApart, findPerson } from './people';
 import type { Person } from './records';
 import { pay } from './wallets';
+import { showAnew } from './wardrobe';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -78,16 +79,17 @@ export const shownRingOf = (world: World, userId: string) => {
   return given && ring ? { given, ring } : null;
 };
 
+/** On the profile, and on the couple whose ring it is. */
 export function showRing(world: World, userId: string, givenId: string | null): void {
-  if (givenId === null) {
-    shownRings(world).delete(userId);
-    return;
-  }
   const isOwn = givenRings(world).some(
     ({ id, senderId, receiverId }) => id === givenId && [senderId, receiverId].includes(userId),
   );
-  if (!isOwn) throw refuse(404, 'RING_NOT_FOUND', 'This ring is not yours.');
-  shownRings(world).set(userId, givenId);
+  if (givenId === null) shownRings(world).delete(userId);
+  else if (isOwn) shownRings(world).set(userId, givenId);
+  else throw refuse(404, 'RING_NOT_FOUND', 'This ring is not yours.');
+  const couple = coupleOf(world, userId);
+  if (couple) wearRing(world, couple);
+  showAnew(world, couple ? [couple.userIdA, couple.userIdB] : [userId]);
 }
 
 /** The couple wears the ring that one of them shows. */
@@ -119,6 +121,9 @@ export function giveRing(world: World, sender: Person, receiver: Person, ringId:
   const given = givenRings(world);
   const id = `ring-gift-${given.length + 1}`;
   given.push({ id, ringId, senderId: sender.id, receiverId: receiver.id, sentAt: world.now() });
+  // A couple's first ring is worn at once. All others wait until they are chosen.
+  if (partnerOf(world, receiver.id) === sender.id && !shownRingOf(world, receiver.id))
+    showRing(world, receiver.id, id);
   sendMessage(world, directChat(world, sender.id, receiver.id), sender, {
     type: 'ring',
     content: `💍 ${ring.name}`,

@@ -3,7 +3,6 @@ import { randomUUID } from 'node:crypto';
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
-import { anonymousId } from './anonymity';
 import { chatBansEverywhere, isInForce } from './chat-bans';
 import { assetOf } from './cosmetics';
 import { familyFieldsOf } from './families';
@@ -24,7 +23,7 @@ const lately = worldState(() => new Map<string, number[]>());
 function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'> {
   if (user.isAnonymous) {
     return {
-      userId: anonymousId(user),
+      userId: user.id,
       userName: 'Anonymous',
       avatarUrl: null,
       isAnonymous: true,

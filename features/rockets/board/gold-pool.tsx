@@ -23,8 +23,8 @@ export function GoldPool({ board, places }: GoldPoolProps) {
       </View>
       <Text style={styles.line}>
         {isSettled
-          ? `Distributed equally to ${numRecipients} eligible members!`
-          : `To be shared equally by up to ${places} contributors!`}
+          ? `Shared by ${numRecipients} eligible members!`
+          : `To be shared by up to ${places} contributors!`}
       </Text>
     </LinearGradient>
   );

@@ -29,7 +29,7 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
   const styles = getRoomChatStreamStyles(scale);
   const sender = useSender(line, identity);
   const isOwner = useRoomStore(
-    (s) => Boolean(line.userId) && String(s.room?.ownerId) === String(line.userId),
+    (s) => Boolean(line.userId) && !line.isAnonymous && String(s.room?.ownerId) === String(line.userId),
   );
   const { clan, badge, svipTier } = sender;
 

@@ -3,7 +3,8 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { setPrivacySettings } from '@/features/users/api';
-import { getVipStatus, toggleAnonymous } from '@/features/vip/api';
+import { getVipStatus } from '@/features/vip/api';
+import { switchAnonymous } from '@/features/vip/show-yourself';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -62,7 +63,7 @@ export function PrivacySection({ me, meKey }: Props) {
         isUnlocked={status?.hasAnonymous || allows(4, 5)}
         requirement={t('nobleOrSvip5Req')}
         value={me?.isAnonymous === true || status?.isAnonymous === true}
-        onChange={(isAnonymous) => change(toggleAnonymous(isAnonymous), [vipKey, meKey])}
+        onChange={(isAnonymous) => change(switchAnonymous(isAnonymous), [vipKey, meKey])}
       />
     </Section>
   );

@@ -4,7 +4,8 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError, apiFetch } from '@/lib/api-client';
 import { doOnce } from '@/lib/deeds';
-import { showOutcome } from '@/lib/server-error';
+import { expectLogout } from '@/lib/google-credential-state';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
 
 /** Without an answer only a record that is no longer there says that it was deleted. */
@@ -23,11 +24,15 @@ export function useAccountDeletion() {
   const { busy, run } = useOneAtATime();
 
   const deleteAccount = async () => {
+    expectLogout(true);
     try {
       await doOnce({
         name: 'delete account',
         ask: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
         look: isGone,
+      }).catch((error) => {
+        // Whatever else asked meanwhile may have met the end of the account first, and signed out.
+        if (!isOpenQuestion(error) || useAuthStore.getState().userId) throw error;
       });
       // A sign-out keeps these for the next password reset, but this account has no next one.
       await clearTrustedDevice();
@@ -37,6 +42,8 @@ export function useAccountDeletion() {
       router.replace('/(auth)/login');
     } catch (error) {
       showOutcome(error, 'Error', 'Failed to delete account. Please try again or contact support.');
+    } finally {
+      expectLogout(false);
     }
   };
 

@@ -19,8 +19,17 @@ export function useSaving(onSaved: () => void) {
       await send();
     } catch (error) {
       return showOutcome(error, failed, otherwise);
+    } finally {
+      refresh(
+        'identity-modal-user',
+        'users-batch',
+        'user-me',
+        'user-profile',
+        'profile',
+        'rooms',
+        'bootstrap',
+      );
     }
-    refresh('identity-modal-user', 'users-batch', 'user-me', 'user-profile', 'profile', 'rooms', 'bootstrap');
     tapSuccess();
     AppAlert.alert('Saved!', saved);
     onSaved();

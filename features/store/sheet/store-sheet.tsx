@@ -175,7 +175,7 @@ export function StoreSheet({
             setNotice({
               type: 'success',
               title: 'Ring Gifted! 💍',
-              message: `Successfully gifted ${name} to ${recipient}! It is now showcased under Intimacy.`,
+              message: `Successfully gifted ${name} to ${recipient}! It is in their Ring Showcase now.`,
             })
           }
         />

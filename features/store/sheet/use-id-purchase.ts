@@ -19,8 +19,11 @@ export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () =>
     tell({ type: 'success', title, message });
     onDone();
   };
-  const fail = (title: string, error: unknown, otherwise: string) =>
+  const fail = (title: string, error: unknown, otherwise: string) => {
+    refresh('wallet', 'vip-status');
+    refreshId();
     tell({ type: 'error', ...outcomeOf(error, title, otherwise) });
+  };
 
   const buy = async (id: string, terms: Terms) => {
     try {

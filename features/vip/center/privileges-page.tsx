@@ -15,12 +15,13 @@ import type { TopUpPack } from '@/shared/top-up-packs';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { VipStatus, Voucher } from '@/shared/wire/vip';
 import { useScale } from '@/ui/scale';
-import { claimDailySvipCoins, getResolvedPerks, getVouchers, redeemVoucher, toggleAnonymous } from '../api';
+import { claimDailySvipCoins, getResolvedPerks, getVouchers, redeemVoucher } from '../api';
 import { CosmeticCards } from '../cosmetics/cosmetic-cards';
 import { HIGHEST_TIER, perkTrackOf } from '../perks';
 import { type PrivacyField, PrivilegeGrid } from '../privileges/privilege-grid';
 import type { Offer } from '../purchase/offer';
 import { PurchaseCards } from '../purchase/purchase-cards';
+import { switchAnonymous } from '../show-yourself';
 import { Checklist } from '../standing/checklist';
 import { DailyGoldBanner } from '../standing/daily-gold-banner';
 import { TierHeader } from '../standing/tier-header';
@@ -88,7 +89,7 @@ export function PrivilegesPage({
       setPrivacySettings(field === 'hideCountry' ? { hideCountry: value } : { hideLastSeen: value }),
     ),
   );
-  const toggleStranger = useEvent((value: boolean) => hide(() => toggleAnonymous(value)));
+  const toggleStranger = useEvent((value: boolean) => hide(() => switchAnonymous(value)));
   const setUpTitle = useEvent(() => onOpen({ name: 'identity' }));
   const setUpId = useEvent(() => onOpen({ name: 'customId' }));
   const select = useEvent(selectTier);

@@ -69,14 +69,16 @@ export function usePurchase(packs: readonly TopUpPack[]) {
     if (isOpen.current) setNotice({ kind, message });
   };
 
-  /** Shows the coins at once; the server's own figures follow. */
-  const credit = (given: Credit) => {
+  /** Shows the coins at once; the server's own figures follow, unless they have come first. */
+  const credit = (given: Credit, isShown = false) => {
     const pack = packs.find(({ id }) => id === given.tierId) ?? bought.current;
     const tier = given.isFirstRecharge ? pack?.firstRechargeTier : undefined;
-    changeWallet((wallet) => creditWallet(wallet, given));
-    queryClient.setQueryData<BootstrapRecord>(BOOTSTRAP_KEY, (record) =>
-      creditBootstrap(record, given, tier),
-    );
+    if (!isShown) {
+      changeWallet((wallet) => creditWallet(wallet, given));
+      queryClient.setQueryData<BootstrapRecord>(BOOTSTRAP_KEY, (record) =>
+        creditBootstrap(record, given, tier),
+      );
+    }
     invalidateWallet();
     setNotice(null);
     setSummary({
@@ -93,7 +95,7 @@ export function usePurchase(packs: readonly TopUpPack[]) {
     const ended = followOrder(orderId).then((end) => {
       isKnown = true;
       if (!end || !isOpen.current) return;
-      if (end.kind === 'credited') credit(creditOfVerdict(end.verdict, pack));
+      if (end.kind === 'credited') credit(creditOfVerdict(end.verdict, pack), end.isShown);
       else if (end.kind === 'already') tell('success', t('wallet:paymentArrived'));
       else tell('error', failureText(end.error));
     });

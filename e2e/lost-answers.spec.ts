@@ -1,0 +1,182 @@
+// Deeds whose answer is lost on its way, at a backend that may know no keys, by somebody who presses again where they can:
+// each is done once, nobody reads that it failed, and what stands on the screen then is so.
+import { callAs, goldOf } from './support/rooms';
+import { called, take, withIds } from './support/steps';
+import { expect, openAs, test } from './support/test';
+
+type Deed = [
+  /** What to press first; then the deed itself. */
+  way: string,
+  deed: string,
+  call: string,
+  /** Stands there once it is done. Without it there is nothing left to press. */
+  truth?: string | RegExp,
+];
+
+interface Journey {
+  who: string;
+  /** What somebody else has done: name, path and body. */
+  before?: [string, string, string];
+  deeds: Deed[];
+  /** In gold, for all of them. */
+  price?: number;
+  /** Where what was made stands, once. */
+  list?: [path: string, words: string];
+}
+
+const ROOM = '/room/{Sunset Lounge}';
+
+const JOURNEYS: Record<string, Journey> = {
+  'a couple comes together, and parts': {
+    who: 'asha',
+    before: ['ravi', '/cp/requests', '{"targetId":"{asha}"}'],
+    deeds: [
+      ['/messages/dm/{ravi}', 'Accept 💖', 'POST /social/cp/confirm', /CP Bonded/],
+      [
+        '/user/{asha}',
+        '💔  End CP Partnership > Pay 10,00,000 Gold',
+        'POST /cp/unbind/pay',
+        'No Active CP Formed',
+      ],
+    ],
+    price: 1_000_000,
+  },
+  'a closest friend is accepted': {
+    who: 'ravi',
+    before: ['asha', '/social/cp/friends/request', '{"targetId":"{ravi}"}'],
+    deeds: [
+      [
+        '/messages/dm/{asha}',
+        'Accept 💜 > Accept Invitation',
+        'POST /social/cp/friends/confirm',
+        /Bond Formed/,
+      ],
+    ],
+  },
+  'a task is paid, a partner chosen, and somebody kept quiet': {
+    who: 'asha',
+    deeds: [
+      [`${ROOM} > Newbie Tasks Shortcut`, 'Claim: Name your room', 'POST /rooms/*/derized-tasks/*'],
+      [
+        `Back > Weekly Target Shortcut > Add Partner`,
+        'Add Meera',
+        'POST /rooms/*/genies-bounty/partners',
+        '1 / 2 slots filled',
+      ],
+      [`${ROOM} > Arjun Reddy > Chat ban`, 'Apply Ban', 'POST /rooms/*/chat-bans', 'Got it'],
+    ],
+    price: -5_000,
+  },
+  'somebody is blocked, and unblocked': {
+    who: 'asha',
+    deeds: [
+      ['/messages/dm/{ravi} > Chat info > Block user', 'Block', 'POST /me/blocked/*', /^You blocked/],
+      ['', 'Unblock', 'DELETE /me/blocked/*', 'Record voice message'],
+    ],
+  },
+  'a group is founded': {
+    who: 'asha',
+    deeds: [
+      [
+        '/messages/new-group > Group Name=Night Owls > Ravi',
+        'Create Group (2 members)',
+        'POST /groups',
+        'Night Owls',
+      ],
+    ],
+    list: ['/groups', 'Night Owls'],
+  },
+  'somebody applies to a family': {
+    who: 'dhruv_p',
+    deeds: [['/user/{asha} > Family SUN', 'Send Application', 'POST /clans/*/apply', 'Withdraw Application']],
+  },
+  'a family gets another leader': {
+    who: 'asha',
+    deeds: [
+      ['/family > Members', 'Transfer leadership > Ravi > Transfer', 'POST /clans/transfer', 'Leave Family'],
+    ],
+  },
+  'somebody applies to an agency': {
+    who: 'asha',
+    deeds: [
+      ['/profile > Host Center > Agency Leaderboard > Apply', 'Join', 'POST /agencies/*/join', 'Applied'],
+    ],
+  },
+  'a host is let go': {
+    who: 'ravi',
+    deeds: [['/agency', 'Remove Kavya Iyer > Remove', 'DELETE /agencies/*/members/*', 'Members (44)']],
+  },
+  'a moment is liked, and deleted': {
+    who: 'ravi',
+    deeds: [
+      ['/user/{ravi} > Moments (1)', 'Like post', 'POST /moments/*/like', '153'],
+      ['Post options', 'Delete Post', 'DELETE /moments/*', 'Moments (0)'],
+    ],
+  },
+  'an event is announced, and ended': {
+    who: 'asha',
+    deeds: [
+      [
+        '/ > Events Tab > Create Event > Event Title=Ghazal night',
+        'Create Event',
+        'POST /room-events',
+        'Ghazal night',
+      ],
+      ['Ghazal night', 'End Event', 'POST /room-events/*/end'],
+    ],
+    list: ['/room-events/mine', 'Ghazal night'],
+  },
+  'a last visit is hidden': {
+    who: 'meera',
+    deeds: [['/svip-center', 'Toggle Hide Last Seen', 'PUT /users/me/privacy', '4/9']],
+  },
+  'a frame is put on': {
+    who: 'asha',
+    deeds: [['/profile > Backpack', 'Equip Fire Wings', 'POST /store/inventory/*', 'Unequip Fire Wings']],
+  },
+};
+
+const FAILED = /failed|unable|error|could(n['’]t| not)(?! find out)/i;
+
+for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOURNEYS))
+  test(`${what}, once`, async ({ page, world }) => {
+    if (before) {
+      const [other, path, body] = before;
+      await callAs(world, other, 'POST', path, JSON.parse(await withIds(world, body)));
+    }
+    const gold = await goldOf(world, who);
+    await openAs(page, who, '/favicon.ico');
+    await world.post('/keys', { honoured: false });
+    const failures: string[] = [];
+    const read = async () => {
+      const lines = (await page.locator('body').innerText()).split('\n');
+      failures.push(...lines.filter((line) => FAILED.test(line)));
+    };
+    // What tells of an end is read, and closed whenever it lies over the next press.
+    const ok = page.getByRole('button', { name: 'OK', exact: true });
+    await page.addLocatorHandler(ok, async () => {
+      await read();
+      await ok.click();
+    });
+    for (const [way, deed, call, truth] of deeds) {
+      await take(page, world, way);
+      const [method, path] = call.split(' ');
+      await world.post('/answers', { method, path, lost: true });
+      const lost = page.waitForEvent('requestfailed', (request) => request.method() === method);
+      await take(page, world, deed);
+      await lost;
+      const again = called(page, deed.split(' > ')[0]!);
+      const isSo = async () => (await (truth ? called(page, truth) : again).isVisible()) === !!truth;
+      const shown = (timeout?: number) => expect.poll(isSo, { timeout }).toBe(true);
+      // Whoever sees nothing of it presses again.
+      await shown(5_000).catch(() => take(page, world, deed));
+      await shown();
+      await read();
+    }
+    expect(failures).toEqual([]);
+    expect(await goldOf(world, who)).toBe(gold - price);
+    if (list) {
+      const answer = JSON.stringify(await callAs(world, who, 'GET', list[0]));
+      expect(answer.split(list[1])).toHaveLength(2);
+    }
+  });

@@ -1,0 +1,120 @@
+// Every screen, and the sheets where a missing answer would cost somebody something.
+import type { Page } from '@playwright/test';
+import axe, { type AxeResults } from 'axe-core';
+import { called, take } from './support/steps';
+import { expect, openAs, test } from './support/test';
+
+type Screen = [
+  /** As `take` has them. */
+  steps: string,
+  /** Come with an answer. */
+  words: string | RegExp,
+  /** Is refused at first. */
+  answer?: string,
+  /** Stands there all the same. */
+  rest?: string | RegExp,
+  who?: string,
+];
+
+const ROOM = '/room/{Sunset Lounge}';
+
+const SCREENS: Screen[] = [
+  ['/', 'Antakshari Adda', '/discovery/rooms', 'Top Gifter of the Week'],
+  ['/friends', 'Priya Nair', '/moments/feed', 'Omar Al Farsi, in a room'],
+  ['/friends/add', 'Type at least 2 characters to search'],
+  ['/games', 'GAME ARENA'],
+  ['/messages', 'Sunset Lounge Crew', '/conversations', 'New Group'],
+  ['/messages/new-dm', 'Omar Al Farsi', '/me/friends', 'New Chat'],
+  ['/messages/new-group', 'Omar Al Farsi', '/me/friends', 'Description (Optional)'],
+  ['/messages/starred', 'No starred messages yet.', '/chat/stars', 'Starred messages'],
+  ['/messages/dm/{ravi}', /^Five songs and antakshari/, '/messages/*', 'Chat info'],
+  ['/profile', '25,00,000', '/me/wallet', 'ID: 10482913'],
+  ['/profile > Edit Profile', '1998-06-19', '/me/onboarding', 'Display Name'],
+  ['/profile > Backpack', 'Fire Wings', '/store/inventory', 'My Backpack'],
+  ['/profile > Merchant Dashboard', 'Monthly Sent', '/merchant/dashboard', 'P2P Transfer', 'mitali'],
+  ['/user/{ravi}', 'Sanjay Menon', '/social/kinship/*', /^Cricket by day/],
+  ['/user/{ravi} > Details', 'Peacock ×1', '/users/*/gift-wall', 'Raagini Live'],
+  ['/moments', /one ghazal too many/, '/moments/feed', 'Moments & Posts'],
+  ['/notifications', 'Agency invite', '/me/notifications', 'Notifications'],
+  ['/store', 'Cricket Champion', '/store/items', 'Rings'],
+  ['/store', '✓ Owned', '/store/inventory', 'Cricket Champion'],
+  ['/wallet', '25,00,000', '/me/wallet', 'Privilege Cards'],
+  ['/cards', 'Weekly Privilege Card', '/cards', /Privilege/],
+  ['/vip-center', 'Custom ID (Lease)', '/vouchers', /^Patent Active/],
+  ['/svip-center', 'Custom ID (Lease)', '/vouchers', 'Monthly Recharge EXP'],
+  ['/season', 'Premium Pass', '/season/me', 'Season Quests'],
+  ['/events', 'VIP Prestige', '/events/quests', 'Host Popularity'],
+  ['/event/halloween', 'Halloween Gifting Fest', '/events/halloween', 'Go back'],
+  ['/family', 'Antakshari Adda', '/clans/*/rooms', '👑 Leader'],
+  ['/family > Wishing Tree', 'Ananya Banerjee', '/clans/*/tree/leaderboards', 'Water Tree'],
+  ['/agency', 'Bombay Talkies', '/agencies/ranking', 'Create your own agency'],
+  ['/invite', 'Friend Installs & Binds Code', '/economy/invites', /Invite/],
+  ['/level', '+5,100', '/levels/rewards', 'Privilege Roadmap'],
+  ['/daily-rewards', /salutes/, '/economy/daily-spotlight', 'Day 7'],
+  ['/settings', 'Trusted Devices'],
+  ['/settings/blocked-users', "You haven't blocked anyone.", '/me/blocked', 'Blocked users'],
+  ['/settings/trusted-devices', 'No trusted devices registered.', '/me/trusted-devices', 'Trusted Devices'],
+  ['/support', 'Karthik Raj', '/support/contacts', 'Contact the team'],
+  ['/room-create', 'Change Photo', '/rooms/mine', /Room/],
+  ['/ludo', /ENTRY FEE/i],
+  ['/blind-date', 'Mystery partner', '/blind-date/history', /Blind Date/i],
+  ['/share-win', 'Submit Your Post', '/share-promo/status', 'Kavya Iyer'],
+  [ROOM, 'Listening', '/media/rtc', 'Ananya Banerjee'],
+  [`${ROOM} > Arjun Reddy`, 'Hyderabad', '/users/*', '@Mention'],
+  [`${ROOM} > Send Emoji Reaction`, 'Cold Face', '/emojis', 'Lucky 🍀'],
+  [`${ROOM} > Send Gifts`, 'Red Rose', '/gifts', '🎁 Virtual Gift Shop'],
+  [`${ROOM} > Open Room Leaderboard`, 'Keerthana', '/rooms/*/contributions', 'This Week'],
+  [`${ROOM} > Weekly Target Shortcut`, /^6,41,980 Coins/, '/rooms/*/genies-bounty', '20 Milestones'],
+  [`${ROOM} > More Room Tools > Room Theme, Themes`, 'Velvet Rose', '/themes', '🎨 Room Themes'],
+  ['/admin', /kabir@example.com/, '/admin/users', 'Financial', 'meera'],
+  ['/moderation', 'Look up User', '', '', 'meera'],
+  ['/power-console > Staff', /^@/, '/power-console/staff', 'Patrol', 'deepak.c'],
+  ['/power-console > Patrol', 'Midnight Ghazals', '/power-console/rooms', 'Whales', 'deepak.c'],
+  ['/power-console > Requests', 'Target: Akash Gupta', '/power-console/requests', 'Patrol', 'deepak.c'],
+];
+
+/** So many are looked at in one journey. */
+const AT_ONCE = 7;
+
+// A label tells what a button does. What else stands on it, a count or a badge, is no part of its name.
+const OPTIONS = { resultTypes: ['violations'], rules: { 'label-content-name-mismatch': { enabled: false } } };
+
+async function findsOn(page: Page): Promise<string[]> {
+  await page.evaluate(axe.source);
+  const { violations } = await page.evaluate<AxeResults>(`axe.run(${JSON.stringify(OPTIONS)})`);
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+}
+
+for (let at = 0; at < SCREENS.length; at += AT_ONCE)
+  test(`a refused answer takes nothing else away, comes at a press, and all can be read out, from ${SCREENS[at]![0]} on`, async ({
+    page,
+    world,
+  }) => {
+    page.setDefaultTimeout(20_000);
+    /** One screen's finds hide none of the others'. */
+    const finds: string[] = [];
+    for (const [steps, words, answer, rest = '', who = 'asha'] of SCREENS.slice(at, at + AT_ONCE))
+      try {
+        await openAs(page, who, '/favicon.ico');
+        if (answer) await world.post('/answers', { path: answer, status: 403, times: 99 });
+        await take(page, world, steps);
+        if (answer) {
+          const again = called(page, /^(Try Again|Retry)$/);
+          await expect(again).toBeVisible();
+          await expect(called(page, rest)).toBeVisible();
+          await expect(called(page, words)).toBeHidden();
+          await world.delete('/answers');
+          // Some load it again by themselves.
+          await again.click().catch(() => {});
+        }
+        await expect(called(page, words)).toBeVisible();
+        // What fades in is pale for a moment.
+        await expect.poll(() => findsOn(page)).toEqual([]);
+      } catch (error) {
+        finds.push(`${steps}: ${error}`);
+        await world.delete('/answers');
+      }
+    expect(finds).toEqual([]);
+  });

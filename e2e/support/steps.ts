@@ -1,0 +1,28 @@
+// Journeys that are told in a line: "/user/{ravi} > Moments (1) > Post options".
+import type { Page } from '@playwright/test';
+import { idsOf } from './rooms';
+import type { World } from './test';
+
+/** What lies on top of all that is called so. */
+export const called = (page: Page, name: string | RegExp) =>
+  page
+    .getByLabel(name, { exact: true })
+    .or(page.getByText(name, { exact: true }))
+    .filter({ visible: true })
+    .last();
+
+/** Puts ids in the place of people and rooms: {ravi}, {Sunset Lounge}. */
+export async function withIds(world: World, text: string): Promise<string> {
+  const { people, rooms } = await idsOf(world);
+  return text.replace(/\{([^{}"]+)\}/g, (_, name: string) => people[name] ?? rooms[name] ?? name);
+}
+
+/** Opens addresses, fills fields ("Group Name=Night Owls") and presses what is called so, one after the other. */
+export async function take(page: Page, world: World, steps: string): Promise<void> {
+  for (const step of (await withIds(world, steps)).split(' > ').filter(Boolean)) {
+    const [name = '', text] = step.split('=');
+    if (step.startsWith('/')) await page.goto(step, { waitUntil: 'commit' });
+    else if (text) await page.getByLabel(name).or(page.getByPlaceholder(name)).last().fill(text);
+    else await called(page, name).click();
+  }
+}

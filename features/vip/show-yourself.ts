@@ -1,0 +1,25 @@
+import { showAppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
+import { perform } from '@/lib/perform';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { useRoomStore } from '@/store/room.store';
+import { toggleAnonymous } from './api';
+
+const show = () =>
+  perform(
+    toggleAnonymous,
+    {
+      changes: [APP_QUERY_KEYS.user.vipStatus, ['users-batch'], APP_QUERY_KEYS.user.me()],
+      failure: [t('common:error')],
+    },
+    false,
+  );
+
+/** Hides the user, or shows them again. In an open room that tells who "Anonymous" was: there it asks first. */
+export async function switchAnonymous(isAnonymous: boolean): Promise<void> {
+  if (isAnonymous || !useRoomStore.getState().activeRoomId) return toggleAnonymous(isAnonymous);
+  showAppAlert(t('settings:showYourself'), t('settings:showYourselfText'), [
+    { text: t('common:cancel'), style: 'cancel' },
+    { text: t('settings:showYourselfConfirm'), style: 'destructive', onPress: () => void show() },
+  ]);
+}
