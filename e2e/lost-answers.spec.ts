@@ -1,5 +1,5 @@
-// Deeds whose answer is lost on its way, at a backend that may know no keys, by somebody who presses again where they can:
-// each is done once, nobody reads that it failed, and what stands on the screen then is so.
+// Deeds whose answer is lost on its way, at a backend that may know no keys: each is done once, nobody reads that it failed,
+// and before anybody could press again there stands what is so.
 import { callAs, goldOf } from './support/rooms';
 import { called, take, withIds } from './support/steps';
 import { expect, openAs, test } from './support/test';
@@ -136,6 +136,7 @@ const JOURNEYS: Record<string, Journey> = {
   },
 };
 
+const ASKED_AGAIN_MS = 2_000;
 const FAILED = /failed|unable|error|could(n['’]t| not)(?! find out)/i;
 
 for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOURNEYS))
@@ -165,12 +166,10 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
       const lost = page.waitForEvent('requestfailed', (request) => request.method() === method);
       await take(page, world, deed);
       await lost;
-      const again = called(page, deed.split(' > ')[0]!);
-      const isSo = async () => (await (truth ? called(page, truth) : again).isVisible()) === !!truth;
-      const shown = (timeout?: number) => expect.poll(isSo, { timeout }).toBe(true);
-      // Whoever sees nothing of it presses again.
-      await shown(5_000).catch(() => take(page, world, deed));
-      await shown();
+      const isSo = truth ? called(page, truth) : called(page, deed.split(' > ')[0]!);
+      await expect.poll(() => isSo.isVisible()).toBe(!!truth);
+      // The application may have asked again, a second later: what came of that is told, too.
+      await page.waitForTimeout(ASKED_AGAIN_MS);
       await read();
     }
     expect(failures).toEqual([]);
@@ -179,4 +178,47 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
       const answer = JSON.stringify(await callAs(world, who, 'GET', list[0]));
       expect(answer.split(list[1])).toHaveLength(2);
     }
+  });
+
+/** What changes the gold of `purse` by so much. */
+const PAYMENTS: [
+  what: string,
+  who: string,
+  way: string,
+  deed: string,
+  call: string,
+  purse: string,
+  gold: number,
+][] = [
+  [
+    'a pack is sold',
+    'mitali',
+    '/profile > Merchant Dashboard > P2P Transfer > Recipient=asha > Find User',
+    '₹30 > Confirm Transfer',
+    '/merchant/transfer-package',
+    'asha',
+    500_000,
+  ],
+  ['a rose is given', 'ravi', ROOM, 'Send Gifts > Red Rose > Send gift', '/gifts/send', 'ravi', -99],
+];
+
+for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
+  test(`${what} on a line that dies for seven seconds, and the same again is another one`, async ({
+    page,
+    world,
+  }) => {
+    const before = await goldOf(world, purse);
+    await openAs(page, who, '/favicon.ico');
+    await take(page, world, way);
+    await world.post('/answers', { method: 'POST', path: call, lost: true });
+    const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith(call));
+    await take(page, world, deed);
+    await lost;
+    await page.context().setOffline(true);
+    await expect(called(page, 'No answer yet')).toBeVisible();
+    await page.context().setOffline(false);
+    await called(page, 'OK').click();
+    await expect(called(page, 'It went through.')).toBeVisible();
+    await take(page, world, deed);
+    await expect.poll(() => goldOf(world, purse)).toBe(before + 2 * gold);
   });

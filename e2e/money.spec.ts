@@ -1,6 +1,5 @@
 // Coins are bought in the browser's payment window, which the sandbox plays, and exchanged.
 import type { Page } from '@playwright/test';
-import { callAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -119,36 +118,4 @@ test('a host of an agency cashes super diamonds out', async ({ page, world }) =>
   await redeem.click();
   await expect(page.getByText(/Withdrawal requested — ₹500/)).toBeVisible();
   await expect(page.getByText('20,00,000', { exact: true })).toBeVisible();
-});
-
-test('a coin seller sells the same pack twice on a line that dies for seven seconds, and two arrive', async ({
-  page,
-  world,
-}) => {
-  await world.post('/balances', { user: 'asha', goldCoins: 1_000, superCoins: 0 });
-  await openAs(page, 'mitali', '/profile');
-  await press(page, 'Merchant Dashboard');
-  await page.getByText('P2P Transfer', { exact: true }).click();
-  await page.getByLabel('Recipient').fill('asha');
-  await press(page, 'Find User');
-  const sell = async () => {
-    await page.getByRole('button', { name: /^₹30 500K/ }).click();
-    await press(page, 'Confirm Transfer');
-  };
-  await world.post('/answers', { method: 'POST', path: '/merchant/transfer-package', lost: true });
-  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/transfer-package'));
-  await sell();
-  await lost;
-  await page.context().setOffline(true);
-  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible();
-  await page.context().setOffline(false);
-  await press(page, 'OK');
-  await expect(page.getByText('It went through.')).toBeVisible();
-
-  await sell();
-  await expect(page.getByText('Transfer Successful!')).toBeVisible();
-  expect(await callAs(world, 'asha', 'GET', '/me/wallet')).toMatchObject({
-    goldCoins: 1_001_000,
-    superCoins: 500_000,
-  });
 });

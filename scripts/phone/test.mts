@@ -60,6 +60,7 @@ const journeys: [name: string, user: string, steps: string][] = [
 
 /** What stands for the names in addresses. */
 const group = await idIn('/groups');
+const moment = await idIn('/moments/feed');
 const ids: Record<string, string> = {
   agency: await idIn('/agencies/ranking'),
   calls: 'any',
@@ -68,7 +69,8 @@ const ids: Record<string, string> = {
   group,
   groups: group,
   messages: people.ravi,
-  moments: await idIn('/moments/feed'),
+  moment,
+  moments: moment,
   room: lounge,
   'room-event': await idIn('/room-events/upcoming'),
   rooms: rooms['Quiet Corner'],
