@@ -96,8 +96,7 @@ test('two become a couple, and wear their ring in a room', async ({ page, world 
   await expect(page.getByText(/^💖 COUPLE PARTNERS/)).toBeVisible();
 
   await callAs(world, 'ravi', 'POST', '/cp/rings/send', { ringId: 'silver_promise', targetId: people.asha });
-  await button(page, 'Showcase a Ring').click();
-  await button(page, 'Show on profile').click();
+  // The first one of a partner is shown at once.
   await expect(button(page, 'Showcased ring Silver Promise')).toBeVisible();
 
   const room = rooms['Quiet Corner'];
