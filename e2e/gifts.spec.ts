@@ -10,6 +10,25 @@ const drawer = (page: Page) => page.getByRole('button', { name: 'Send Gifts' });
 const send = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'Send gift', exact: true });
 const combo = (page: Page) => page.getByRole('button', { name: /^Combo times/ });
 
+/** Taps faster than any finger, from within the page: a combo ends two seconds after its last tap, however busy the machine is. */
+const tapCombo = (page: Page, taps: number) =>
+  page.evaluate(
+    (count) =>
+      new Promise<void>((resolve) => {
+        const labelled = (start: string) => document.querySelector<HTMLElement>(`[aria-label^="${start}"]`);
+        let isTapped = false;
+        const look = () => {
+          const button = labelled('Combo times');
+          for (let tap = 0; button && !isTapped && tap < count; tap++) button.click();
+          isTapped ||= button !== null;
+          if (labelled(`Combo times ${1 + count}.`)) resolve();
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+    taps,
+  );
+
 const lounge = async (world: World) => `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`;
 
 /** Asha owns the lounge and is there; Ravi comes with so much gold. */
@@ -35,15 +54,10 @@ test('a rose for the host, fifty more by combo, and one for everybody: exact to 
   await choose(page, 'Red Rose');
   await page.getByRole('checkbox', { name: 'Asha', exact: true }).check();
   await expect(page.getByRole('checkbox', { name: 'Me (Self)' })).not.toBeChecked();
+  const tapped = tapCombo(page, 50);
   await send(page).click();
+  await tapped;
   await expect(asha.getByText('sent Single Red Rose to Asha')).toBeVisible();
-
-  await combo(page).waitFor();
-  // Faster than any finger.
-  await combo(page).evaluate((button: HTMLElement) => {
-    for (let tap = 0; tap < 50; tap++) button.click();
-  });
-  await expect(combo(page)).toHaveAccessibleName(/^Combo times 51/);
   await expect(combo(page)).toBeHidden();
   await expect.poll(() => goldOf(world, 'ravi')).toBe(START - 51 * ROSE);
 
@@ -76,11 +90,7 @@ test('gifts whose answers are lost are given and paid once, and nobody reads tha
   });
   await choose(page, 'Red Rose');
   await page.getByRole('checkbox', { name: 'Asha', exact: true }).check();
-  const tapped = page.waitForFunction(() => {
-    const button = document.querySelector<HTMLElement>('[aria-label^="Combo times"]');
-    for (let tap = 0; button && tap < 10; tap++) button.click();
-    return button !== null;
-  });
+  const tapped = tapCombo(page, 10);
   // The second tap must not reach the room below.
   await send(page).dblclick();
   await tapped;

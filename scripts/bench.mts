@@ -3,6 +3,10 @@
 import { type Browser, type CDPSession, chromium, type Locator, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from '../e2e/support/chromium';
 import { createSandbox } from '../sandbox/server';
+import { reduceRoomEvent } from '../store/room/reduce';
+import { emptySeat } from '../store/room/seats';
+import { type HeldRoom, initialRoomState, type RoomState } from '../store/room/state';
+import { roomEvent } from './lib/room-events';
 import { buildWeb } from './lib/web-build';
 
 const RUNS = Number(process.env.RUNS ?? 5);
@@ -170,6 +174,16 @@ async function taps(page: Page, phone: CDPSession, label: string) {
   }
 }
 
+/** What the state of a room costs, without a page: of a hundred thousand events. */
+function roomEvents(): void {
+  const room = { _id: 'room', seatsArray: Array.from({ length: 15 }, (_, i) => emptySeat(i)) } as HeldRoom;
+  let state: RoomState = { ...initialRoomState(), activeRoomId: 'room', room };
+  const startedAt = performance.now();
+  for (let n = 1; n <= 100_000; n++)
+    state = reduceRoomEvent(state, roomEvent('room', n), { now: n, myUserId: 'me', newId: () => 'new' });
+  note('100,000 events of a room', performance.now() - startedAt);
+}
+
 const given = process.argv.slice(2);
 if (given.length === 0) await buildWeb();
 const sandbox = given.length === 0 ? await createSandbox() : null;
@@ -177,6 +191,7 @@ const addresses = sandbox ? [sandbox.url] : given;
 const browser = await chromium.launch({ executablePath: chromiumPath(), args: quietChromium });
 
 for (let run = 0; run < RUNS; run += 1) {
+  roomEvents();
   const empty = await firstSight(browser, EMPTY, 'Empty');
   note('an empty page', empty.ms);
   await empty.page.context().close();

@@ -1,3 +1,4 @@
+import { roomEvent } from '@/scripts/lib/room-events';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { withSpeakerMuted } from './own-audio';
@@ -305,43 +306,29 @@ test('what is repeated changes no object', () => {
   for (const event of events) expect([event[0], told(state, event) === state]).toEqual([event[0], true]);
 });
 
-test('a hundred thousand events take less than a second', () => {
-  const kinds = [
-    (n: number) => [
-      'SEAT_DELTA',
-      { seatIndex: n % 15, userId: `user-${n % 20}`, version: n, micMuted: false },
-    ],
-    (n: number) => ['MIC_STATE', { userId: `user-${n % 20}`, isMuted: n % 3 === 0, seq: n }],
-    (n: number) => ['ROOM_THEME_UPDATED', { themeKey: `theme-${n % 4}`, themeVersion: n }],
-    (n: number) => [
-      'ROOM_SUBSCRIBERS_UPDATED',
-      { userId: `user-${n % 50}`, isSubscribed: n % 2 === 0, count: n },
-    ],
-    (n: number) => ['ROOM_OCCUPANTS_CHANGED', { occupantCount: n % 100 }],
-    (n: number) => ['ROOM_STATS', { roomId: ROOM, level: 1 + (n % 20) }],
-    () => ['CHAT_MESSAGE', { text: 'Hi' }],
-    // The most frequent ones have no number.
-    (n: number) => ['SPEAKING_STATE', { userId: `user-${n % 20}`, isSpeaking: n % 2 === 0 }],
-    (n: number) => ['SPEAKER_STATE', { userId: `user-${n % 20}`, isMuted: false }],
-  ];
-  let version = 40;
-  const events = Array.from({ length: 100_000 }, (_, i): EventEnvelope => {
-    const [type, payload] = kinds[i % kinds.length]!(i + 41) as [string, Record<string, unknown>];
-    const number = type.startsWith('SPEAK') ? {} : { version: ++version };
-    return { type, payload, roomId: ROOM, ...number };
-  });
-  const start = inRoom({ seatsArray: Array.from({ length: 15 }, (_, i) => emptySeat(i)), seatVersion: 0 });
-  // Other work on this machine is not the reducer's: the quickest part counts, of several rounds if need be.
-  const PART = 2000;
-  let quickest = Number.POSITIVE_INFINITY;
-  for (let round = 0; round < 5 && quickest * (events.length / PART) >= 1000; round += 1) {
-    let state = start;
-    for (let first = 0; first < events.length; first += PART) {
-      const before = performance.now();
-      for (const event of events.slice(first, first + PART)) state = reduceRoomEvent(state, event, moment());
-      quickest = Math.min(quickest, performance.now() - before);
-    }
-    expect(state.lastSeenSeq).toBe(version);
+test('an event makes new only what it changes, however many there were before', () => {
+  /** Whatever an event copied without need would be new among these. */
+  const partsOf = (value: unknown, parts = new Set<unknown>()): Set<unknown> => {
+    if (typeof value !== 'object' || value === null || parts.has(value)) return parts;
+    parts.add(value);
+    const inside = value instanceof Map || value instanceof Set ? [...value].flat() : Object.values(value);
+    for (const part of inside) partsOf(part, parts);
+    return parts;
+  };
+  let state = inRoom({ seatsArray: Array.from({ length: 15 }, (_, i) => emptySeat(i)), seatVersion: 0 });
+  const sizes: number[] = [];
+  const made: number[] = [];
+  for (let n = 41; n <= 5_000; n++) {
+    const isCounted = n % 1_000 >= 900;
+    const before = isCounted ? partsOf(state) : new Set();
+    state = reduceRoomEvent(state, roomEvent(ROOM, n), moment());
+    if (!isCounted) continue;
+    const after = [...partsOf(state)];
+    sizes.push(after.length);
+    made.push(after.filter((part) => !before.has(part)).length);
   }
-  expect(quickest * (events.length / PART)).toBeLessThan(1000);
+  expect(state.lastSeenSeq).toBeGreaterThan(4_990);
+  expect(Math.max(...sizes) - Math.min(...sizes)).toBeLessThan(10);
+  // Somebody who changes seats: two of the hundred and more that the state has, their list, the room, and what knows of them.
+  expect(Math.max(...made)).toBeLessThan(10);
 });
