@@ -15,7 +15,7 @@ async function button(...answers: Reply[]) {
   const { calls } = fakeBackend({ 'POST /ban': () => answers.shift() ?? { body: {} } });
   const load = jest.fn().mockResolvedValue('before');
   const takeBack = jest.fn();
-  const { result } = await renderHook(
+  const { result, unmount } = await renderHook(
     () => ({
       list: useQuery({ queryKey: ['list'], queryFn: load, retry: false }),
       ban: useDeed(() => post('/ban'), {
@@ -30,6 +30,7 @@ async function button(...answers: Reply[]) {
   return {
     load,
     takeBack,
+    close: unmount,
     isBusy: () => result.current.ban.busy,
     press: () => act(async () => void (await result.current.ban.run())),
     pressTwice: () =>
@@ -57,12 +58,30 @@ test.each<[string, Reply, string, number]>([
   expect(isBusy()).toBe(false);
 });
 
-test('a press means the same deed until its user has seen how the first one ended', async () => {
-  const { load, press, keys } = await button(LOST, LOST);
-  load.mockRejectedValueOnce(new Error('Nothing came'));
-  await press();
-  await press();
-  await press();
-  const [first, unseen, seen] = keys();
-  expect([unseen === first, seen === first]).toEqual([true, false]);
+test('a press means the same deed as long as its form is open, whatever was loaded behind it', async () => {
+  const first = await button(LOST, LOST);
+  await first.press();
+  await first.press();
+  await first.close();
+  const second = await button(LOST);
+  await second.press();
+  const [key, again] = first.keys();
+  expect([again === key, second.keys()[0] === key]).toEqual([true, false]);
+});
+
+test('in a list whoever is quick gets two things, and a truth that never comes holds up none of them', async () => {
+  jest.useFakeTimers();
+  const forget = jest.fn(async (_device: string) => {});
+  const load = jest.fn(() => new Promise(() => {}));
+  const { result } = await renderHook(() => {
+    useQuery({ queryKey: ['devices'], queryFn: load }, queryClient);
+    return useDeed(forget, { each: (device) => device, changes: [['devices']], failure: ['Not forgotten'] });
+  });
+  await act(async () => {
+    for (const device of ['phone', 'phone', 'tablet']) void result.current.run(device);
+  });
+  expect(forget.mock.calls).toEqual([['phone'], ['tablet']]);
+  expect(['phone', 'tablet', 'watch'].map(result.current.isBusy)).toEqual([true, true, false]);
+  await act(() => jest.advanceTimersByTimeAsync(5_000));
+  expect(result.current.busy).toBe(false);
 });

@@ -49,6 +49,8 @@ export interface Toast {
   /** A `tavrio://` address opened by a tap. */
   url?: string;
   avatarUrl?: string;
+  /** Of the notice in the user's list: whoever taps the toast has read it. */
+  noticeId?: string;
 }
 
 interface InAppToastState {

@@ -1,6 +1,8 @@
+import { later } from '@/scripts/jest/backend';
 import { useInAppToastStore } from './alert';
 import { ApiError } from './api-client';
 import { doOnce, stopTelling, tellUntilHeard, whenAllTold } from './deeds';
+import { failureText } from './server-error';
 
 let mockOnline: (status: { isConnected: boolean }) => void = () => {};
 jest.mock('./platform/network', () => ({
@@ -33,27 +35,28 @@ async function endOf(deed: Promise<unknown>) {
   return ended;
 }
 
+const notice = () => useInAppToastStore.getState().currentToast;
+
 test('a lost answer is asked for again with the same key, a refusal is not', async () => {
   const lossy = server(LOST, LOST, 'paid');
-  expect(await endOf(doOnce({ name: 'gift', ask: lossy.ask, mayRepeat: true }))).toBe('paid');
+  expect(await endOf(doOnce({ name: 'gift', called: '', ask: lossy.ask, mayRepeat: 'keyed' }))).toBe('paid');
   expect([lossy.keys.length, new Set(lossy.keys).size]).toEqual([3, 1]);
 
   const strict = server(REFUSED);
-  expect(await endOf(doOnce({ name: 'gift', ask: strict.ask }))).toBe(REFUSED);
+  expect(await endOf(doOnce({ name: 'gift', called: '', ask: strict.ask, mayRepeat: 'keyed' }))).toBe(
+    REFUSED,
+  );
   expect(strict.keys).toHaveLength(1);
-
-  // Nobody knows whether its key is honoured: only who presses again asks again.
-  const unsure = server(LOST);
-  expect(await endOf(doOnce({ name: 'ring', ask: unsure.ask }))).toBe(LOST);
-  expect(unsure.keys).toHaveLength(1);
 });
 
-test('what ended without an answer is the same deed when it is asked for again, and a new one after that', async () => {
+test('a reward without an answer is the same one when it is asked for again, and another one after that', async () => {
+  const claim = (ask: (key: string) => Promise<string>) =>
+    endOf(doOnce({ name: 'reward', ask, mayRepeat: 'single' }));
   const dead = server(LOST);
-  expect(await endOf(doOnce({ name: 'pack', ask: dead.ask }))).toBe(LOST);
+  expect(await claim(dead.ask)).toBe(LOST);
   const alive = server('paid');
-  await endOf(doOnce({ name: 'pack', ask: alive.ask }));
-  await endOf(doOnce({ name: 'pack', ask: alive.ask }));
+  await claim(alive.ask);
+  await claim(alive.ask);
   expect(alive.keys[0]).toBe(dead.keys[0]);
   expect(alive.keys[1]).not.toBe(dead.keys[0]);
 });
@@ -61,25 +64,42 @@ test('what ended without an answer is the same deed when it is asked for again, 
 test('what can be looked up is asked for again only when it was not done', async () => {
   const look = jest.fn(async (): Promise<string | undefined> => 'table 7');
   const lossy = server(LOST);
-  expect(await endOf(doOnce({ name: 'table', ask: lossy.ask, look }))).toBe('table 7');
+  expect(await endOf(doOnce({ name: 'table', ask: lossy.ask, look, mayRepeat: 'single' }))).toBe('table 7');
   expect(lossy.keys).toHaveLength(1);
 
-  // Where it may be asked for again, the truth is read before anybody hears that there is no answer.
+  // Where keys are honoured, the truth is read before anybody hears that there is no answer.
   const keyed = server(LOST);
-  expect(await endOf(doOnce({ name: 'rose', ask: keyed.ask, look, mayRepeat: true }))).toBe('table 7');
+  const rose = doOnce({ name: 'rose', called: '', ask: keyed.ask, look, mayRepeat: 'keyed' });
+  expect(await endOf(rose)).toBe('table 7');
   expect(keyed.keys.length).toBeGreaterThan(1);
 
   // It reached the server only after it was looked for.
   look.mockResolvedValueOnce(undefined);
-  expect(await endOf(doOnce({ name: 'table', ask: server(LOST, REFUSED).ask, look }))).toBe('table 7');
+  const late = doOnce({ name: 'table', ask: server(LOST, REFUSED).ask, look, mayRepeat: 'single' });
+  expect(await endOf(late)).toBe('table 7');
+});
+
+test.each<[string, Error, 'single' | 'keyed', RegExp]>([
+  ['that speaks of a reward', REFUSED, 'single', /first try/],
+  ['of what nothing is left of', new ApiError('Nothing yet.', 409, 'LAMP_EMPTY'), 'single', /first try/],
+  ['that speaks of something else', new ApiError('The table is full.', 409, 'FULL'), 'single', /full/],
+  [
+    'of a server that knows the first try',
+    new ApiError('You are frozen.', 409, 'ALREADY_FROZEN'),
+    'keyed',
+    /frozen/,
+  ],
+  ['of whoever asked too often', new ApiError('Slow down.', 429), 'keyed', /couldn't find out/],
+])('after a lost answer a refusal %s is told as what it is', async (name, refusal, mayRepeat, words) => {
+  const { ask } = server(LOST, refusal);
+  expect(failureText(await endOf(doOnce({ name, called: '', ask, mayRepeat })))).toMatch(words);
 });
 
 test('what ended without an answer is found out and told once the line is back, and is over then', async () => {
-  const notice = () => useInAppToastStore.getState().currentToast;
   const dead = server(LOST);
   const onFound = jest.fn();
   const sell = (ask: typeof dead.ask) =>
-    doOnce({ name: 'sale', ask, mayRepeat: true, called: 'For Ravi', onFound });
+    doOnce({ name: 'sale', ask, mayRepeat: 'keyed', called: 'For Ravi', onFound });
   const deed = sell(dead.ask).catch((error) => error);
   await jest.advanceTimersByTimeAsync(10_000);
   expect(await deed).toBe(LOST);
@@ -90,14 +110,48 @@ test('what ended without an answer is found out and told once the line is back, 
   const alive = server('sold');
   await sell(alive.ask);
   expect(dead.keys).not.toContain(alive.keys[0]);
+});
 
-  // Nobody asks again for what can only be looked up.
-  const unsure = server(LOST);
-  const ring = doOnce({ name: 'ring', ask: unsure.ask, look: async () => undefined, called: 'A ring' });
-  await endOf(ring);
-  const tries = unsure.keys.length;
+test('what can be had twice is sent once while a slow server may be at it, however often it is pressed', async () => {
+  const { ask, keys } = server(LOST);
+  // Only the first press knows how things stood before.
+  const give = (look: () => Promise<string | undefined>) =>
+    doOnce({ name: 'ring', ask, look, called: 'A ring' }).catch((error) => error);
+  const look = jest.fn(async () => undefined);
+  for (const read of [look, async () => 'of an earlier day']) {
+    const ring = give(read);
+    await jest.advanceTimersByTimeAsync(20_000);
+    expect(await ring).toBe(LOST);
+  }
+  expect(notice()?.title).not.toBe('A ring');
   await jest.advanceTimersByTimeAsync(60_000);
-  expect([unsure.keys.length, notice()?.body]).toEqual([tries, 'It did not go through. Nothing was taken.']);
+  expect(notice()).toMatchObject({ title: 'A ring', body: 'It did not go through. Nothing was taken.' });
+  expect(keys).toHaveLength(1);
+});
+
+test('what nobody may look up can be asked for anew after ten minutes', async () => {
+  const { ask, keys } = server(LOST);
+  const look = async () => Promise.reject(new ApiError('Not for you.', 403));
+  const credit = () => endOf(doOnce({ name: 'credit', called: '', ask, look }));
+  for (const minutes of [0, 5, 10]) {
+    await jest.advanceTimersByTimeAsync(minutes * 60_000);
+    expect(await credit()).toBe(LOST);
+  }
+  expect(keys).toHaveLength(2);
+  expect(new Set(keys).size).toBe(2);
+});
+
+test('who opens the sheet again while it waits, and presses there, gets one pocket; two quick roses are two', async () => {
+  const end = later<string>();
+  const ask = jest.fn(() => end.promise);
+  const pocket = { name: 'pocket', called: '', ask, look: async () => undefined };
+  const rose = { name: 'rose', called: '', ask, mayRepeat: 'keyed' } as const;
+  const pressed = Promise.all([pocket, pocket, rose, rose].map((deed) => doOnce<string>(deed)));
+  expect(ask).toHaveBeenCalledTimes(3);
+  end.give('done');
+  await pressed;
+  await doOnce(pocket);
+  expect(ask).toHaveBeenCalledTimes(4);
 });
 
 test('an end is told until it is heard, at once when the network is back, and never after it was taken back', async () => {

@@ -1,37 +1,52 @@
-// What costs money, takes a place or ends something, on networks that lose answers. Every write is done once (`once.ts`);
-// these also find out by themselves how they ended, where that can do no harm, before anybody is told.
+// What costs, gives or counts something, takes a place or ends something, on networks that lose answers. Such a deed finds out
+// by itself how it ended, and nothing else ends it: until then an equal press is the same one, whatever a screen has loaded.
 import { useInAppToastStore } from './alert';
 import { postOnce } from './api-methods';
 import { t } from './i18n/i18n';
-import { MEMORY_MS, type Question, Unanswered } from './once';
+import { MEMORY_MS } from './once';
 import { onNetworkChange } from './platform/network';
 import { queryClient } from './query-client';
-import { isOpenQuestion, noteDoneBefore } from './server-error';
+import { randomUuid } from './random-text';
+import { serverNow } from './server-clock';
+import { isOpenQuestion, noteDoneBefore, noteOpenDeed, wasTurnedAway } from './server-error';
 import { session } from './session';
 import { sleep } from './sleep';
 
-interface Deed<Answer> {
+/**
+ * Reads whether it was done: what stands for its answer, nothing if it was not. `since` is when it was first asked for, by
+ * the server's clock; `key` is what it was asked with.
+ */
+type Look<Answer> = (since: number, key: string) => Promise<Answer | undefined>;
+
+/** `called` is what a notice calls it ("Royal Crown for Ravi") when its end is known after its user was told that nobody knows. */
+type Again<Answer> =
+  /** A second time can't hurt: there is only one to be had (a seat, a table, a reward). */
+  | { mayRepeat: 'single'; look?: Look<Answer>; called?: string }
+  /** The backend is known to honour its key: gifts, bets, merchants' transfers, adjusted wallets. */
+  | { mayRepeat: 'keyed'; look?: Look<Answer>; called: string }
+  /** Whatever else can be had twice is looked for, and not asked for again while a slow server may still be at it. */
+  | { mayRepeat?: undefined; look: Look<Answer>; called: string };
+
+type Deed<Answer> = Again<Answer> & {
   /** Everything that makes it this one, and no other: "gift r1 rose ravi 10". */
   name: string;
   /** Sends the request. */
   ask: (key: string) => Promise<Answer>;
-  /**
-   * Reads whether it was done: what stands for its answer, nothing if it was not. Only then it is asked for again.
-   * `since` is when it was first asked for, by the server's clock; `key` is what it was asked with.
-   */
-  look?: (since: number, key: string) => Promise<Answer | undefined>;
-  /**
-   * It is asked for again before anybody looks, because that can't do it twice: there is only one to be had, or the
-   * backend is known to honour its key (gifts, bets, merchants' transfers).
-   */
-  mayRepeat?: boolean;
-  /**
-   * What a notice calls it ("Royal Crown for Ravi"). With it nobody has to press again after the last try was lost: once
-   * the line is back it is found out how it ended, and told.
-   */
-  called?: string;
-  /** Gets the answer that was found out so late, to show more of it than that. */
+  /** Gets the answer that was found out so late, to show more of it than a notice. */
   onFound?: (answer: Answer) => void;
+};
+
+interface Asked<Answer> {
+  question: string;
+  key: string;
+  since: number;
+  triedAt: number;
+  /** Of the first press, which alone knows how things stood before. */
+  look?: Look<Answer>;
+  /** What its user was told by. */
+  lostBy?: unknown;
+  /** Until then the same is this one. */
+  until: number;
 }
 
 /** The clocks of the phone and the server agree no better than this. */
@@ -41,86 +56,114 @@ const CLOCKS_MS = 1_000;
 export const isSince = (at: string | number | undefined | null, since: number): boolean =>
   new Date(at ?? 0).getTime() >= since - CLOCKS_MS;
 
+/** So long a slow server may still be at it. */
+const UNSURE_MS = 60_000;
 const PAUSES_MS = [1_000, 2_000, 4_000];
 /** Somebody waits for the answer. */
 const PATIENCE_MS = 20_000;
 
-const unanswered = new Unanswered();
+/** Those whose end nobody knows. */
+const open = new Set<Asked<unknown>>();
+
+function take<Answer>(question: string, look?: Look<Answer>): Asked<Answer> {
+  const lost = [...open].find((asked) => asked.question === question);
+  if (lost) open.delete(lost);
+  return lost && Date.now() < lost.until
+    ? ({ ...lost } as Asked<Answer>)
+    : { question, key: randomUuid(), since: serverNow(), triedAt: 0, look, until: 0 };
+}
+
+const underWay = new Map<string, Promise<unknown>>();
 
 /**
  * Does something once, however many answers are lost. Rejects with the refusal, or with an open question
  * (`isOpenQuestion`) when nobody could find out: the same deed asked for again is then still the same.
  */
-export async function doOnce<Answer>(deed: Deed<Answer>): Promise<Answer> {
-  const { name, ask, look, mayRepeat } = deed;
+export function doOnce<Answer>(deed: Deed<Answer>): Promise<Answer> {
+  const question = `${session.userId()} ${deed.name}`;
+  if (deed.mayRepeat) return carryOut(question, deed);
+  // Whoever closes a sheet that waits for its answer, opens it again and presses there wants no second one.
+  const running = underWay.get(question) as Promise<Answer> | undefined;
+  if (running) return running;
+  const end = carryOut(question, deed).finally(() => underWay.delete(question));
+  underWay.set(question, end);
+  return end;
+}
+
+async function carryOut<Answer>(question: string, deed: Deed<Answer>): Promise<Answer> {
+  const { ask, mayRepeat, called } = deed;
   const user = session.userId();
-  const question = `${user} ${name}`;
-  const asked = unanswered.take(question);
+  const asked = take(question, deed.look);
+  const { look, key, since } = asked;
+  const lookLast = () => look?.(since, key).catch(() => undefined);
   const startedAt = Date.now();
-  // Who may not look now has not been told that it wasn't done.
-  const lookFirst = () =>
-    look?.(asked.since, asked.key).catch((error: unknown) => {
-      throw new Error('The truth could not be read', { cause: error });
-    });
-  const lookLast = () => look?.(asked.since, asked.key).catch(() => undefined);
-  let isOpen = asked.isAgain;
   for (let attempt = 0; ; attempt += 1) {
     try {
-      const done = isOpen && !mayRepeat ? await lookFirst() : undefined;
-      return done ?? (await ask(asked.key));
-    } catch (error) {
-      if (!isOpenQuestion(error)) {
-        // "You are at a table already" may be told of the very table that was asked for.
-        const done = isOpen ? await lookLast() : undefined;
+      if (asked.lostBy && look && mayRepeat !== 'keyed') {
+        // Who may not look now has not been told that it wasn't done.
+        const done = await look(since, key).catch(() => Promise.reject(asked.lostBy));
         if (done !== undefined) return done;
-        if (isOpen && !look) noteDoneBefore(error);
+        if (!mayRepeat && Date.now() - asked.triedAt < UNSURE_MS) throw asked.lostBy;
+      }
+      asked.triedAt = Date.now();
+      return await ask(key);
+    } catch (error) {
+      if (isOpenQuestion(error)) asked.lostBy = error;
+      else if (!asked.lostBy || !wasTurnedAway(error)) {
+        if (!asked.lostBy || mayRepeat === 'keyed') throw error;
+        // "You are at a table already" may be told of the very table that was asked for.
+        const done = await lookLast();
+        if (done !== undefined) return done;
+        if (!look) noteDoneBefore(error);
         throw error;
       }
-      isOpen = true;
-      const pause = look || mayRepeat ? PAUSES_MS[attempt] : undefined;
+      const pause = PAUSES_MS[attempt];
       if (pause === undefined || Date.now() - startedAt + pause > PATIENCE_MS) {
-        const done = mayRepeat ? await lookLast() : undefined;
+        const done = mayRepeat === 'keyed' ? await lookLast() : undefined;
         if (done !== undefined) return done;
-        unanswered.lose(question, asked, error);
-        if (deed.called && (look || mayRepeat)) void settle(deed, question, asked);
-        throw error;
+        const isPromised = called !== undefined;
+        asked.until = isPromised ? Number.POSITIVE_INFINITY : Date.now() + MEMORY_MS;
+        open.add(asked);
+        if (isPromised || look) void findOut(deed, asked);
+        noteOpenDeed(asked.lostBy);
+        throw asked.lostBy;
       }
       await onlineOrAfter(pause);
       // The next user of the phone would do it in their own name.
-      if (session.userId() !== user) throw error;
+      if (session.userId() !== user) throw asked.lostBy;
     }
   }
 }
 
-/** Finds out how a deed ended whose user was told that nobody knows, unless they ask again or see it before. */
-async function settle<Answer>(
-  { ask, look, called = '', onFound }: Deed<Answer>,
-  question: string,
-  asked: Question,
-): Promise<void> {
+/** Finds out how a deed ended whose user was told that nobody knows, unless they ask for it again. */
+async function findOut<Answer>({ ask, called, onFound }: Deed<Answer>, asked: Asked<Answer>): Promise<void> {
+  const { look, since, key } = asked;
   const user = session.userId();
-  const isOpen = () => session.userId() === user && unanswered.isLost(question, asked);
-  const until = Date.now() + MEMORY_MS;
-  for (let pause = 2_000; isOpen() && Date.now() < until; pause *= 2) {
-    await onlineOrAfter(Math.min(pause, LONGEST_PAUSE_MS));
-    if (!isOpen()) return;
-    let isDone: boolean;
+  // Whoever uses the phone meanwhile has nothing to do with it.
+  const isOpen = () => open.has(asked) && Date.now() < asked.until;
+  const isMeant = () => isOpen() && session.userId() === user;
+  for (let pause = 2_000; isOpen(); pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
+    await onlineOrAfter(pause);
+    if (!isMeant()) continue;
     let done: Answer | undefined;
+    let isDone = false;
     try {
-      done = await (look ? look(asked.since, asked.key) : ask(asked.key));
+      done = await (look ? look(since, key) : ask(key));
       isDone = !look || done !== undefined;
     } catch (error) {
-      if (look || isOpenQuestion(error)) continue;
-      isDone = false;
+      const isRefused = !isOpenQuestion(error) && !wasTurnedAway(error);
+      // Who may not look never learns it: the same can't be asked for in vain for ever.
+      if (look && isRefused) asked.until = asked.triedAt + MEMORY_MS;
+      if (look || !isRefused) continue;
     }
-    if (!isOpen()) return;
-    unanswered.forget(question);
-    if (isDone) onFound?.(done as Answer);
+    if (!isMeant() || (look && !isDone && Date.now() - asked.triedAt < UNSURE_MS)) continue;
+    open.delete(asked);
     const body = t(isDone ? 'errors:wentThrough' : 'errors:notDone');
-    useInAppToastStore.getState().showToast({ type: 'general', title: called, body });
+    if (called !== undefined)
+      useInAppToastStore.getState().showToast({ type: 'general', title: called, body });
     // Whatever is on the screen may show it.
-    await queryClient.invalidateQueries();
-    return;
+    void queryClient.invalidateQueries();
+    if (isDone) onFound?.(done as Answer);
   }
 }
 
@@ -129,7 +172,7 @@ export const claimOnce = <Answer = void>(path: string, body?: unknown) =>
   doOnce({
     name: `${path} ${JSON.stringify(body)}`,
     ask: (key) => postOnce<Answer>(key, path, body),
-    mayRepeat: true,
+    mayRepeat: 'single',
   });
 
 /** Waits so long, or until the phone is online again. */

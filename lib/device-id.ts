@@ -1,4 +1,4 @@
-import { storage } from './mmkv';
+import { remember, storage } from './mmkv';
 import { getAndroidId } from './platform/app-info';
 import { secureStore } from './platform/secure-store';
 
@@ -22,7 +22,7 @@ function stored(): string | undefined {
   const id = storage.getString(KEY)?.trim();
   if (id) return id;
   const secured = attempt(() => secureStore.getSync(KEY))?.trim();
-  if (secured) attempt(() => storage.set(KEY, secured));
+  if (secured) remember(KEY, secured);
   return secured;
 }
 
@@ -31,7 +31,7 @@ function derived(): string | undefined {
     const androidId = getAndroidId()?.trim();
     if (!androidId) return undefined;
     const id = `android_${androidId}`;
-    storage.set(KEY, id);
+    remember(KEY, id);
     attempt(() => secureStore.setSync(KEY, id));
     return id;
   });
@@ -43,7 +43,7 @@ function fallback(): string {
     () => FALLBACK_ALPHABET[Math.floor(Math.random() * FALLBACK_ALPHABET.length)],
   ).join('');
   const id = `dev_${Date.now()}_${random}`;
-  attempt(() => storage.set(KEY, id));
+  remember(KEY, id);
   attempt(() => secureStore.setSync(KEY, id));
   return id;
 }

@@ -1,6 +1,6 @@
 // What the application remembers between sign-ins: why the last one ended, and whether Google may sign in by itself.
 import { env } from '@/config/env';
-import { storage } from './mmkv';
+import { remember, storage } from './mmkv';
 import { signOutOfGoogle } from './platform/google-sign-in';
 
 export const GOOGLE_NO_AUTO_SIGNIN_KEY = 'tavrio.google.no_auto_signin';
@@ -36,12 +36,8 @@ export function resetAttemptedSilentSignInThisLaunch(): void {
 }
 
 export function setGoogleNoAutoSignIn(isForbidden: boolean): void {
-  try {
-    if (isForbidden) storage.set(GOOGLE_NO_AUTO_SIGNIN_KEY, 'true');
-    else storage.remove(GOOGLE_NO_AUTO_SIGNIN_KEY);
-  } catch {
-    // The wish is lost; the next sign-in asks again.
-  }
+  if (isForbidden) remember(GOOGLE_NO_AUTO_SIGNIN_KEY, 'true');
+  else storage.remove(GOOGLE_NO_AUTO_SIGNIN_KEY);
 }
 
 export function canAutoSignInWithGoogle(): boolean {

@@ -52,20 +52,26 @@ describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
 });
 
 test.each([
-  ['put', put],
-  ['patch', patch],
-  ['del', del],
-  ['postAnew', postAnew],
+  ['put', put, 409, 'ALREADY_SET'],
+  ['patch', patch, 409, 'ALREADY_SET'],
+  ['del', del, 404, 'NOT_FOUND'],
+  ['postAnew', postAnew, 409, 'ALREADY_SET'],
 ])(
   'what is sent by %s sets a state: each press is meant, and what it has done already is no failure',
-  async (_, send) => {
+  async (_, send, status, code) => {
     const { state, keys } = server();
+    const refuse = (refusal: Reply) => {
+      state.refusal = refusal;
+      return missed(send('/a')).then((error) => failureText(error));
+    };
     await missed(send('/a'));
     await missed(send('/a'));
     expect(new Set(keys()).size).toBe(2);
-    state.refusal = { status: 404, body: { message: 'This is gone.' } };
-    expect(failureText(await missed(send('/a')))).toMatch(/first try/);
-    expect(failureText(await missed(send('/a')))).toBe('This is gone.');
+    expect(await refuse({ status, body: { code, message: 'It is so.' } })).toMatch(/first try/);
+    expect(await refuse({ status, body: { code, message: 'It is so.' } })).toBe('It is so.');
+    state.refusal = undefined;
+    await missed(send('/a'));
+    expect(await refuse({ status: 409, body: { code: 'FROZEN', message: 'Not you.' } })).toBe('Not you.');
   },
 );
 

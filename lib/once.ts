@@ -1,8 +1,7 @@
 // Whatever changes something is done once, and nobody has to think of it: every such request carries a key, and what was
 // never answered is asked for again with the same one. Nothing is repeated here, so that a backend without keys is no worse off.
 import { randomUuid } from './random-text';
-import { serverNow } from './server-clock';
-import { isOpenQuestion, noteDoneBefore, noteOpenDeed } from './server-error';
+import { isOpenQuestion, noteDoneBefore, noteOpenDeed, wasTurnedAway } from './server-error';
 import { session } from './session';
 
 export const KEY_HEADER = 'x-idempotency-key';
@@ -10,62 +9,22 @@ export const KEY_HEADER = 'x-idempotency-key';
 /** The same so much later is meant as another one. */
 export const MEMORY_MS = 10 * 60_000;
 
-export interface Question {
-  key: string;
-  /** When it was first asked, by the server's clock. */
-  since: number;
-  isAgain: boolean;
-}
-
 interface Lost {
-  asked: Question;
+  key: string;
   lostAt: number;
-  /** Whether the user has seen since how it ended. */
-  isSeen: () => boolean;
+  /** What its user was told by. */
+  error: unknown;
 }
 
-/**
- * Questions that got no answer, as they were first asked. A press means the same deed again only as long as its user
- * doesn't know how the first one ended.
- */
-export class Unanswered {
-  private readonly questions = new Map<string, Lost>();
+/** Questions that got no answer. */
+const unanswered = new Map<string, Lost>();
 
-  /** How to ask it. It is forgotten until it is lost again. */
-  take(question: string): Question {
-    const lost = this.questions.get(question);
-    this.questions.delete(question);
-    return lost && Date.now() - lost.lostAt < MEMORY_MS && !lost.isSeen()
-      ? { ...lost.asked, isAgain: true }
-      : { key: randomUuid(), since: serverNow(), isAgain: false };
-  }
-
-  /** The answer is lost; `error` is what the user is told by. */
-  lose(question: string, asked: Question, error: unknown): void {
-    const lost: Lost = { asked, lostAt: Date.now(), isSeen: () => false };
-    this.questions.set(question, lost);
-    noteOpenDeed(error, (isSeen) => {
-      lost.isSeen = isSeen;
-    });
-  }
-
-  /** Whether it is still open: nobody has asked again, nor seen its end. */
-  isLost(question: string, asked: Question): boolean {
-    const lost = this.questions.get(question);
-    return lost?.asked === asked && !lost.isSeen();
-  }
-
-  forget(question: string): void {
-    this.questions.delete(question);
-  }
-
-  forgetUntil(moment: number): void {
-    for (const [question, { lostAt }] of this.questions)
-      if (lostAt <= moment) this.questions.delete(question);
-  }
+function forget(isOver: (lost: Lost) => boolean): void {
+  for (const [question, lost] of unanswered) if (isOver(lost)) unanswered.delete(question);
 }
 
-const unanswered = new Unanswered();
+/** The form in which it was pressed is gone: the same in another one is meant anew. */
+export const forgetLost = (error: unknown): void => forget((lost) => lost.error === error);
 
 const LONGEST_TEXT = 10_000;
 
@@ -80,7 +39,7 @@ export interface Write {
   method: string;
   path: string;
   body?: unknown;
-  /** Of a deed that has its own; false for what may come twice. */
+  /** Of a deed that has its own, and finds out by itself how it ended (`deeds.ts`); false for what may come twice. */
   key?: string | false;
   /** Each press is meant: a second time can't hurt. So it is with whatever sets a state, all but POST. */
   isAnew?: boolean;
@@ -94,18 +53,23 @@ export async function writeOnce<Answer>(
   { method, path, body, key, isAnew = method !== 'POST' }: Write,
   send: (key?: string) => Promise<Answer>,
 ): Promise<Answer> {
-  if (key === false) return send();
-  const question = key ?? `${session.userId()} ${method} ${path} ${JSON.stringify(body, shortened)}`;
+  if (key !== undefined) return send(key || undefined);
+  const question = `${session.userId()} ${method} ${path} ${JSON.stringify(body, shortened)}`;
   const startedAt = Date.now();
-  const asked = unanswered.take(question);
+  const lost = unanswered.get(question);
+  unanswered.delete(question);
+  const isAgain = !!lost && startedAt - lost.lostAt < MEMORY_MS;
+  const asked = isAgain && !isAnew ? lost.key : randomUuid();
   try {
-    const answer = await send(key ?? (isAnew ? randomUuid() : asked.key));
-    if (!asked.isAgain) unanswered.forgetUntil(startedAt);
+    const answer = await send(asked);
+    if (!isAgain) forget(({ lostAt }) => lostAt <= startedAt);
     return answer;
   } catch (error) {
-    if (isOpenQuestion(error)) unanswered.lose(question, asked, error);
-    // A deed that has its own key finds out by itself how it ended (`deeds.ts`).
-    else if (asked.isAgain && !key) noteDoneBefore(error);
+    const isOpen = isOpenQuestion(error);
+    if (isOpen) noteOpenDeed(error);
+    if (isOpen || (isAgain && wasTurnedAway(error)))
+      unanswered.set(question, { key: asked, lostAt: Date.now(), error });
+    else if (isAgain) noteDoneBefore(error, method);
     throw error;
   }
 }

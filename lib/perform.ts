@@ -1,7 +1,9 @@
 // How whatever changes something ends for its user: told as it is, and shown by what it changes.
 import type { QueryKey } from '@tanstack/react-query';
-import { queryClient, refreshAll } from './query-client';
-import { endWhenSeen, isOpenQuestion, showOutcome } from './server-error';
+import { reportClientError } from './client-errors';
+import { refreshAll } from './query-client';
+import { isOpenQuestion, showOutcome } from './server-error';
+import { sleep } from './sleep';
 
 type Several<Args extends unknown[], Value> = Value | ((...args: Args) => Value);
 
@@ -18,20 +20,12 @@ export interface DeedEnd<Args extends unknown[], Answer> {
   isToldByAnswer?: boolean;
 }
 
-/**
- * Loads again what a failed deed may have changed. Once that has come its user knows how things stand: the next press
- * means another deed.
- */
-export async function refreshAfter(error: unknown, keys: readonly QueryKey[]): Promise<void> {
-  const cache = queryClient.getQueryCache();
-  const shown = keys.flatMap((queryKey) => cache.findAll({ queryKey, type: 'active' }));
-  const isLoaded = ({ state }: (typeof shown)[number]) => state.status === 'success' && !state.isInvalidated;
-  const loads = refreshAll(keys);
-  endWhenSeen(error, () => shown.length > 0 && shown.every(isLoaded));
-  await loads;
-}
+/** So long a pressed button may wait for its own truth. */
+const PATIENCE_MS = 3_000;
 
-/** Does something, tells how it ended, and waits for what it changes. Gives whether it worked; never fails. */
+const refreshSoon = (keys: readonly QueryKey[]) => Promise.race([refreshAll(keys), sleep(PATIENCE_MS)]);
+
+/** Does something, tells how it ended, and waits a little for what it changes. Gives whether it worked; never fails. */
 export async function perform<Args extends unknown[], Answer>(
   act: (...args: Args) => Promise<Answer>,
   { changes, failure, foresee, onDone, isToldByAnswer = false }: DeedEnd<Args, Answer>,
@@ -47,10 +41,15 @@ export async function perform<Args extends unknown[], Answer>(
     if (typeof failure === 'function') failure(error, ...args);
     else showOutcome(error, ...failure);
     // Also after a refusal: often the screen was older than the truth.
-    await refreshAfter(error, keys);
+    await refreshSoon(keys);
     return false;
   }
-  onDone?.(answer, ...args);
-  if (!isToldByAnswer) await refreshAll(keys);
+  try {
+    onDone?.(answer, ...args);
+  } catch (fault) {
+    // It was done all the same.
+    reportClientError(fault, 'onDone');
+  }
+  if (!isToldByAnswer) await refreshSoon(keys);
   return true;
 }

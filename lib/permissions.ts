@@ -1,24 +1,51 @@
 // What the phone must allow before a room can be heard and spoken in. Nothing here ever fails.
-import { showAppAlert } from './alert';
+import { showAppAlert, useDialogStore } from './alert';
 import { t } from './i18n/i18n';
 import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
-import {
-  androidApiLevel,
-  type Rationale,
-  type RuntimePermission,
-  runtimePermissions,
-} from './platform/runtime-permissions';
+import { androidApiLevel, type RuntimePermission, runtimePermissions } from './platform/runtime-permissions';
 
 /** Android 12: from here on Bluetooth devices need a permission of their own. */
 const BLUETOOTH_PERMISSION_LEVEL = 31;
 
+interface Explanation {
+  title: string;
+  message: string;
+  yes: string;
+  no: string;
+}
+
+/** Whoever closes the dialog without an answer, or never saw it for another one, has not agreed. */
+const agreesTo = ({ title, message, yes, no }: Explanation): Promise<boolean> =>
+  new Promise((resolve) => {
+    showAppAlert(title, message, [
+      { text: no, style: 'cancel' },
+      { text: yes, onPress: () => resolve(true) },
+    ]);
+    const shown = useDialogStore.getState().currentDialog;
+    const unsubscribe = useDialogStore.subscribe(({ currentDialog }) => {
+      if (currentDialog === shown) return;
+      unsubscribe();
+      // The dialog closes before its button acts.
+      queueMicrotask(() => resolve(false));
+    });
+  });
+
+/** Refused in the application's own words: the system has not asked, and can do so another time. */
+const DECLINED = 'declined';
+
+async function ask(permission: RuntimePermission, explanation: Explanation): Promise<string> {
+  if ((await runtimePermissions.isLastQuestion(permission)) && !(await agreesTo(explanation)))
+    return DECLINED;
+  return runtimePermissions.request(permission);
+}
+
 const requests = new Map<RuntimePermission, Promise<string>>();
 
 /** The system shows one dialog at a time and counts a second request as refused: both callers share the answer. */
-function request(permission: RuntimePermission, rationale: Rationale): Promise<string> {
+function request(permission: RuntimePermission, explanation: Explanation): Promise<string> {
   const running = requests.get(permission);
   if (running) return running;
-  const answer = runtimePermissions.request(permission, rationale).finally(() => requests.delete(permission));
+  const answer = ask(permission, explanation).finally(() => requests.delete(permission));
   requests.set(permission, answer);
   return answer;
 }
@@ -34,12 +61,13 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
     const answer = await request('microphone', {
       title: t('rooms:permission.microphoneTitle'),
       message: t('rooms:permission.microphoneReason'),
-      buttonPositive: t('rooms:permission.allow'),
-      buttonNegative: t('rooms:permission.deny'),
+      yes: t('rooms:permission.allow'),
+      no: t('rooms:permission.deny'),
     });
     nativeVoiceLog(`RECORD_AUDIO request result: ${answer}`);
     if (answer === 'granted') return true;
-    if (!silent) showAppAlert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'));
+    if (!silent && answer !== DECLINED)
+      showAppAlert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'));
     return false;
   } catch (error) {
     nativeVoiceWarn(`Error requesting microphone permission: ${(error as Error)?.message ?? error}`);
@@ -47,21 +75,26 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
   }
 }
 
+/** Rooms ask at each connection, and a poor line connects often: one question until the next start is enough. */
+let hasRefusedBluetooth = false;
+
 /** True as well where Bluetooth needs no permission. */
 export async function ensureBluetoothPermission(silent = false): Promise<boolean> {
   if (androidApiLevel() < BLUETOOTH_PERMISSION_LEVEL || !runtimePermissions.exists('bluetooth')) return true;
   try {
     if (await runtimePermissions.check('bluetooth')) return true;
+    if (hasRefusedBluetooth) return false;
     const answer = await request('bluetooth', {
       title: t('rooms:permission.bluetoothTitle'),
       message: t('rooms:permission.bluetoothReason'),
-      buttonPositive: t('rooms:permission.allow'),
-      buttonNegative: t('rooms:permission.notNow'),
+      yes: t('rooms:permission.allow'),
+      no: t('rooms:permission.notNow'),
     });
     nativeVoiceLog(`BLUETOOTH_CONNECT request result: ${answer}`);
     if (answer === 'granted') return true;
-    // A refusal for good is answered without a question, at every room: who has made up their mind is left alone.
-    if (!silent && answer !== 'never_ask_again')
+    hasRefusedBluetooth = true;
+    // A refusal for good is answered without a question: who has made up their mind is left alone.
+    if (!silent && answer === 'denied')
       showAppAlert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
     return false;
   } catch (error) {

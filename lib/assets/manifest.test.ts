@@ -1,4 +1,4 @@
-import { storage } from '@/lib/mmkv';
+import * as mmkv from '@/lib/mmkv';
 import { fakeBackend } from '@/scripts/jest/backend';
 import type { AssetRecord } from '@/shared/wire/asset';
 
@@ -28,13 +28,13 @@ const catalogue = (...ids: string[]) => ({
 function start(): typeof import('./manifest') {
   let loaded!: typeof import('./manifest');
   jest.isolateModules(() => {
-    jest.doMock('@/lib/mmkv', () => ({ storage }));
+    jest.doMock('@/lib/mmkv', () => mmkv);
     loaded = require('./manifest');
   });
   return loaded;
 }
 
-beforeEach(() => storage.clearAll());
+beforeEach(() => mmkv.storage.clearAll());
 
 describe('the catalogue', () => {
   test('is renewed with its ETag, and a 304 leaves everything as it was', async () => {

@@ -3,7 +3,7 @@ import { create } from 'zustand';
 import { env } from '@/config/env';
 import { isSuccess } from '@/lib/api-error';
 import { fetchWithTimeout } from '@/lib/http';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { entry, findAsset, findCosmetic, type ResolvedCosmetic } from './resolve-asset';
 
@@ -72,14 +72,9 @@ async function fetchManifest(): Promise<void> {
 }
 
 function keep(text: string, etag: string | null | undefined): void {
-  try {
-    // Never an ETag beside a catalogue that it does not belong to.
-    storage.remove(ETAG_KEY);
-    storage.set(MANIFEST_KEY, text);
-    if (etag) storage.set(ETAG_KEY, etag);
-  } catch {
-    // A full store: the catalogue is fetched again at the next start.
-  }
+  // Never an ETag beside a catalogue that it does not belong to.
+  storage.remove(ETAG_KEY);
+  if (remember(MANIFEST_KEY, text) && etag) remember(ETAG_KEY, etag);
 }
 
 /** The catalogue's own record of an asset id. */

@@ -1,9 +1,8 @@
 import { env } from '@/config/env';
 import { isSuccess } from '@/lib/api-error';
 import { fetchWithTimeout } from '@/lib/http';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import i18n from './i18n';
-import { keepText } from './keep-text';
 import { getLanguageMeta, LANGUAGES, type Language } from './languages';
 import { type TextTables, withDownloadPage } from './text-tables';
 
@@ -77,7 +76,7 @@ async function download(code: string): Promise<unknown> {
     const answer = await fetchWithTimeout(packAddress(code));
     if (!isSuccess(answer)) return undefined;
     const pack: unknown = JSON.parse(answer.text);
-    if (isObject(pack)) keepText(cacheKey(code), answer.text);
+    if (isObject(pack)) remember(cacheKey(code), answer.text);
     return pack;
   } catch (error) {
     console.warn('[i18n loader] Network fetch failed for', code, error);

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
+import { remember } from '@/lib/mmkv';
 import { setLayoutRTL } from '@/lib/platform/layout-direction';
 import i18n, { LANGUAGE_KEY } from './i18n';
-import { keepText } from './keep-text';
 import { type FontSet, fontsForLanguage } from './language-fonts';
 import { loadLanguagePack } from './language-pack';
 import { isRTL, isSupportedLanguage } from './languages';
@@ -41,7 +41,7 @@ export const useLanguageStore = create<LanguageState>((set, get) => ({
     if (isRTL(code) !== isRTL(get().language)) setLayoutRTL(isRTL(code));
     const state = { language: code, fonts: fontsForLanguage(code) };
     set(state);
-    keepText(LANGUAGE_KEY, JSON.stringify({ state, version: 0 }));
+    remember(LANGUAGE_KEY, JSON.stringify({ state, version: 0 }));
   },
 
   syncFromServer: async (code) => {

@@ -15,6 +15,10 @@ export async function openAuthBrowser(
     enableBarCollapsing: true,
     showTitle: false,
     showInRecents: false,
+  }).catch((error: unknown) => {
+    // A full browser opens the window before it fails: nobody should find two pages to pay on.
+    closeAuthWindow();
+    throw error;
   });
   return answer.type === 'success' ? answer.url : null;
 }

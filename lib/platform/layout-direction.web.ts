@@ -14,7 +14,13 @@ I18nManager.getConstants = () => constants;
 /** How this run of the application is laid out, whatever language was chosen since. */
 export const isLayoutRTL = (): boolean => rtl;
 
-export const setLayoutRTL = (value: boolean): void => window.localStorage.setItem(KEY, String(value));
+export function setLayoutRTL(value: boolean): void {
+  try {
+    window.localStorage.setItem(KEY, String(value));
+  } catch {
+    // A full browser keeps the language no better: both begin as they were.
+  }
+}
 
 /** For the outermost view: without it, spaces at the start and end of things stay on their left-to-right sides. */
 export const directionProps = { dir: rtl ? 'rtl' : 'ltr' };

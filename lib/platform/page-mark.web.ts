@@ -8,7 +8,11 @@ export const pageMark = {
     return mark;
   },
   set(mark: string | null): void {
-    if (mark === null) sessionStorage.removeItem(KEY);
-    else sessionStorage.setItem(KEY, mark);
+    try {
+      if (mark === null) sessionStorage.removeItem(KEY);
+      else sessionStorage.setItem(KEY, mark);
+    } catch {
+      // A full browser forgets with the page that somebody spoke here.
+    }
   },
 };

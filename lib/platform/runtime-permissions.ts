@@ -1,14 +1,10 @@
 // biome-ignore lint/correctness/useReactNativePlatformComponents: the browser has a file of its own beside this one
-import { PermissionsAndroid, Platform } from 'react-native';
+import { PermissionsAndroid, Platform, type TurboModule, TurboModuleRegistry } from 'react-native';
 
 export type RuntimePermission = 'microphone' | 'bluetooth';
 
-/** Shown before the system's own dialog. */
-export interface Rationale {
-  title: string;
-  message: string;
-  buttonPositive: string;
-  buttonNegative: string;
+interface System extends TurboModule {
+  shouldShowRequestPermissionRationale: (permission: string) => Promise<boolean>;
 }
 
 const { PERMISSIONS } = PermissionsAndroid;
@@ -21,7 +17,11 @@ export const runtimePermissions = {
   /** False where this phone asks for no such permission. */
   exists: (permission: RuntimePermission): boolean => Boolean(NAMES[permission]),
   check: (permission: RuntimePermission): Promise<boolean> => PermissionsAndroid.check(NAMES[permission]),
+  /** Android was refused once and would ask again, for the last time. */
+  isLastQuestion: async (permission: RuntimePermission): Promise<boolean> =>
+    (await TurboModuleRegistry.get<System>('PermissionsAndroid')?.shouldShowRequestPermissionRationale(
+      NAMES[permission],
+    )) ?? false,
   /** "granted", or another word for a refusal. */
-  request: (permission: RuntimePermission, rationale: Rationale): Promise<string> =>
-    PermissionsAndroid.request(NAMES[permission], rationale),
+  request: (permission: RuntimePermission): Promise<string> => PermissionsAndroid.request(NAMES[permission]),
 };

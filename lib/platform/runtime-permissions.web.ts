@@ -1,6 +1,6 @@
-import type { Rationale, RuntimePermission } from './runtime-permissions';
+import type { RuntimePermission } from './runtime-permissions';
 
-export type { Rationale, RuntimePermission } from './runtime-permissions';
+export type { RuntimePermission } from './runtime-permissions';
 
 export const androidApiLevel = (): number => 0;
 
@@ -26,5 +26,6 @@ export const runtimePermissions = {
       return false;
     }
   },
-  request: (_permission: RuntimePermission, _rationale: Rationale): Promise<string> => openMicrophone(),
+  isLastQuestion: async (_permission: RuntimePermission): Promise<boolean> => false,
+  request: (_permission: RuntimePermission): Promise<string> => openMicrophone(),
 };
