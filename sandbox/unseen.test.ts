@@ -1,6 +1,7 @@
 /** @jest-environment node */
 // People who hide go about their evening, while others call whatever there is to call and listen everywhere.
 import WebSocket from 'ws';
+import type { RocketStatus } from '@/shared/wire/room-activity';
 import type { MediaToken } from '@/shared/wire/voice';
 import { routes } from './rest';
 import { createSandbox, type Sandbox } from './server';
@@ -12,6 +13,7 @@ import { ghosts } from './world/ghosts';
 import { demoPasswordHash } from './world/passwords';
 import { newPerson } from './world/people';
 import type { Person, Room } from './world/records';
+import { reports } from './world/reports';
 import { newRoom } from './world/rooms';
 import { walletOf } from './world/wallets';
 import type { World } from './world/world';
@@ -217,7 +219,7 @@ it('lets nobody find out who is anonymous', async () => {
 });
 
 it('reaches "Anonymous" by the stand-in alone, and never tells who it was', async () => {
-  const { room, people, join } = await evening('reached');
+  const { world, room, people, join } = await evening('reached');
   people.hider.isAnonymous = true;
   const [host, friend, hider] = [await join('host'), await join('friend'), await join('hider')];
   const here = `/rooms/${room.id}`;
@@ -234,6 +236,11 @@ it('reaches "Anonymous" by the stand-in alone, and never tells who it was', asyn
     [`${here}/chat-bans`, (targetUserId) => ({ targetUserId, durationMinutes: 5 })],
     [`${here}/kick`, (targetUserId) => ({ targetUserId })],
   ];
+  // In a chat she is known by name.
+  await hider.act('/messages/typing', { receiverId: friend.userId, isTyping: true });
+  expect((await friend.sockets[0]!.next('TYPING_INDICATOR')).payload).toMatchObject({
+    senderId: hider.userId,
+  });
   // A block by name changes nothing for who sits there without one.
   await host.act(`/me/blocked/${hider.userId}`);
   expect((await hider.call('GET', here)).status).toBe(200);
@@ -249,6 +256,14 @@ it('reaches "Anonymous" by the stand-in alone, and never tells who it was', asyn
   expect((await friend.call('GET', here)).body.blockedIds).toEqual([standIn]);
 
   people.hider.isAnonymous = false;
+  // What was said as "Anonymous" still has its consequences, and names nobody.
+  await friend.act('/reports', { targetType: 'user', targetId: standIn, reason: 'Rude' });
+  expect(reports(world).map(({ targetId }) => targetId)).toEqual([hider.userId, hider.userId]);
+  for (const { heard } of friend.sockets) heard.length = 0;
+  await host.act(`${here}/chat-bans`, { targetUserId: standIn, durationMinutes: 9 });
+  await friend.act(`${here}/chat`, { text: 'Who was that?' });
+  expect(await friend.sockets[1]!.next('CHAT_MESSAGE')).toBeDefined();
+  expect(JSON.stringify(friend.sockets[1]!.heard)).not.toContain('CHAT_BAN_CHANGED');
   const lists = await Promise.all([
     host.call('GET', `${here}/chat-bans`),
     host.call('GET', `${here}/moderation-logs`),
@@ -287,6 +302,40 @@ it('remembers of each gift whether it was anonymous', async () => {
   await give(200);
   people.hider.isAnonymous = false;
   expect(await asked()).toEqual(['Anonymous 39800', 'Called hider 19900', xp, 'Anonymous']);
+});
+
+it('has two on the boards of a room who gave by name and without, and shows each person themselves as one', async () => {
+  const { room, people, join } = await evening('boards');
+  const [hider, friend, host] = [await join('hider'), await join('friend'), await join('host')];
+  const give = ({ act }: Guest, quantity: number) =>
+    act('/gifts/send', { receiverId: host.userId, giftId: 'gift_masala_chai', quantity, roomId: room.id });
+  const rocketOf = async ({ call }: Guest) =>
+    (await call<RocketStatus>('GET', `/rooms/${room.id}/rocket`)).body;
+  const crowns = () => friend.sockets[1]!.heard.filter(({ type }) => type === 'CROWN_CHANGED').length;
+  await give(friend, 1_500);
+  people.hider.isAnonymous = true;
+  await give(hider, 1_000);
+  people.hider.isAnonymous = false;
+  await give(hider, 700);
+  // Only both sums together would be the first.
+  expect(crowns()).toBe(1);
+
+  // The rocket flies.
+  await give(friend, 2_000);
+  const sums = (status: RocketStatus) => [
+    status.topContributors.map(({ userName, coinsSpent }) => [userName, coinsSpent]),
+    status.tierHistory![0]!.winners.map(({ userName, coinsGifted }) => [userName, coinsGifted]),
+  ];
+  const theirs = ['Called friend', 3_500 * 199];
+  const told = [theirs, ['Anonymous', 199_000], ['Called hider', 139_300]];
+  expect(sums(await rocketOf(friend))).toEqual([told, told]);
+  const own = [theirs, ['Called hider', 338_300]];
+  expect(sums(await rocketOf(hider))).toEqual([own, own]);
+  const pushed = hider.sockets[1]!.heard.findLast(({ type }) => type === 'ROCKET_PROGRESS_UPDATED');
+  expect(sums(pushed!.payload as unknown as RocketStatus)).toEqual([own, own]);
+  // Their next gift by name must not betray the one without.
+  people.hider.isAnonymous = true;
+  expect(JSON.stringify(await rocketOf(friend))).not.toContain(hider.userId);
 });
 
 it('lets nobody find an administrator who moves about unseen', async () => {

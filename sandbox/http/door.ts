@@ -1,7 +1,7 @@
 // The door: all that the sandbox tells somebody goes out here, and the ids that clients name come in.
 // To others an anonymous person is two. By name they have friends, chats and a past, and are nowhere. As "Anonymous" they
 // sit in rooms, talk, give and play, and a stand-in takes the place of their id. No answer may join the two.
-import { anonymousId, FACELESS } from '../world/anonymity';
+import { anonymousId, FACELESS, personBehind } from '../world/anonymity';
 import type { Connection } from '../world/connections';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
@@ -15,7 +15,7 @@ const BY_NAME = new RegExp(
     // A room knows its staff, its followers and its guests of honour by name.
     '\\w+ /rooms/:id/(?:admins|moderators|subscribers|invite|transfer-ownership|genies-bounty|banned|unban)\\b',
     '(?:GET|DELETE) /rooms/:id/chat-bans\\b',
-    'me (?:CHAT|CP|DM|FRIEND|GROUP|KINSHIP|MESSAGE|NOTIFICATION|USER)_',
+    'me (?:CHAT|CP|DM|FRIEND|GROUP|KINSHIP|MESSAGE|NOTIFICATION|TYPING|USER)_',
     'room ROOM_ADMINS_UPDATED',
   ].join('|')})`,
 );
@@ -81,17 +81,20 @@ export const frameTo = <Frame extends { type: string }>(
 
 /** What a client sends, with the ids of the people whom its stand-ins mean. */
 export function entering<Value>(world: World, viewer: Person | null, route: string, sent: Value): Value {
-  const standIns = BY_NAME.test(route) ? null : standInsFor(world, viewer?.id);
-  if (!standIns?.size) return sent;
+  if (BY_NAME.test(route)) return sent;
+  const standIns = standInsFor(world, viewer?.id);
+  const isForStaff = BY_STAFF.test(route);
+  if (standIns.size === 0 && !isForStaff) return sent;
   const ids = new Map([...standIns].map(([id, standIn]) => [standIn, id]));
   const meant = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.map(meant);
     if (value && typeof value === 'object' && !Buffer.isBuffer(value))
       return Object.fromEntries(Object.entries(value).map(([field, item]) => [field, meant(item)]));
     if (typeof value !== 'string') return value;
+    // Also of who has shown themselves since.
+    if (isForStaff) return personBehind(world, value)?.id ?? value;
     // By name they are nowhere: a kick that works would tell who it was.
-    if (standIns.has(value) && !BY_STAFF.test(route))
-      throw refuse(409, 'TARGET_NOT_IN_ROOM', 'The target user is not in the room.');
+    if (standIns.has(value)) throw refuse(409, 'TARGET_NOT_IN_ROOM', 'The target user is not in the room.');
     return ids.get(value) ?? value;
   };
   return meant(sent) as Value;

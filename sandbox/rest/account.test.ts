@@ -1,6 +1,8 @@
 /** @jest-environment node */
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
+import { deleteAccount } from '../world/accounts';
+import { newPerson } from '../world/people';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -118,6 +120,15 @@ it('leaves nobody behind who can be met no more', async () => {
     clanRole: 'leader',
     clan: { leaderId: ananya.userId },
   });
+});
+
+it('gives nobody the ids of who has gone, not even with the same name', () => {
+  const world = sandbox.world('names');
+  const [zed, last] = ['zed', 'last'].map((username) => newPerson(world, { username }));
+  deleteAccount(world, zed!);
+  const next = newPerson(world, { username: 'zed' });
+  expect([zed!.id, last!.id]).not.toContain(next.id);
+  expect([zed!.displayId, last!.displayId]).not.toContain(next.displayId);
 });
 
 it('takes no name that others cannot read, and no picture that tells a stranger who looks', async () => {

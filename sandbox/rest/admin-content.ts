@@ -32,6 +32,7 @@ import { cosmeticsOf, looksOf } from '../world/cosmetics';
 import { families } from '../world/families';
 import { disband } from '../world/family-life';
 import { type MadeGift, madeGifts } from '../world/made-gifts';
+import { keepRecord } from '../world/moderation';
 import { notify } from '../world/notifications';
 import type { Room } from '../world/records';
 import { roomPins } from '../world/room-pins';
@@ -40,6 +41,7 @@ import { closeRoom, roomById } from '../world/rooms';
 import { sharePosts } from '../world/share-promo';
 import { forAdmins } from '../world/staff';
 import { announceChange } from '../world/switches';
+import { openTablesIn, requireNoOpponent } from '../world/table-matches';
 import { keepUpload } from '../world/uploads';
 import type { World } from '../world/world';
 import { personNamed, shownPerson } from './admin-people';
@@ -211,14 +213,17 @@ export const routes = forAdmins([
 
   del('/admin/rooms/:id/pin', ({ world, params }) => void roomPins(world).delete(params.id)),
 
-  post('/admin/rooms/:id/force-close', ({ world, params }) => {
+  post('/admin/rooms/:id/force-close', ({ world, user, params }) => {
     const room = roomById(world, params.id);
+    for (const { players } of openTablesIn(world, room.id))
+      for (const { userId } of players) requireNoOpponent(world, user, userId);
     closeRoom(world, room, 'An administrator closed this room.');
     notify(world, room.ownerId, {
       category: 'warning',
       title: 'Your room was closed',
       body: `An administrator closed “${room.name}”.`,
     });
+    keepRecord(world, user, world.people.get(room.ownerId), { kind: 'room_closed', reason: room.name });
     roomPins(world).delete(params.id);
   }),
 
@@ -229,9 +234,11 @@ export const routes = forAdmins([
     }),
   ),
 
-  post('/admin/agencies/:id/disband', ({ world, params }) =>
-    disbandAgency(world, agencyById(world, params.id)),
-  ),
+  post('/admin/agencies/:id/disband', ({ world, user, params }) => {
+    const agency = agencyById(world, params.id);
+    disbandAgency(world, agency);
+    keepRecord(world, user, world.people.get(agency.leaderId), { kind: 'agency_ended', reason: agency.name });
+  }),
 
   get('/admin/agency-requests', ({ world, query }): AgencyFoundingRequest[] =>
     foundingRequests(world)
@@ -279,6 +286,7 @@ export const routes = forAdmins([
     const family = families(world).get(params.id);
     if (!family) throw refuse(404, 'NOT_FOUND', 'This family no longer exists.');
     disband(world, family, user);
+    keepRecord(world, user, world.people.get(family.leaderId), { kind: 'family_ended', reason: family.name });
   }),
 
   get('/admin/events', ({ world }) => ({
@@ -421,15 +429,22 @@ export const routes = forAdmins([
     return { merchantTransfersEnabled: controls.areTransfersOn };
   }),
 
-  post('/admin/merchant/stock-credit', ({ world, body }) => {
+  post('/admin/merchant/stock-credit', ({ world, user, body }) => {
     const stock = { gold: amount(body.goldCoins, 'Gold'), sc: amount(body.superCoins, 'Super Coins') };
-    creditStock(world, sellerIn(world, body).id, stock, text(body.note) || undefined);
+    const seller = sellerIn(world, body);
+    if (seller === user) throw refuse(403, 'SELF_TARGET', 'Another administrator has to do this for you.');
+    creditStock(world, seller.id, stock, text(body.note) || undefined);
+    const [gold, sc] = [stock.gold, stock.sc].map((one) => one.toLocaleString('en-IN'));
+    const reason = [`Stock: ${gold} gold, ${sc} Super Coins`, text(body.note)].filter(Boolean).join(': ');
+    keepRecord(world, user, seller, { kind: 'merchant', reason });
   }),
 
-  post('/admin/merchant/freeze', ({ world, body }) => {
-    const { id } = sellerIn(world, body);
-    if (flag(body.frozen)) sellerControls(world).frozen.add(id);
-    else sellerControls(world).frozen.delete(id);
+  post('/admin/merchant/freeze', ({ world, user, body }) => {
+    const seller = sellerIn(world, body);
+    const isFrozen = flag(body.frozen);
+    if (isFrozen) sellerControls(world).frozen.add(seller.id);
+    else sellerControls(world).frozen.delete(seller.id);
+    keepRecord(world, user, seller, { kind: 'merchant', reason: isFrozen ? 'Frozen' : 'Released' });
   }),
 
   post('/admin/merchant/daily-cap', ({ world, body }) => {
@@ -442,11 +457,13 @@ export const routes = forAdmins([
     else sellerControls(world).caps.set(id, cap);
   }),
 
-  post(
-    '/admin/merchant/reverse',
-    ({ world, body }): TransferReversal =>
-      reverseTransfer(world, requiredText(body.transferId, 'A transfer'), text(body.reason) || undefined),
-  ),
+  post('/admin/merchant/reverse', ({ world, user, body }): TransferReversal => {
+    const [id, why] = [requiredText(body.transferId, 'A transfer'), text(body.reason)];
+    const { sellerId, ...reversal } = reverseTransfer(world, id, why || undefined);
+    const reason = [`Transfer ${id} reversed`, why].filter(Boolean).join(': ');
+    keepRecord(world, user, world.people.get(sellerId), { kind: 'merchant', reason });
+    return reversal;
+  }),
 
   post('/admin/merchant/reconcile', ({ world, body }) => {
     const sellers = text(body.sellerId)

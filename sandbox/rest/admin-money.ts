@@ -3,6 +3,8 @@ import type { ContentReport, FinancialSummary, WithdrawalRequest } from '@/share
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
+import { keepRecord } from '../world/moderation';
+import type { Person } from '../world/records';
 import { reports } from '../world/reports';
 import { forAdmins } from '../world/staff';
 import { walletOf } from '../world/wallets';
@@ -39,8 +41,18 @@ function requestOf(
     userId,
     displayName: person?.displayName,
     username: person?.username,
+    banned: !!person?.banned,
     createdAt: new Date(at).toISOString(),
   };
+}
+
+function decide(world: World, by: Person, id: string, next: 'approved' | 'paid' | 'rejected', why?: string) {
+  decideWithdrawal(world, id, next, why);
+  const { userId, superDiamonds } = withdrawals(world).find((one) => one.id === id)!;
+  const reason = [`₹${cashOf(superDiamonds).toLocaleString('en-IN')} ${next}`, why]
+    .filter(Boolean)
+    .join(': ');
+  keepRecord(world, by, world.people.get(userId), { kind: 'withdrawal', reason });
 }
 
 export const routes = forAdmins([
@@ -54,25 +66,28 @@ export const routes = forAdmins([
       .filter(({ status }) => wanted.length === 0 || wanted.includes(status))
       .map((one) => requestOf(world, one));
   }),
-  post('/admin/withdrawals/:id/approve', ({ world, params }) => {
-    decideWithdrawal(world, params.id, 'approved');
+  post('/admin/withdrawals/:id/approve', ({ world, user, params }) => {
+    decide(world, user, params.id, 'approved');
   }),
-  post('/admin/withdrawals/:id/complete', ({ world, params }) => {
-    decideWithdrawal(world, params.id, 'paid');
+  post('/admin/withdrawals/:id/complete', ({ world, user, params }) => {
+    decide(world, user, params.id, 'paid');
   }),
-  post('/admin/withdrawals/:id/reject', ({ world, params, body }) => {
-    decideWithdrawal(world, params.id, 'rejected', requiredText(body.reason, 'A reason'));
+  post('/admin/withdrawals/:id/reject', ({ world, user, params, body }) => {
+    decide(world, user, params.id, 'rejected', requiredText(body.reason, 'A reason'));
   }),
 
   get('/admin/reports', ({ world, query }): ContentReport[] => {
     const status = text(query.status) || 'open';
     return reports(world)
       .filter(({ outcome = 'open' }) => outcome === status)
-      .map(({ id, targetType, targetId, reason, at }) => ({
+      .map(({ id, by, targetType, targetId, authorId, words, pictures, reason, at }) => ({
         _id: id,
         targetType,
         targetId,
-        target: shownPerson(world, targetId),
+        target: shownPerson(world, authorId ?? targetId),
+        words,
+        pictures,
+        reporter: shownPerson(world, by),
         reason,
         createdAt: new Date(at).toISOString(),
       }))

@@ -31,6 +31,7 @@ import {
   unbanAccount,
 } from '../world/moderation';
 import { removals } from '../world/moments';
+import { notify } from '../world/notifications';
 import { findAnybody, roomOf } from '../world/people';
 import type { Person, Room } from '../world/records';
 import { roomById } from '../world/rooms';
@@ -94,7 +95,7 @@ function entryOf(world: World, deed: StaffDeed & { byId: string }): AuditEntry {
     actorRole: actor?.isAdmin ? 'admin' : actor?.officialTier,
     actor: shownPerson(world, byId),
     targetId,
-    target: shownPerson(world, targetId),
+    target: shownPerson(world, targetId ?? ''),
     details: [reason, minutes && lengthText(minutes)].filter(Boolean).join(', ') || undefined,
   };
 }
@@ -159,7 +160,9 @@ export const routes = forAdmins([
     if (appeal?.status !== 'pending') throw refuse(409, 'ALREADY_REVIEWED', 'This appeal has been answered.');
     appeal.status = flag(body.approve) ? 'approved' : 'denied';
     const person = world.people.get(appeal.userId);
-    if (appeal.status === 'denied' || !person?.banned) return;
+    if (appeal.status === 'denied')
+      return keepRecord(world, user, person, { kind: 'appeal_refused', reason: '' });
+    if (!person?.banned) return;
     unbanAccount(world, person);
     keepRecord(world, user, person, { kind: 'unban', reason: 'Appeal approved' });
   }),
@@ -201,7 +204,16 @@ export const routes = forAdmins([
       if (withDevices || !longerBan(world, person, order)) banNow(world, user, person, order);
     }
     const status = body.action === 'approve' ? 'approved' : 'rejected';
-    Object.assign(request, { status, reviewNotes: text(body.note) || null, reviewedAt: world.now() });
+    const note = text(body.note);
+    Object.assign(request, { status, reviewNotes: note || null, reviewedAt: world.now() });
+    const person = world.people.get(request.targetUserId);
+    if (status === 'rejected')
+      keepRecord(world, user, person, { kind: 'request_refused', reason: note || request.reason });
+    notify(world, request.byUserId, {
+      category: 'staff',
+      title: `Your ban request was ${status}`,
+      body: [person?.displayName, note].filter(Boolean).join(': '),
+    });
   }),
 
   get('/admin/audit-log/summary', ({ world, query }): OfficialsPage => {
@@ -276,6 +288,7 @@ export const routes = forAdmins([
     if (phone && isUsedByAdmin(world, phone))
       throw refuse(403, 'TARGET_IS_ADMIN', 'An administrator uses this device.');
     banDevice(world, { deviceId: phone ?? null, pushToken: pushToken || null, reason, until: null });
+    keepRecord(world, user, undefined, { kind: 'device_ban', reason: `${phone ?? 'Push token'}: ${reason}` });
   }),
 
   // Who was banned with the phone comes back with it, but for whom another ban keeps out.
@@ -284,6 +297,8 @@ export const routes = forAdmins([
     if (!ban) throw refuse(404, 'NOT_FOUND', 'This device is not banned any more.');
     liftDeviceBans(world, ({ id }) => id === ban.id);
     const person = world.people.get(ban.userId ?? '');
+    if (!ban.userId)
+      keepRecord(world, user, undefined, { kind: 'unban', reason: ban.deviceId ?? 'Push token' });
     if (!person?.banned) return;
     endBans(world, person, ({ withDevices }) => withDevices);
     if (!person.banned) keepRecord(world, user, person, { kind: 'unban', reason: 'Device ban lifted' });
@@ -308,11 +323,16 @@ export const routes = forAdmins([
       expiresAt: minutes >= FOR_GOOD_MINUTES ? null : iso(world.now() + minutes * MINUTE_MS),
       bannedBy: user.id,
     });
+    const reason = [room?.name ?? 'Everywhere', text(body.reason)].filter(Boolean).join(': ');
+    const isForGood = minutes >= FOR_GOOD_MINUTES;
+    keepRecord(world, user, person, { kind: 'chat_ban', reason, minutes: isForGood ? null : minutes });
   }),
 
-  del('/admin/users/:id/chat-ban', ({ world, params, query }) => {
+  del('/admin/users/:id/chat-ban', ({ world, user, params, query }) => {
     const room = query.roomId ? roomById(world, query.roomId) : null;
-    setChatBan(world, room, personNamed(world, params.id), null);
+    const person = personNamed(world, params.id);
+    setChatBan(world, room, person, null);
+    keepRecord(world, user, person, { kind: 'chat_unban', reason: room?.name ?? 'Everywhere' });
   }),
 
   get('/admin/social-deletions', ({ world, query }) => {

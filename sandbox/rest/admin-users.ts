@@ -8,6 +8,7 @@ import { type Call, get, post } from '../http/route';
 import { versionOf } from '../world/app-versions';
 import { iso } from '../world/calendar';
 import { keepRecord, unbanAccount } from '../world/moderation';
+import { notify } from '../world/notifications';
 import { setOfficial } from '../world/officials';
 import { isOnline } from '../world/people';
 import { daysOf } from '../world/presence';
@@ -98,13 +99,39 @@ function adjustWallet(world: World, person: Person, body: Record<string, unknown
     (currency) => wallet[currency] + changes[currency] < 0,
   );
   if (isShort) throw refuse(409, 'INSUFFICIENT_BALANCE', `${person.displayName} does not have so much.`);
-  if (goldCoins || superCoins || diamonds) exchange(world, person.id, changes, 'admin_adjustment', reason);
+  if (goldCoins || superCoins || diamonds) {
+    exchange(world, person.id, changes, 'admin_adjustment', reason);
+    const title = 'Your balance was corrected';
+    const notice = { category: 'wallet', title, body: adjustmentText(body), deepLink: 'tavrio://wallet' };
+    notify(world, person.id, notice);
+  }
   if (rupees > 0) {
     addRecharge(world, person.id, rupees);
     const tier = vipTierFor(rechargedInr(world, person.id));
     if (tier > person.vipTier) holdRank(world, person, 'vip', tier, MONTH_MS);
   }
   return { monthlyRechargeInr: rechargedInr(world, person.id), vipTier: person.vipTier };
+}
+
+const UNITS = {
+  coins: 'gold',
+  superCoins: 'Super Coins',
+  diamonds: 'diamonds',
+  rechargeInr: 'rupees recharged',
+};
+
+/** "+1,00,00,000 gold: Prize of the month". */
+function adjustmentText(body: Record<string, unknown>): string {
+  const amounts = Object.entries(UNITS).flatMap(([field, unit]) => {
+    const amount = amountIn(body[field]);
+    return amount ? `${amount > 0 ? '+' : ''}${amount.toLocaleString('en-IN')} ${unit}` : [];
+  });
+  return `${amounts.join(', ')}: ${text(body.reason)}`;
+}
+
+function tellOffice(world: World, { id }: Person, isGiven: boolean, office: string): void {
+  const title = `You are ${isGiven ? 'now' : 'no longer'} ${office}`;
+  notify(world, id, { category: 'staff', title, deepLink: 'tavrio://profile' });
 }
 
 export const routes = forAdmins([
@@ -157,11 +184,14 @@ export const routes = forAdmins([
   post('/admin/users/:id/wallet-adjustment', (call) => {
     const { world, body } = call;
     const person = target(call);
+    if (person === call.user)
+      throw refuse(403, 'SELF_TARGET', 'Another administrator has to do this for you.');
     const key = `${person.id} ${requiredText(body.idempotencyKey, 'idempotencyKey')}`;
     const known = booked(world).get(key);
     if (known) return known;
     const answer = adjustWallet(world, person, body);
     booked(world).set(key, answer);
+    keepRecord(world, call.user, person, { kind: 'wallet', reason: adjustmentText(body) });
     tellBalance(world, person.id);
     return answer;
   }),
@@ -186,7 +216,15 @@ export const routes = forAdmins([
   }),
 
   post('/admin/users/:id/coin-seller-approval', (call) => {
-    changeLooks(call.world, target(call), { isCoinSeller: flag(call.body.isCoinSeller) });
+    const person = target(call);
+    const isCoinSeller = flag(call.body.isCoinSeller);
+    if (isCoinSeller === person.isCoinSeller) return;
+    changeLooks(call.world, person, { isCoinSeller });
+    keepRecord(call.world, call.user, person, {
+      kind: 'merchant',
+      reason: isCoinSeller ? 'Approved as a merchant' : 'No merchant any more',
+    });
+    tellOffice(call.world, person, isCoinSeller, 'a coin seller');
   }),
 
   // Whoever is no moderator any more has no tier either.
@@ -199,6 +237,7 @@ export const routes = forAdmins([
       kind: 'role',
       reason: isGlobalModerator ? 'Moderator' : 'None',
     });
+    tellOffice(call.world, person, isGlobalModerator, 'a global moderator');
   }),
 
   post('/admin/users/:id/official-tier', (call) => {
@@ -212,11 +251,17 @@ export const routes = forAdmins([
     const { world, body } = call;
     const person = target(call);
     const country = requiredText(body.country, 'A country').toUpperCase();
-    requiredText(body.reason, 'A reason');
+    const reason = requiredText(body.reason, 'A reason');
     if (!/^[A-Z0-9_]{2,20}$/.test(country)) throw refuse(400, 'INVALID_INPUT', 'There is no such country.');
+    keepRecord(world, call.user, person, {
+      kind: 'country',
+      reason: `${person.country} to ${country}: ${reason}`,
+    });
     changeLooks(world, person, { country });
     const rooms = [...world.rooms.values()].filter(({ ownerId }) => ownerId === person.id);
     for (const room of rooms) room.country = country;
+    const title = 'Your country was changed';
+    notify(world, person.id, { category: 'staff', title, body: reason, deepLink: 'tavrio://profile' });
     return { country, roomsUpdated: rooms.length };
   }),
 ]);

@@ -1,4 +1,5 @@
 // What administrators do to wallets, payouts and switches, as the people concerned see it.
+import type { AuditEntry } from '@/shared/wire/admin-content';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 
@@ -104,11 +105,52 @@ it('hands on what people report, wherever they do', async () => {
   const [meera, asha] = await both('reports');
   const { items: moments } = (await asha.call('GET', '/moments/feed?tab=trending')).body;
   const { items: events } = (await asha.call('GET', '/room-events/live')).body;
-  const reported = [moments[0]._id, events[0].id];
-  for (const path of [`/moments/${reported[0]}/report`, `/room-events/${reported[1]}/report`])
-    expect((await asha.call('POST', path, { reason: 'spam' })).status).toBe(204);
+  const ravi = await signedIn(sandbox, 'ravi', 'reports');
+  const message = { receiverId: asha.userId, type: 'text', content: 'Pay me, or else' };
+  const { _id: messageId } = (await ravi.call('POST', '/messages', message)).body;
+  const group = { name: 'Easy money', memberIds: [asha.userId] };
+  const { _id: groupId } = (await ravi.call('POST', '/groups', group)).body;
+  const general = (targetType: string, targetId: string) => ['/reports', { targetType, targetId }] as const;
+  const told: [call: readonly [path: string, body: object], words: string, authorId: string][] = [
+    [general('message', messageId), 'Pay me, or else', ravi.userId],
+    [general('room', groupId), 'Easy money', ravi.userId],
+    [[`/moments/${moments[0]._id}/report`, {}], moments[0].text, moments[0].authorId],
+    [[`/room-events/${events[0].id}/report`, {}], events[0].title, events[0].hostId],
+  ];
+  // Told twice, each is one thing to look at.
+  for (const [[path, body]] of [...told, ...told])
+    expect((await asha.call('POST', path, { ...body, reason: 'spam' })).status).toBe(204);
+  await ravi.call('POST', `/messages/${messageId}/unsend`);
   const { body: open } = await meera.call('GET', '/admin/reports');
-  expect(open.map(({ targetId }: { targetId: string }) => targetId)).toEqual(
-    expect.arrayContaining(reported),
+  expect(open.slice(0, told.length).reverse()).toMatchObject(
+    told.map(([, words, userId]) => ({
+      words: expect.stringContaining(words),
+      target: { userId },
+      reporter: { userId: asha.userId },
+    })),
   );
+  expect(open[told.length].reporter.userId).not.toBe(asha.userId);
+  expect(
+    (await ravi.call('POST', '/reports', { ...general('user', ravi.userId)[1], reason: 'x' })).status,
+  ).toBe(403);
+});
+
+it('logs who moved money, whose and how much, and leaves their records alone', async () => {
+  const [meera, mitali] = await both('money-log', 'mitali');
+  const move = (path: string, body: object) => meera.call('POST', `/admin${path}`, body);
+  const prize = { coins: 12_00_000, reason: 'Prize', idempotencyKey: 'a' };
+  const [waiting] = (await meera.call('GET', '/admin/withdrawals?status=pending')).body;
+  await move(`/users/${mitali.userId}/wallet-adjustment`, prize);
+  await move(`/users/${mitali.userId}/wallet-adjustment`, prize);
+  await move('/merchant/stock-credit', { sellerId: mitali.userId, goldCoins: 5_000 });
+  await move(`/withdrawals/${waiting._id}/reject`, { reason: 'The name differs' });
+  const { entries } = (await meera.call('GET', '/admin/audit-log')).body;
+  const log = entries.slice(0, 3).map((entry: AuditEntry) => [entry.actorId, entry.targetId, entry.details]);
+  expect(log).toEqual([
+    [meera.userId, waiting.userId, expect.stringMatching(/^₹[\d,]+ rejected: The name differs$/)],
+    [meera.userId, mitali.userId, 'Stock: 5,000 gold, 0 Super Coins'],
+    [meera.userId, mitali.userId, '+12,00,000 gold: Prize'],
+  ]);
+  expect((await meera.call('GET', `/moderation/users/${mitali.userId}/warnings`)).body).toEqual([]);
+  expect((await move(`/users/${meera.userId}/wallet-adjustment`, prize)).body.code).toBe('SELF_TARGET');
 });

@@ -10,6 +10,7 @@ import {
   answer,
   apply,
   dashboardOf,
+  dismiss,
   foundingRequests,
   invite,
   join,
@@ -18,7 +19,6 @@ import {
   requestAgency,
 } from '../world/agency-life';
 import { targetSheetOf, targetStatusOf } from '../world/agency-targets';
-import { notify } from '../world/notifications';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import { keepUpload } from '../world/uploads';
@@ -119,13 +119,7 @@ export const routes = [
     const agency = ledBy(world, user, params.id);
     if (params.userId === agency.leaderId)
       throw refuse(409, 'LEADER_STAYS', 'The leader cannot leave the agency.');
-    if (!agency.members.delete(params.userId))
-      throw refuse(404, 'NOT_MEMBER', 'This user is no longer a member.');
-    notify(world, params.userId, {
-      category: 'agency_request',
-      title: agency.name,
-      body: 'You are no longer a host of this agency. You can join another one now.',
-    });
+    dismiss(world, agency, params.userId);
     return {};
   }),
   patch('/agencies/:id/avatar', ({ world, user, params, body }) => {

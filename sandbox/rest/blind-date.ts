@@ -51,7 +51,7 @@ export const routes = [
       isSilenced: () => false,
       removal: () => (date.state === 'running' ? null : ('ROOM_DELETED' as const)),
     };
-    return issueTicket(world, ticket, origin);
+    return { ...issueTicket(world, ticket, origin), endsAt: date.endsAt };
   }),
   post('/blind-date/:id/pass', ({ world, user, params }) => {
     const date = runningDate(world, params.id, user);

@@ -133,6 +133,35 @@ it('fills a place for closest friends, and sells a place for kin once', async ()
   expect(kin).toMatchObject({ unlockedSlots: 4, freeSlots: 1 });
 });
 
+it('takes from who invited closest friends no more than was shown, however many say yes', async () => {
+  const { world, person, phone } = await play('price');
+  const asha = await phone('asha');
+  const coins = () => walletOf(world, person('asha').id).superCoins;
+  const before = coins();
+  const { body } = await asha<{ items: { userId: string; username: string }[] }>(
+    'GET',
+    '/social/cp/eligible?kind=friends',
+  );
+  const guests = body.items.slice(0, 3);
+  const invite = ({ userId }: { userId: string }) =>
+    asha('POST', '/social/cp/friends/request', { targetId: userId });
+  const agree = async ({ username }: { username: string }) => {
+    const call = await phone(username);
+    const { body: said } = await call<ServerMessage[]>('GET', `/messages/${person('asha').id}`);
+    const card = said.findLast(({ requestStatus }) => requestStatus === 'pending');
+    return (await call('POST', '/social/cp/friends/confirm', { bondId: card?.bondId })).status;
+  };
+  // Two places are free.
+  for (const guest of guests) expect((await invite(guest)).status).toBe(200);
+  const answers: number[] = [];
+  for (const guest of guests) answers.push(await agree(guest));
+  expect([answers, coins()]).toEqual([[200, 200, 404], before]);
+
+  // Asked again, it is asked at the price of the next place.
+  expect((await invite(guests[2]!)).status).toBe(200);
+  expect([await agree(guests[2]!), coins()]).toEqual([200, before - 2_000]);
+});
+
 it('gives nothing away about somebody who is anonymous', async () => {
   const { person, phone } = await play('unseen');
   const ananya = person('ananya_b');

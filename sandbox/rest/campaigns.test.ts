@@ -48,6 +48,12 @@ it('pays a friend and who brought them, for each step once', async () => {
 
   const claim = () => asha.call('POST', '/economy/invites/claim-milestone', { milestoneCount: 5, count: 5 });
   expect((await Promise.all([claim(), claim()])).map(({ status }) => status).sort()).toEqual([200, 409]);
+
+  // A ring of friends would pay everybody in it.
+  const ravi = await signedIn(sandbox, 'ravi', 'friends');
+  const codeOf = async (who: typeof asha) => (await who.call('GET', '/economy/invites')).body.inviteCode;
+  expect((await bind(ravi, await codeOf(kabir))).status).toBe(200);
+  expect((await bind(asha, await codeOf(ravi))).body.code).toBe('INVITED_EACH_OTHER');
 });
 
 it('takes links to posts on the chosen platform only, each once', async () => {

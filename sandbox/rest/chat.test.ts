@@ -84,6 +84,20 @@ test('a stranger’s first message is a request; accepting it or answering makes
   expect(await peers('main')).toEqual(expect.arrayContaining([dhruv.userId, pooja.userId]));
 });
 
+test('who looks at the request of a stranger has not answered it', async () => {
+  const kabir = await signedIn(sandbox, 'kabir', `chats-${world}`);
+  const { body: sent } = await write(kabir, asha, 'Hello stranger');
+  await asha.call('POST', `/messages/${kabir.userId}/read`);
+  const seen = async () =>
+    (await kabir.call<ServerMessage[]>('GET', `/messages/${asha.userId}`)).body.find(
+      ({ id }) => id === sent._id,
+    );
+  expect(await seen()).toMatchObject({ status: 'delivered' });
+  await write(asha, kabir, 'Hello');
+  await asha.call('POST', `/messages/${kabir.userId}/read`);
+  expect(await seen()).toMatchObject({ status: 'read' });
+});
+
 test('a block stops messages both ways and ends the friendship', async () => {
   await asha.call('POST', `/me/blocked/${ravi.userId}`);
   const refused = [await write(asha, ravi, 'Hi'), await write(ravi, asha, 'Hi')];
@@ -161,6 +175,37 @@ test('nobody is put into a group by whom they have blocked, and what those write
   const { body: group } = await found(meera, asha, ravi);
   await asha.call('POST', `/groups/${group._id}/messages`, { content: 'Hello Ravi' });
   expect((await folder(ravi, 'groups')).find(({ groupId }) => groupId === group._id)?.unreadCount).toBe(0);
+});
+
+test('whoever has left a group is put back by a friend only', async () => {
+  const { body: group } = await asha.call<GroupDetails>('POST', '/groups', {
+    name: 'Crew',
+    memberIds: [ravi.userId, meera.userId],
+  });
+  await asha.call('POST', `/groups/${group._id}/admins`, { targetId: meera.userId, isAdmin: true });
+  await ravi.call('POST', `/groups/${group._id}/leave`);
+  await ravi.call('DELETE', `/follows/${meera.userId}`);
+  const add = (by: User) => by.call('POST', `/groups/${group._id}/members`, { targetIds: [ravi.userId] });
+  expect([(await add(meera)).status, (await add(asha)).status]).toEqual([403, 204]);
+});
+
+test('unsent words are gone from the answers to them, from the count, and the photo from its address', async () => {
+  const { body: secret } = await write(asha, ravi, 'My PIN is 4711');
+  await ravi.call('POST', `/messages/${asha.userId}/read`);
+  const answer = { receiverId: asha.userId, content: 'Hide that', replyTo: { messageId: secret._id } };
+  await ravi.call('POST', '/messages', answer);
+  const image = { receiverId: ravi.userId, dataBase64: PNG };
+  const { body: photo } = await asha.call<ServerMessage & { _id: string }>('POST', '/messages/media', image);
+  const address = photo.mediaUrl?.replace(/^\w+:\/\/[^/]+/, '') ?? '';
+  expect((await ravi.call('GET', address)).status).toBe(200);
+  for (const { _id } of [secret, photo]) await asha.call('POST', `/messages/${_id}/unsend`);
+
+  const { body: said } = await ravi.call<ServerMessage[]>('GET', `/messages/${asha.userId}`);
+  expect(JSON.stringify(said)).not.toContain('4711');
+  expect((await ravi.call('GET', address)).status).toBe(404);
+  expect((await folder(ravi, 'main')).find(({ peerUserId }) => peerUserId === asha.userId)).toMatchObject({
+    unreadCount: 0,
+  });
 });
 
 test('history comes page by page without losing or repeating a message', async () => {

@@ -3,7 +3,7 @@ import type { BondPartner, FriendCpSlot, KinBond, KinshipProfile, KinshipRole } 
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
-import { ask, type BondRequest, requestTo, settle } from '../world/bond-requests';
+import { ask, type BondRequest, expireRequests, requestTo, settle } from '../world/bond-requests';
 import { xpBetween } from '../world/bonds';
 import {
   becomeKin,
@@ -13,6 +13,7 @@ import {
   KIN_PLACE_PRICE,
   kinOf,
   kinPlacesOf,
+  nextPlaceCost,
   PLACE_COSTS,
   partFriends,
   partKin,
@@ -21,6 +22,7 @@ import {
   refuseFullKin,
   unlockKinPlace,
 } from '../world/close-friends';
+import { notify } from '../world/notifications';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
 import type { World } from '../world/world';
@@ -53,6 +55,11 @@ function tellBoth(world: World, { id: bondId, from, to }: BondRequest, type: str
   world.pushToUser(to, { type, payload: { bondId, partnerId: from } });
 }
 
+function tellAsker(world: World, { from }: BondRequest, user: Person, body: string): void {
+  const title = `${user.displayName} said yes`;
+  notify(world, from, { category: 'bond', title, body, deepLink: 'tavrio://profile/cp' }, user);
+}
+
 export const routes = [
   get('/social/cp/friends/:id', ({ world, user, params }): { slots: FriendCpSlot[] } => {
     if (isHiddenFrom(user, world.people.get(params.id))) return { slots: [] };
@@ -77,17 +84,33 @@ export const routes = [
     const target = eligibleTarget(world, user, text(body.targetId));
     refuseBondedFriends(world, user, target);
     refuseFreshParting(world, user, target);
-    ask(world, user, target.id, { kind: 'friends' }, 'Friends CP: will you be one of my closest friends? 💜');
-    const payload = { inviterName: user.displayName };
+    const price = nextPlaceCost(world, user);
+    const words = 'Friends CP: will you be one of my closest friends? 💜';
+    ask(world, user, target.id, { kind: 'friends', price }, words);
+    const payload = { inviterId: user.id, inviterName: user.displayName };
     world.pushToUser(target.id, { type: 'FRIEND_CP_INVITE_RECEIVED', payload });
     return {};
   }),
 
   post('/social/cp/friends/confirm', ({ world, user, body }) => {
     const request = requestTo(world, user, text(body.bondId), 'friends');
-    befriendClosely(world, personById(world, request.from), user);
+    const inviter = personById(world, request.from);
+    const cost = nextPlaceCost(world, inviter);
+    if (request.kind === 'friends' && cost > request.price) {
+      // Others have said yes before. Nobody pays a price that they didn't see.
+      expireRequests(world, (one) => one === request, user.id);
+      const payload = { partnerName: user.displayName, cost };
+      world.pushToUser(inviter.id, { type: 'FRIEND_CP_INVITER_NEEDS_SC', payload });
+      throw refuse(
+        404,
+        'PRICE_CHANGED',
+        `${inviter.displayName} has to ask again: the free places are taken.`,
+      );
+    }
+    befriendClosely(world, inviter, user);
     settle(world, request, 'accepted');
     tellBoth(world, request, 'FRIEND_CP_BOND_FORMED');
+    tellAsker(world, request, user, 'You are closest friends now.');
     return {};
   }),
 
@@ -99,8 +122,8 @@ export const routes = [
   }),
 
   post('/social/cp/friends/dissolve', ({ world, user, body }) => {
-    for (const id of partFriends(world, user, text(body.bondId)))
-      world.pushToUser(id, { type: 'FRIEND_CP_DISSOLVED', payload: {} });
+    if (!partFriends(world, user, ({ id }) => id === body.bondId))
+      throw refuse(404, 'BOND_NOT_FOUND', 'This bond has ended already.');
     return {};
   }),
 
@@ -140,6 +163,7 @@ export const routes = [
     if (request.kind === 'kin') becomeKin(world, personById(world, request.from), user, request.role);
     settle(world, request, 'accepted');
     tellBoth(world, request, 'KINSHIP_FORMED');
+    tellAsker(world, request, user, 'You are kin now.');
     return {};
   }),
 
@@ -155,8 +179,8 @@ export const routes = [
   })),
 
   post('/social/kinship/dissolve', ({ world, user, body }) => {
-    for (const id of partKin(world, user, text(body.bondId)))
-      world.pushToUser(id, { type: 'KINSHIP_ENDED', payload: {} });
+    if (!partKin(world, user, ({ id }) => id === body.bondId))
+      throw refuse(404, 'BOND_NOT_FOUND', 'This bond has ended already.');
     return {};
   }),
 ];

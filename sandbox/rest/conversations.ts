@@ -5,10 +5,12 @@ import { refuse } from '../http/refusal';
 import { del, get, post } from '../http/route';
 import { personBehind, personKept } from '../world/anonymity';
 import { markAllDelivered } from '../world/chat-delivery';
-import { chatFor, chats, inboxOf, isFolder, unreadFor } from '../world/chats';
+import { chatFor, chatsOf, inboxOf, isFolder, unreadFor } from '../world/chats';
+import { part } from '../world/partings';
 import { roomOf } from '../world/people';
 import type { Person } from '../world/records';
 import { evictBlocked } from '../world/rooms';
+import { requireNoOpponent } from '../world/table-matches';
 import type { World } from '../world/world';
 
 const HOUR_MS = 3_600_000;
@@ -38,8 +40,8 @@ function toRow({ partner, lastMessage, unreadCount, updatedAt, blocked }: InboxI
 }
 
 const countUnread = (world: World, user: Person, isGroup: boolean) => ({
-  count: [...chats(world).values()]
-    .filter((chat) => chat.members.has(user.id) && (chat.group !== null) === isGroup)
+  count: chatsOf(world, user)
+    .filter((chat) => (chat.group !== null) === isGroup)
     .reduce((sum, chat) => sum + unreadFor(chat, user), 0),
 });
 
@@ -97,21 +99,17 @@ export const routes = [
     const unseen = personBehind(world, params.userId);
     const other = unseen ?? world.people.get(params.userId);
     if (!other || other === user) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
+    // Under another name they are not here: who had to leave now would be known.
+    const isHere = other.isAnonymous === (unseen !== undefined);
+    const own = isHere ? roomOf(world, other.id) : undefined;
+    if (own?.ownerId === user.id) requireNoOpponent(world, user, other.id);
     user.blocked.add(params.userId);
-    // Blocking ends what there was between the two.
-    for (const [one, two] of [
-      [user, other],
-      [other, user],
-    ] as const) {
-      // A friend who is gone after it would be the one who was anonymous.
-      if (!unseen) {
-        one.friends.delete(two.id);
-        one.follows.delete(two.id);
-      }
-      // By name they are not here: who had to leave now would be known.
-      const room = two === other && !unseen && other.isAnonymous ? undefined : roomOf(world, two.id);
-      if (room?.ownerId === one.id) evictBlocked(world, room, two.id);
-    }
+    if (own?.ownerId === user.id) evictBlocked(world, own, other.id);
+    // Whose room it is, and which friend is gone, would tell who was anonymous.
+    if (unseen) return;
+    const theirs = roomOf(world, user.id);
+    if (theirs?.ownerId === other.id) evictBlocked(world, theirs, user.id);
+    part('blocked', world, user, other);
   }),
 
   del('/me/blocked/:userId', ({ user, params }) => {

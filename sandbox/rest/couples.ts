@@ -1,12 +1,19 @@
 // Couples: who may ask whom, how the bond shows to others, the rings, and the end. Proposals, perks and the beginning of a
 // wedding, which the client could ask for and no screen does, are left out.
 import { COUPLE_REWARDS } from '@/shared/couple-rewards';
-import type { CpBondStatus, CpPerk, EligiblePerson, IntimacyEntry, RingGift } from '@/shared/wire/social';
+import type {
+  CpBondStatus,
+  CpParting,
+  CpPerk,
+  EligiblePerson,
+  IntimacyEntry,
+  RingGift,
+} from '@/shared/wire/social';
 import { flag, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { shownTo } from '../world/anonymity';
-import { ask, openRequest, requestTo, settle } from '../world/bond-requests';
+import { ask, canAnswer, openRequest, requestTo, settle } from '../world/bond-requests';
 import {
   type Couple,
   coinsGiven,
@@ -19,6 +26,7 @@ import {
 } from '../world/bonds';
 import { givenRings, rings, shownRingOf, showRing, wearRing } from '../world/couple-rings';
 import { giftById } from '../world/gift-catalogue';
+import { notify } from '../world/notifications';
 import { areApart } from '../world/people';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
@@ -171,6 +179,8 @@ export const routes = [
       [user.id, asker.id],
     ] as const)
       world.pushToUser(id, { type: 'CP_BOND_FORMED', payload: { bondId: request.id, partnerId } });
+    const payload = { accepted: true, fromName: user.displayName };
+    notify(world, asker.id, { category: 'cp_proposal', payload, deepLink: 'tavrio://profile/cp' }, user);
     showAnew(world, [asker.id, user.id]);
     return {};
   }),
@@ -182,10 +192,13 @@ export const routes = [
     return {};
   }),
 
-  post('/cp/unbind/request', ({ world, user }) => {
-    ownCouple(world, user);
-    ask(world, user, partnerOf(world, user.id)!, { kind: 'parting' }, 'Request to end CP');
-    return {};
+  post('/cp/unbind/request', ({ world, user }): CpParting => {
+    const couple = ownCouple(world, user);
+    const partner = personById(world, partnerOf(world, user.id)!);
+    const hasEnded = !canAnswer(world, partner, user);
+    if (hasEnded) endCouple(world, couple, user);
+    else ask(world, user, partner.id, { kind: 'parting' }, 'Request to end CP');
+    return { hasEnded };
   }),
 
   post('/cp/unbind/respond', ({ world, user, body }) => {
@@ -194,7 +207,7 @@ export const routes = [
       const couple = ownCouple(world, user);
       if (partnerOf(world, user.id) !== request.from)
         throw refuse(409, 'NO_CP', 'You are no couple any more.');
-      endCouple(world, couple);
+      endCouple(world, couple, user);
       return {};
     }
     settle(world, request, 'declined');
@@ -205,8 +218,9 @@ export const routes = [
 
   post('/cp/unbind/pay', ({ world, user }) => {
     const couple = ownCouple(world, user);
-    pay(world, user.id, 'goldCoins', -PARTING_FEE, 'cp_unbind', 'CP partnership');
-    endCouple(world, couple);
+    if (canAnswer(world, personById(world, partnerOf(world, user.id)!), user))
+      pay(world, user.id, 'goldCoins', -PARTING_FEE, 'cp_unbind', 'CP partnership');
+    endCouple(world, couple, user);
     return {};
   }),
 

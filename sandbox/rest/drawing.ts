@@ -73,8 +73,8 @@ export const routes = [
   post('/api/minigames/draw/:matchId/join', ({ world, user, params }) => {
     joinTable(world, tableOf(world, params.matchId), user);
   }),
-  post('/api/minigames/draw/:matchId/leave', ({ world, user, params }) => {
-    leaveDrawing(world, tableOf(world, params.matchId), user.id);
+  post('/api/minigames/draw/:matchId/leave', ({ world, user, params, body }) => {
+    leaveDrawing(world, tableOf(world, params.matchId), user.id, flag(body.isWaiting));
   }),
   post('/api/minigames/draw/:matchId/start', ({ world, user, params }) => {
     const table = tableOf(world, params.matchId);

@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import type { NotificationRecord } from '@/shared/wire/notification';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
@@ -16,13 +17,13 @@ async function world(name: string) {
   const anybody = caller(sandbox, name);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name, scenario: 'quiet' });
   const person = async (who: string) => {
-    const { call, socket } = await signedIn(sandbox, who, name);
+    const { call, socket, userId } = await signedIn(sandbox, who, name);
     /** What came of a call: its code when it was refused. */
     const post = async (path: string, input?: object) => {
       const answer = await call('POST', path, input);
       return answer.status < 300 ? 'done' : (answer.body.code as string);
     };
-    return { call, socket, post };
+    return { call, socket, post, userId };
   };
   const advance = (advanceMs: number) => anybody.call('POST', '/sandbox/clock', { advanceMs });
   return { rooms: body.rooms as Record<string, string>, person, advance };
@@ -73,6 +74,30 @@ it('carries an event from its announcement to its end', async () => {
   expect(await inRoom()).toBeNull();
   expect((await shown()).status).toBe('ended');
   expect(await ravi.post(`${path}/subscribe`)).toBe('EVENT_ENDED');
+});
+
+it('calls people once, when it begins, and only those whom the room lets in', async () => {
+  const { rooms, person, advance } = await world('calls');
+  const [asha, ravi, kabir] = [await person('asha'), await person('ravi'), await person('kabir')];
+  const roomId = rooms['Sunset Lounge'];
+  const startsAt = new Date(Date.now() + 10 * MINUTE).toISOString();
+  const event = { roomId, type: 'open_mic', title: 'Song night', startsAt, durationMinutes: 60 };
+  const { body: made } = await asha.call<RoomEvent>('POST', '/room-events', event);
+  const path = `/room-events/${made.id}`;
+  const newsOf = async ({ call }: typeof ravi) =>
+    (await call<NotificationRecord[]>('GET', '/me/notifications')).body.flatMap(({ title, body }) =>
+      title?.startsWith('Song') ? body : [],
+    );
+  await asha.post(`/rooms/${roomId}/ban`, { targetUserId: kabir.userId });
+  for (const { post } of [ravi, kabir]) expect(await post(`${path}/subscribe`)).toBe('done');
+  await asha.call('PATCH', path, { title: 'Song nights' });
+  await asha.call('PATCH', path, { startsAt: new Date(Date.now() + 30 * MINUTE).toISOString() });
+  await asha.call('PATCH', path, { startsAt });
+  const moved = 'This event begins at another time now.';
+  expect(await newsOf(ravi)).toEqual([moved, moved]);
+  await advance(31 * MINUTE);
+  expect(await newsOf(ravi)).toEqual([expect.stringContaining('Come in!'), moved, moved]);
+  expect(await newsOf(kabir)).toEqual([moved, moved]);
 });
 
 it('pays the daily reward once a day in India, and begins anew after a missed day', async () => {

@@ -3,12 +3,14 @@ import { page } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, del, get, post } from '../http/route';
 import { countDailyTask } from '../world/daily-room-tasks';
-import { newFollower, notify } from '../world/notifications';
+import { newFollower, notifySeldom } from '../world/notifications';
 import { areApart, identityOf } from '../world/people';
 import type { Person } from '../world/records';
 import { countDeed } from '../world/season';
 import type { World } from '../world/world';
 import { visitorsOf } from './users-me';
+
+const DAY_MS = 86_400_000;
 
 const followersOf = (world: World, user: Person): Person[] =>
   [...world.people.values()].filter((person) => person.follows.has(user.id));
@@ -46,7 +48,7 @@ export const routes = [
       throw refuse(403, 'BLOCKED', 'You cannot follow this user.');
     }
     // Before the follow: a list that is only begun now holds the earlier followers.
-    notify(world, person.id, newFollower(user));
+    notifySeldom(world, person.id, newFollower(user), user, DAY_MS);
     user.follows.add(person.id);
     countDeed(world, user, 'follow', 1, person.id);
     countDailyTask(world, user.id, 'follows');

@@ -56,6 +56,20 @@ test('who may not give loses nothing', async () => {
   expect(await gold()).toBe(1_000);
 });
 
+test('a lucky gift, of which most comes back, counts in the room for a tenth, and whole for the level', async () => {
+  const { asha, roomId, send } = await inRoom('gift-lucky', 100_000);
+  const figures = async () => {
+    const { entries } = (await asha.call('GET', `/rooms/${roomId}/leaderboard`)).body;
+    const own = entries.find(({ userId }: { userId: string }) => userId === asha.userId);
+    const { totalCoinsToday } = (await asha.call('GET', `/rooms/${roomId}/rocket`)).body;
+    const { blueLevelProgress } = (await asha.call('GET', '/me/progression')).body;
+    return [own?.value ?? 0, totalCoinsToday, blueLevelProgress];
+  };
+  const before = await figures();
+  await send('gift_lucky_dice', { quantity: 10 });
+  expect((await figures()).map((figure, index) => figure - before[index])).toEqual([100, 100, 1_000]);
+});
+
 test('the free gift comes again after two minutes', async () => {
   const { asha, send } = await inRoom('gift-free', 0);
   expect((await send('gift_finger_heart_glow')).status).toBe(200);

@@ -6,6 +6,7 @@ import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
 import { leaveGroup, markRead, pushToChat, sendMessage, tellOfGroup } from '../world/chat-delivery';
 import { addGroup, chats, type Group, type GroupChat, groupFor, isGroup, unreadFor } from '../world/chats';
+import { notify } from '../world/notifications';
 import { areApart } from '../world/people';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
@@ -27,7 +28,7 @@ function managedBy(world: World, user: Person, groupId: string): GroupChat {
 /** Who is in a family is in its chat. */
 function refuseForFamilies({ group }: GroupChat): void {
   if (group.clanId)
-    throw refuse(403, 'FAMILY_CHAT', 'Membership follows your family. Visit the Family Hub to change it.');
+    throw refuse(403, 'FAMILY_CHAT', 'This chat follows your family. Visit the Family Hub to change it.');
 }
 
 function summaryOf(chat: GroupChat, user: Person): GroupChatSummary {
@@ -62,16 +63,30 @@ function detailsOf(world: World, chat: GroupChat, user: Person): GroupDetails {
   };
 }
 
+/** Who left by themselves comes back only by a friend. */
+const leavers = new WeakMap<Group, Set<string>>();
+
 /** Those of the ids that can join; refused when the group cannot hold them, or a block keeps somebody out. */
 function newcomers(world: World, group: Group, user: Person, ids: string[]): string[] {
   const added = [...new Set(ids)].filter((id) => world.people.has(id) && !group.members.has(id));
   const apart = added.flatMap((id) => world.people.get(id) ?? []).find((person) => areApart(user, person));
   if (apart) throw refuse(403, 'CANNOT_ADD', `${apart.displayName} can’t be added to a group by you.`);
+  const gone = added.find((id) => leavers.get(group)?.has(id) && !user.friends.has(id));
+  if (gone) throw refuse(403, 'CANNOT_ADD', `${world.people.get(gone)?.displayName} has left this group.`);
   if (group.members.size + added.length > MOST_MEMBERS) {
     throw refuse(400, 'GROUP_FULL', `Group chat limit is ${MOST_MEMBERS} members.`);
   }
   return added;
 }
+
+/** What somebody in charge did to a member's place in the group. */
+function tellMember(world: World, { group }: GroupChat, user: Person, id: string, deed: string): void {
+  const deepLink = group.members.has(id) ? `tavrio://groups/${group.id}` : undefined;
+  const body = `${user.displayName} ${deed}`;
+  notify(world, id, { category: 'group', title: group.name, body, deepLink }, user);
+}
+
+const ADDED = 'added you to this group.';
 
 export const routes = [
   get('/groups', ({ world, user, query }) => {
@@ -99,6 +114,7 @@ export const routes = [
     if (group.members.size < 2) throw refuse(400, 'INVALID_INPUT', 'Choose at least one member.');
     const chat = addGroup(world, group);
     tellOfGroup(world, chat);
+    for (const id of group.members) if (id !== user.id) tellMember(world, chat, user, id, ADDED);
     return detailsOf(world, chat, user);
   }),
 
@@ -106,7 +122,9 @@ export const routes = [
 
   patch('/groups/:id', ({ world, user, params, body }) => {
     const chat = managedBy(world, user, params.id);
-    if ('name' in body) chat.group.name = requiredText(body.name, 'The group’s name', 50);
+    const name = 'name' in body ? requiredText(body.name, 'The group’s name', 50) : chat.group.name;
+    if (name !== chat.group.name) refuseForFamilies(chat);
+    chat.group.name = name;
     if ('description' in body) chat.group.description = text(body.description).slice(0, 200);
     tellOfGroup(world, chat);
   }),
@@ -124,6 +142,7 @@ export const routes = [
       chat.members.add(id);
       // What was said before is history to them, not news.
       chat.read.set(id, chat.messages.length);
+      tellMember(world, chat, user, id, ADDED);
     }
     tellOfGroup(world, chat);
   }),
@@ -135,7 +154,9 @@ export const routes = [
     if (params.userId === user.id || (isManager(chat, params.userId) && !isOwner)) {
       throw refuse(403, 'FORBIDDEN', 'You cannot remove this member.');
     }
-    if (chat.members.has(params.userId)) leaveGroup(world, chat, params.userId);
+    if (!chat.members.has(params.userId)) return;
+    leaveGroup(world, chat, params.userId);
+    tellMember(world, chat, user, params.userId, 'took you out of this group.');
   }),
 
   post('/groups/:id/admins', ({ world, user, params, body }) => {
@@ -143,7 +164,10 @@ export const routes = [
     const targetId = text(body.targetId);
     if (chat.group.ownerId !== user.id) throw refuse(403, 'FORBIDDEN', 'Only the owner can do this.');
     if (!chat.members.has(targetId)) throw refuse(404, 'USER_NOT_FOUND', 'This user is not in the group.');
-    if (flag(body.isAdmin)) chat.group.admins.add(targetId);
+    const isAdmin = flag(body.isAdmin);
+    if (isAdmin !== chat.group.admins.has(targetId))
+      tellMember(world, chat, user, targetId, isAdmin ? 'made you an admin.' : 'took your admin role back.');
+    if (isAdmin) chat.group.admins.add(targetId);
     else chat.group.admins.delete(targetId);
     tellOfGroup(world, chat);
   }),
@@ -152,6 +176,7 @@ export const routes = [
     const chat = groupFor(world, user, params.id);
     refuseForFamilies(chat);
     leaveGroup(world, chat, user.id);
+    leavers.set(chat.group, (leavers.get(chat.group) ?? new Set()).add(user.id));
   }),
 
   get('/groups/:id/messages', ({ world, user, params, query }) =>

@@ -125,12 +125,12 @@ export const routes = [
     };
   }),
 
-  get('/leaderboards/pk', ({ world, query }) => {
+  get('/leaderboards/pk', ({ world, user, query }) => {
     const hosts = battleRanks(world, query.mode === 'room' ? 'room' : 'team', query.period !== 'all');
     return {
       entries: hosts
         .slice(0, MOST)
-        .map(({ person, wins, points }): RankedHost => ({ ...summaryOf(person), pkWins: wins, points })),
+        .map(({ person, wins, points }): RankedHost => ({ ...entryOf(person, user), pkWins: wins, points })),
     };
   }),
 

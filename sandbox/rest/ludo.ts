@@ -16,7 +16,7 @@ import {
   activeTableOf,
   createTable,
   joinTable,
-  quitTable,
+  leaveOrQuit,
   readTable,
   startTable,
   tableById,
@@ -72,8 +72,8 @@ export const routes = [
     startTable(world, table, user);
     return ludoMatchOf(world, table, user.id);
   }),
-  post('/games/ludo/:matchId/leave', ({ world, user, params }) => {
-    quitTable(world, tableOf(world, params.matchId), user.id);
+  post('/games/ludo/:matchId/leave', ({ world, user, params, body }) => {
+    leaveOrQuit(world, tableOf(world, params.matchId), user.id, flag(body.isWaiting));
   }),
   post('/games/ludo/:matchId/spectate/leave', ({ world, user, params }) => {
     tableOf(world, params.matchId).watchers.delete(user.id);

@@ -37,6 +37,11 @@ test('two who want the same game meet at one table once both accept', async () =
   await ravi.call('POST', `/games/viru/${tableMatchId}/join`);
   const { match } = (await asha.call<TableAnswer>('GET', `/games/viru/${tableMatchId}`)).body;
   expect(match?.players.map(({ userId }) => userId)).toEqual([asha.userId, ravi.userId]);
+
+  // Once they play, a block calls nothing off.
+  await asha.call('POST', `/games/viru/${tableMatchId}/start`);
+  await ravi.call('POST', `/me/blocked/${asha.userId}`);
+  expect((await asha.call('GET', '/games/match/state')).body.status).toBe('ready');
 });
 
 test('two who want a quiz are asked together when they have had time to come', async () => {

@@ -12,6 +12,7 @@ import {
   bannersOf,
   banOf,
   keepRecord,
+  lengthText,
   longerBan,
   mutedUntil,
   muteEverywhere,
@@ -21,6 +22,7 @@ import {
 } from '../world/moderation';
 import { notify } from '../world/notifications';
 import { setOfficial } from '../world/officials';
+import { part } from '../world/partings';
 import { findAnybody, roomOf } from '../world/people';
 import type { Person } from '../world/records';
 import { note } from '../world/room-log';
@@ -28,6 +30,7 @@ import { personById } from '../world/room-roles';
 import { changeSeat, seatOf } from '../world/room-seats';
 import { evict, KICK_MS } from '../world/rooms';
 import { quotaOf, requireReach, requireStaff } from '../world/staff';
+import { requireNoOpponent } from '../world/table-matches';
 import type { World } from '../world/world';
 import { announceChatBan } from './rooms/administration';
 
@@ -64,9 +67,11 @@ function tellOfMute(world: World, person: Person) {
 export function banNow(world: World, user: Person, person: Person, ban: BanOrder): void {
   const running = ban.withDevices ? null : longerBan(world, person, ban);
   if (running) throw refuse(409, 'BANNED_FOR_LONGER', `${person.displayName} is banned ${running} already.`);
+  requireNoOpponent(world, user, person.id);
   const room = roomOf(world, person.id);
   if (room) evict(world, room, person.id, banMessage(world, ban));
   banAccount(world, person, { ...ban, byId: user.id });
+  part('banned', world, person, ban.minutes === null);
   const { minutes, reason } = ban;
   keepRecord(world, user, person, { kind: ban.withDevices ? 'device_ban' : 'ban', reason, minutes });
 }
@@ -100,9 +105,14 @@ export const routes = [
     const reason = requiredText(body.reason, 'A reason');
     const room = roomOf(world, person.id);
     if (!room) throw refuse(409, 'TARGET_NOT_IN_ROOM', 'This user is in no room.');
+    requireNoOpponent(world, user, person.id);
     room.kickedUntil.set(person.id, world.now() + KICK_MS);
     evict(world, room, person.id, reason);
-    note(world, room, user, 'kick_room', { target: person, durationMinutes: KICK_MS / 60_000 });
+    note(world, room, user, 'kick_room', {
+      target: person,
+      durationMinutes: KICK_MS / 60_000,
+      isOnRecord: true,
+    });
     keepRecord(world, user, person, { kind: 'kick', reason });
     return { message: `${person.displayName} was removed from ${room.name}.` };
   }),
@@ -129,7 +139,15 @@ export const routes = [
       if (mutedUntil(world, person.id) === null) tellOfMute(world, person);
     });
     const room = roomOf(world, person.id);
-    if (room) note(world, room, user, 'staff_mute', { target: person, durationMinutes: minutes });
+    if (room)
+      note(world, room, user, 'staff_mute', { target: person, durationMinutes: minutes, isOnRecord: true });
+    // In a room it is told there.
+    else
+      notify(world, person.id, {
+        category: 'warning',
+        title: `You are muted ${lengthText(minutes)}`,
+        body: text(body.reason),
+      });
     return {};
   }),
 
@@ -149,7 +167,7 @@ export const routes = [
     keepRecord(world, user, person, { kind: 'unmute', reason: '' });
     tellOfMute(world, person);
     const room = roomOf(world, person.id);
-    if (room) note(world, room, user, 'staff_unmute', { target: person });
+    if (room) note(world, room, user, 'staff_unmute', { target: person, isOnRecord: true });
     return {};
   }),
 

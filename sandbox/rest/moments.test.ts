@@ -61,6 +61,28 @@ test('replies stay in their thread, and go with it', async () => {
   expect((await harpreet!.call<Moment>('GET', `/moments/${_id}`)).body.comments).toEqual([]);
 });
 
+test('what somebody wrote under a moment goes with the block of its author, and cannot go on', async () => {
+  const [asha, farhan, ravi] = await Promise.all(
+    ['asha', 'farhan', 'ravi'].map((name) => signedIn(sandbox, name, 'insult')),
+  );
+  const { body: moment } = await asha!.call<Moment>('POST', '/moments', { text: 'Sunday' });
+  const say = (by: Person, text: string) =>
+    by.call<MomentComment>('POST', `/moments/${moment._id}/comments`, { text });
+  await say(farhan!, 'She is a thief');
+  await say(asha!, 'Good morning');
+  await asha!.call('POST', `/me/blocked/${farhan!.userId}`);
+  const { items } = (await ravi!.call<Page<MomentComment>>('GET', `/moments/${moment._id}/comments`)).body;
+  expect(items.map(({ text }) => text)).toEqual(['Good morning']);
+
+  // Under somebody else's moment, too.
+  const { body: other } = await ravi!.call<Moment>('POST', '/moments', { text: 'Monday' });
+  const { body: word } = await asha!.call<MomentComment>('POST', `/moments/${other._id}/comments`, {
+    text: 'Hi',
+  });
+  const answer = { text: 'Thief', parentId: word._id };
+  expect((await farhan!.call('POST', `/moments/${other._id}/comments`, answer)).status).toBe(404);
+});
+
 test('only the staff takes down what others post, with a reason that the author reads', async () => {
   const [zoya, meera, ishita] = await Promise.all(
     ['zoya', 'meera', 'ishita'].map((name) => signedIn(sandbox, name)),

@@ -25,6 +25,7 @@ import {
   type StoredMoment,
   tellOfComment,
   tellOfLike,
+  tellOfMentions,
   trending,
   type Video,
 } from '../world/moments';
@@ -138,6 +139,7 @@ export const routes = [
       likes: new Set(),
     };
     moments(world).set(moment.id, moment);
+    tellOfMentions(world, moment, user);
     return rawMomentRecord(world, moment, user);
   }),
 
@@ -162,8 +164,9 @@ export const routes = [
   }),
 
   post('/moments/:id/report', ({ world, user, params, body }) => {
-    const { id: targetId } = momentFor(world, params.id, user);
-    report(world, user, { targetType: 'moment', targetId, reason: requiredText(body.reason, 'A reason') });
+    const { id: targetId, authorId, text: words, imageUrls: pictures } = momentFor(world, params.id, user);
+    const reason = requiredText(body.reason, 'A reason');
+    report(world, user, { targetType: 'moment', targetId, reason, authorId, words, pictures });
   }),
 
   get('/moments/:id/comments', ({ world, user, params, query }) => {

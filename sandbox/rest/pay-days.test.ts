@@ -10,12 +10,14 @@ import type { NotificationRecord } from '@/shared/wire/notification';
 import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
+import { hostMonths } from '../world/agency-targets';
 import { dayEnd, dayStart, monthEnd, monthKey, weekEnd } from '../world/calendar';
 import { families } from '../world/families';
 import { holds } from '../world/inventory';
-import { walletOf } from '../world/wallets';
+import { onMoneyMoved, walletOf } from '../world/wallets';
 
-const DAY_MS = 86_400_000;
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -36,6 +38,19 @@ async function begin(name: string, username = 'asha') {
     );
   return { ...user, world, moveTo, prizesOf };
 }
+
+test('a week in which nobody does anything brings nobody more than the prizes of its boards', async () => {
+  const { call } = await begin('idle');
+  const moved = new Set<string>();
+  onMoneyMoved(({ name }, _userId, _changes, type) => {
+    if (name === 'idle') moved.add(type);
+  });
+  for (let hour = 0; hour < 7 * 24; hour += 1) {
+    await call('GET', '/cp/wedding/active');
+    await call('POST', '/sandbox/clock', { advanceMs: HOUR_MS });
+  }
+  expect([...moved].sort()).toEqual(['event_reward', 'family_league']);
+});
 
 test('the best players of a day and of a week are paid once', async () => {
   const { call, world, moveTo, prizesOf } = await begin('players');
@@ -107,6 +122,8 @@ test('who wins battles climbs, the best hosts of a week are paid, and everybody 
   await moveTo(world.now() + 4 * 60_000);
   expect(await week()).toBe(before + 199_000);
 
+  // Nobody loses their place by hiding at the last moment.
+  world.people.get(userId)!.isAnonymous = true;
   await moveTo(weekEnd(world.now()));
   expect(prizesOf(userId, 'PK Battles')).toEqual([300_000]);
   for (const board of ['PK Battles', 'Room Battles']) {
@@ -197,6 +214,22 @@ test('a month of the agencies is settled when it is over, with all the days that
   expect(next.filter(({ giftValueSc }) => giftValueSc > 0).length).toBeGreaterThan(50);
 });
 
+test('a host who looks in and sits over the last midnight of a month has the day and the hours in it', async () => {
+  const { call, socket, userId, world, moveTo } = await begin('midnight', 'ravi');
+  await moveTo(monthEnd(world.now()) - 3 * HOUR_MS);
+  const last = monthKey(world.now());
+  const month = (key: string) => hostMonths(world, key).find(({ hostId }) => hostId === userId)!;
+  const { hours, validDays } = month(last);
+  const { id } = [...world.rooms.values()].find(({ name }) => name === 'Sunset Lounge')!;
+  await socket('/ws/me');
+  expect(month(last).validDays).toBe(validDays + 1);
+  await socket(`/ws/rooms/${id}`);
+  expect((await call('POST', `/rooms/${id}/seats/7/take`)).status).toBe(200);
+  await moveTo(monthEnd(world.now()) + 2 * HOUR_MS);
+  expect(month(last).hours - hours).toBeCloseTo(3, 1);
+  expect((await call('GET', '/agencies/target/status')).body.progress.totalHours).toBe(2);
+});
+
 test('what is withdrawn arrives within a day', async () => {
   const { call, world, moveTo } = await begin('withdrawals', 'ravi');
   await call('POST', '/sandbox/balances', { user: 'ravi', superDiamonds: 10_000_000 });
@@ -220,9 +253,14 @@ test('a campaign that is over stands still, and the next one begins with an empt
     (await call<CampaignEvent>('GET', `/events/${id}`)).body.boards!.gifter as CampaignBoard;
   expect((await board(first)).me?.score).toBeGreaterThan(0);
 
+  await moveTo(Date.parse(first.endsAt!) - 1_000);
+  const leader = world.people.get((await board(first)).top[0]!.userId!)!;
+  leader.isAnonymous = true;
   await moveTo(Date.parse(first.endsAt!) + 1_000);
+  expect((await board(first)).top[0]).toMatchObject({ userName: 'Anonymous', avatarUrl: null });
+  expect(prizesOf(leader.id, first.title!)).toContain(5_000_000);
+  leader.isAnonymous = false;
   const [last, second] = [await board(first), await gifting()];
-  expect(prizesOf(last.top[0]!.userId!, first.title!)).toContain(5_000_000);
   await moveTo(world.now() + DAY_MS);
   // Also when its winner signs in for the first time.
   const { username } = world.people.get(last.top[0]!.userId!)!;

@@ -330,6 +330,7 @@ export const routes = [
       category: 'cosmetic',
       title: `${item.name} is yours for ${days} days`,
       body: 'It waits in your backpack.',
+      deepLink: 'tavrio://profile',
     });
     return { message: `${person.displayName} can wear ${item.name} for ${days} days.` };
   }),

@@ -17,6 +17,7 @@ import {
   recordOf,
   roomEvents,
   statusOf,
+  tellSubscribers,
 } from '../world/room-events';
 import { requireFeature } from '../world/switches';
 import type { World } from '../world/world';
@@ -206,8 +207,10 @@ export const routes = [
       Object.assign(times, timesIn(world, { startsAt, durationMinutes, ...body, startNow: false }));
       refuseOverlap(world, user, times, event.id);
     }
+    const isMoved = times.startsAt !== event.startsAt;
     Object.assign(event, topic, times, { edits: event.edits + 1 });
     awaitStart(world, event);
+    if (isMoved) tellSubscribers(world, event, 'This event begins at another time now.');
     return recordOf(world, event, user);
   }),
 
@@ -256,7 +259,9 @@ export const routes = [
   }),
 
   post('/room-events/:id/report', ({ world, user, params, body }) => {
-    const { id: targetId } = eventById(world, params.id);
-    report(world, user, { targetType: 'event', targetId, reason: requiredText(body.reason, 'A reason') });
+    const { id: targetId, hostId: authorId, title, description } = eventById(world, params.id);
+    const words = [title, description].filter(Boolean).join('\n');
+    const reason = requiredText(body.reason, 'A reason');
+    report(world, user, { targetType: 'event', targetId, reason, authorId, words });
   }),
 ];

@@ -70,3 +70,15 @@ it('opens the chest of the week with the fifth lamp, and says what it held', asy
   ]);
   socket.close();
 });
+
+it('pays a new host once, also when they give the room away and found another', async () => {
+  const asha = await signedIn(sandbox, 'asha', 'hosts');
+  const world = sandbox.world('hosts');
+  const { room } = (await asha.call('GET', '/rooms/mine')).body;
+  const claim = async (roomId: string) =>
+    (await asha.call('POST', `/rooms/${roomId}/derized-tasks/change_name/claim`)).status;
+  expect(await claim(room._id)).toBe(200);
+  world.rooms.get(room._id)!.ownerId = 'somebody';
+  const { _id } = (await asha.call('POST', '/rooms', { roomName: 'Next' })).body;
+  expect(await claim(_id)).toBe(409);
+});

@@ -3,6 +3,7 @@ import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { anonymousId } from '../world/anonymity';
+import { startBottle } from '../world/room-bottle';
 import { exitRoom } from '../world/rooms';
 
 let sandbox: Sandbox;
@@ -308,4 +309,48 @@ it('ends a song with whoever plays it', async () => {
   const room = [...world.rooms.values()].find(({ music }) => music?.isPlaying)!;
   exitRoom(world, room, room.music!.playedByUserId!);
   expect(room.music).toBeNull();
+});
+
+it('notes what others change in a room, tells its owner of a PIN, and lets nobody take the room', async () => {
+  const { id, people } = await inSunsetLounge('staff', 'asha', 'ravi', 'deepak.c');
+  const { asha, ravi, 'deepak.c': deepak } = people;
+  const official = sandbox.world('staff').people.get(ravi.userId)!;
+  official.officialTier = 'organizer';
+  expect(await ravi.post('/settings', { roomName: 'Mine' })).toBe('ACTOR_NOT_PERMITTED');
+  Object.assign(official, { officialTier: null, isGlobalModerator: true });
+  expect(await ravi.post('/transfer-ownership', { newOwnerId: ravi.userId })).toBe('ACTOR_NOT_PERMITTED');
+
+  const before = await deepak.snapshot();
+  await deepak.post('/settings', { roomName: 'Deepak rules', description: before.description });
+  await deepak.put('/password', { password: '9999' });
+  const { entries } = (await asha.call('GET', `/rooms/${id}/moderation-logs`)).body;
+  expect(entries.map(({ action }: { action: string }) => action)).toEqual(['pin_set', 'room_name']);
+  // What the console does stands in the staff's log once.
+  official.isGlobalModerator = false;
+  const kick = { targetUserId: ravi.userId, reason: 'Spam' };
+  expect((await deepak.call('POST', '/moderation/kick-from-room', kick)).status).toBe(200);
+  const meera = await signedIn(sandbox, 'meera', 'staff');
+  const log = await meera.call('GET', `/admin/audit-log?actorId=${deepak.userId}&action=room`);
+  expect(log.body.total).toBe(2);
+  const [notice] = (await asha.call('GET', '/notifications')).body.items;
+  expect(notice.body).toContain('has set a PIN');
+});
+
+it('ends the turn at the bottle of who loses their seat, and pays nothing for it', async () => {
+  const { id, people, advance } = await inSunsetLounge('bottle', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  const room = sandbox.world('bottle').rooms.get(id)!;
+  for (const { userId, seatIndex } of room.seats) if (userId) await asha.post(`/seats/${seatIndex}/kick`);
+  await ravi.post('/seats/3/take');
+  startBottle(sandbox.world('bottle'), room, asha.userId);
+  expect(await asha.post('/bottle/spin')).toBe('done');
+  await advance(5_000);
+  await advance(7_000);
+  expect(room.bottle).toMatchObject({ phase: 'on_mic', targetUserId: ravi.userId });
+  await asha.post('/seats/3/kick');
+  expect(room.bottle).toMatchObject({
+    phase: 'settled',
+    spinnerUserId: asha.userId,
+    lastSettled: { rewardGold: 0 },
+  });
 });

@@ -6,6 +6,7 @@ import type { UserInventory } from '@/shared/wire/store';
 import type { VipStatus, VoucherPage } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
+import { holdRank } from '../world/ranks';
 import { pay, walletOf } from '../world/wallets';
 
 let sandbox: Sandbox;
@@ -144,6 +145,21 @@ describe('what is worn', () => {
       reason: 'Taken',
     });
   });
+});
+
+it('the free number of a rank runs for a month, however often it is claimed', async () => {
+  const world = sandbox.world('free-number');
+  const { call, userId } = await signedIn(sandbox, 'asha', 'free-number');
+  holdRank(world, world.people.get(userId)!, 'vip', 6, 90 * DAY_MS);
+  const claim = async () => {
+    const { status } = await call('POST', '/store/custom-id/vip-claim', { customId: '730' });
+    const { body } = await call<UserIdentity[]>('POST', '/users/batch', { ids: [userId] });
+    return [status, Math.round((Date.parse(body[0]?.customIdExpiresAt ?? '') - world.now()) / DAY_MS)];
+  };
+  expect([await claim(), await claim()]).toEqual([
+    [200, 30],
+    [200, 30],
+  ]);
 });
 
 it('a ring is paid once and only for friends', async () => {

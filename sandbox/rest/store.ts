@@ -4,7 +4,7 @@ import { type Body, number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { cosmeticsForRent, looksOf, superCoinsFor } from '../world/cosmetics';
-import { chargeFor, checkId, requireFreeId, setCustomId } from '../world/custom-ids';
+import { chargeFor, checkId, claimId, requireFreeId, setCustomId } from '../world/custom-ids';
 import { give, holds } from '../world/inventory';
 import { perksOf } from '../world/perks';
 import type { Person } from '../world/records';
@@ -106,7 +106,7 @@ export const routes = [
     const shortest = perksOf(user).customIdFreeChars;
     if (!shortest || id.length < shortest)
       throw refuse(403, 'TIER_REQUIRED', 'Your rank does not bring an ID as short as this.');
-    setCustomId(world, user, id, 'vip', 30);
+    claimId(world, user, id);
     return { customId: id };
   }),
 ];

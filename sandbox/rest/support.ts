@@ -47,7 +47,7 @@ const NO_TOPIC =
 export const routes = [
   get('/support/contacts', ({ world }): SupportContacts => {
     const team = ['meera', ...OFFICIALS].flatMap(
-      (username) => findPerson(world, (person) => person.username === username) ?? [],
+      (username) => findPerson(world, (person) => person.username === username && !person.banned) ?? [],
     );
     return {
       email: 'help@tavrio.example',

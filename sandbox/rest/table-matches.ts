@@ -1,5 +1,5 @@
 // The calls that all games at tables share. Each game adds its own moves in a file of its own.
-import type { OpenTable, PayoutMode } from '@/shared/wire/table-games';
+import type { ActiveTable, OpenTable, PayoutMode } from '@/shared/wire/table-games';
 import { flag, number, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
 import { shownTo } from '../world/anonymity';
@@ -26,9 +26,11 @@ const payoutMode = (value: unknown): PayoutMode =>
   value === 'split_1st_2nd' ? 'split_1st_2nd' : 'winner_takes_all';
 
 export const routes = [
-  get('/games/table/active', ({ world, user }) => {
+  get('/games/table/active', ({ world, user }): ActiveTable => {
     const table = activeTableOf(world, user.id);
-    return { match: table ? { _id: table.id, gameType: table.gameType, roomId: table.roomId } : null };
+    if (!table) return { match: null };
+    const { _id, gameType, roomId, status } = matchOf(world, table);
+    return { match: { _id, gameType, roomId, status } };
   }),
   get('/games/find-match', ({ world, user, query }): OpenTable => {
     // The create form knows the drawing game by its long name.

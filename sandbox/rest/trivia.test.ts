@@ -65,3 +65,28 @@ it('asks a room ten questions, takes one answer for each, and pays by rank', asy
   expect(await listed()).toEqual([]);
   for (const room of rooms) room.close();
 });
+
+it('pays who plays alone for their right answers when the room begins a quiz', async () => {
+  const world = 'alone';
+  const anybody = caller(sandbox, world);
+  const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
+  const roomId = body.rooms['Sunset Lounge'] as string;
+  const [asha, ravi] = [await signedIn(sandbox, 'asha', world), await signedIn(sandbox, 'ravi', world)];
+  for (const person of [asha, ravi]) {
+    const room = await person.socket(`/ws/rooms/${roomId}`);
+    room.send({ type: 'PING' });
+    await room.next('PONG');
+  }
+  const gold = async () => (await ravi.call('GET', '/me/wallet')).body.goldCoins as number;
+  const before = await gold();
+  const { round, question } = (await ravi.call<TriviaAnswer>('POST', '/games/trivia/solo/start', {})).body;
+  const right = QUESTIONS.find(({ text }) => text === question!.text)!.options[0];
+  const chosenDisplayIndex = question!.options.indexOf(right);
+  await ravi.call('POST', `/games/trivia/${round!.id}/answer`, { questionIndex: 0, chosenDisplayIndex });
+  const me = await ravi.socket('/ws/me');
+  expect((await asha.call('POST', '/games/trivia/room/start', { roomId })).status).toBe(200);
+  expect(await gold()).toBeGreaterThan(before);
+  // The result of the old quiz would hide the question of the new one.
+  await me.next('NOTIFICATION_CREATED');
+  expect(me.waiting()).not.toContain('TRIVIA_END');
+});

@@ -6,6 +6,7 @@ import { flag, ownPicture, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
+import { notify } from '../world/notifications';
 import {
   areApart,
   defaultAvatar,
@@ -17,6 +18,7 @@ import {
 } from '../world/people';
 import { mayEngrave, perksOf, requirePerk } from '../world/perks';
 import type { Person } from '../world/records';
+import { report, reports } from '../world/reports';
 import { personById } from '../world/room-roles';
 import { becomeAnother } from '../world/rooms';
 import { activeTableOf } from '../world/table-matches';
@@ -33,8 +35,18 @@ const VISITS_SHOWN_MS = 7 * DAY_MS;
 /** A recording of the application weighs about this much a second. */
 const VOICE_BYTES_PER_SECOND = 4_000;
 
-export const voiceBios = worldState(() => new Map<string, { url: string; durationSec: number }>());
-const voiceReports = worldState(() => new Map<string, Set<string>>());
+const voiceBios = worldState(() => new Map<string, { url: string; durationSec: number }>());
+
+/** Too many have reported a greeting: nobody else hears it, unless the staff finds nothing in it. */
+const isSilenced = (world: World, url: string): boolean =>
+  new Set(reports(world).flatMap((one) => (one.words === url && one.outcome !== 'dismissed' ? one.by : [])))
+    .size >= REPORTS_TO_HIDE;
+
+export function voiceBioOf(world: World, person: Person, viewer: Person) {
+  const bio = voiceBios(world).get(person.id);
+  return bio && (person === viewer || !isSilenced(world, bio.url)) ? bio : null;
+}
+
 const SKINS = ['#F1C27D', '#E0AC69', '#C68642', '#8D5524'];
 const HAIR = ['#1A1A1A', '#1A1A1A', '#4A3728', '#6F4E37'];
 
@@ -226,7 +238,6 @@ export const routes = [
     const size = uploads(world).get(url.split('/').at(-1) ?? '')?.data.length ?? 0;
     const bio = { url, durationSec: Math.max(1, Math.min(15, Math.round(size / VOICE_BYTES_PER_SECOND))) };
     voiceBios(world).set(user.id, bio);
-    voiceReports(world).delete(user.id);
     return bio;
   }),
 
@@ -236,10 +247,19 @@ export const routes = [
   }),
 
   post('/users/:id/voice-bio/report', ({ world, user, params, body }) => {
-    requiredText(body.reason, 'A reason');
-    const reporters = voiceReports(world).get(params.id) ?? new Set();
-    voiceReports(world).set(params.id, reporters.add(user.id));
-    const hidden = reporters.size >= REPORTS_TO_HIDE && voiceBios(world).delete(params.id);
+    const reason = requiredText(body.reason, 'A reason');
+    const bio = voiceBios(world).get(params.id);
+    if (!bio) throw refuse(404, 'NOT_FOUND', 'This greeting is gone.');
+    const wasHidden = isSilenced(world, bio.url);
+    report(world, user, { targetType: 'voice_bio', targetId: params.id, reason, words: bio.url });
+    const hidden = isSilenced(world, bio.url);
+    if (hidden && !wasHidden)
+      notify(world, params.id, {
+        category: 'warning',
+        title: 'Your voice greeting is hidden',
+        body: 'Several people have reported it. Our moderators will listen to it.',
+        deepLink: 'tavrio://profile',
+      });
     return { hidden };
   }),
 

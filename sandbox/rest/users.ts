@@ -15,7 +15,7 @@ import {
 } from '../world/people';
 import { standingOf } from '../world/rankings';
 import { routes as badges } from './users-badges';
-import { routes as ownProfile, voiceBios } from './users-me';
+import { routes as ownProfile, voiceBioOf } from './users-me';
 
 const isPerson = <T>(found: T | undefined): found is T => found !== undefined;
 
@@ -34,7 +34,7 @@ export const routes: Route[] = [
         ...(!person.isAnonymous && {
           age: ageOf(person.dateOfBirth, world.now()),
           createdAt: new Date(person.createdAt).toISOString(),
-          voiceBio: voiceBios(world).get(person.id) ?? null,
+          voiceBio: voiceBioOf(world, person, user),
           relation: relationOf(person, user),
         }),
         ...(person === user && {
@@ -75,7 +75,7 @@ export const routes: Route[] = [
     const person = world.people.get(params.id === 'me' ? user.id : params.id);
     if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
     refuseAnonymous(person, user);
-    const voiceBio = voiceBios(world).get(person.id);
+    const voiceBio = voiceBioOf(world, person, user);
     const profile = { ...profileOf(world, person, user), ...(voiceBio && { voiceBio }) };
     return person === user ? { ...profile, ...ownFieldsOf(user) } : profile;
   }),

@@ -1,14 +1,15 @@
 /** @jest-environment node */
-import { FIRST_RECHARGE_TIERS } from '@/shared/top-up-packs';
+import { FIRST_RECHARGE_TIERS, SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { CoronationPage, CourtOverview } from '@/shared/wire/court';
 import type { VipStatus } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { holdingsOf } from '../world/inventory';
-import { holdRank } from '../world/ranks';
-import { creditPack, packOf } from '../world/recharges';
+import { buyRank, holdRank, membershipOf } from '../world/ranks';
+import { addExp, creditPack, packOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { pay, walletOf } from '../world/wallets';
+import type { World } from '../world/world';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -64,15 +65,37 @@ it.each(['topup_59', 'topup_579', 'topup_5799'])(
   },
 );
 
-it('days of a higher tier do not take away the months of the lower one', async () => {
-  const { world, person } = await enter('trials', 'ravi');
-  holdRank(world, person, 'svip', 2, 30 * DAY_MS);
-  holdRank(world, person, 'svip', 5, 3 * DAY_MS);
+it('a payment that is taken back takes along the tier that it had reached', async () => {
+  const { world, person } = await enter('reversed', 'kabir');
+  addExp(world, person.id, SVIP_EXP_THRESHOLDS[1]!);
+  addExp(world, person.id, SVIP_EXP_THRESHOLDS[5]!);
   expect(person.svipTier).toBe(5);
-  world.clock.set(world.now() + 4 * DAY_MS);
+  addExp(world, person.id, -SVIP_EXP_THRESHOLDS[5]!);
+  expect(person.svipTier).toBe(1);
+});
+
+it.each([
+  ['won for three days', 3, (world: World, person: Person) => holdRank(world, person, 'svip', 5, 3 * DAY_MS)],
+  ['bought for a month', 30, (world: World, person: Person) => buyRank(world, person, 'svip', 5)],
+])('a higher tier %s does not take away the months of the lower one', async (how, days, climb) => {
+  const { world, person } = await enter(how.replaceAll(' ', '-'), 'ravi');
+  pay(world, person.id, 'superCoins', 10_000_000, 'gift');
+  holdRank(world, person, 'svip', 2, 60 * DAY_MS);
+  climb(world, person);
+  expect(person.svipTier).toBe(5);
+  world.clock.set(world.now() + (days + 1) * DAY_MS);
   expect(person.svipTier).toBe(2);
-  world.clock.set(world.now() + 27 * DAY_MS);
+  world.clock.set(world.now() + (60 - days) * DAY_MS);
   expect(person.svipTier).toBe(0);
+});
+
+it('who comes back to a rank that has ended reads the new end', async () => {
+  const { world, person } = await enter('again', 'kabir');
+  pay(world, person.id, 'superCoins', 10_000_000, 'gift');
+  holdRank(world, person, 'vip', 1, 1_000);
+  world.clock.set(world.now() + 2_000);
+  buyRank(world, person, 'vip', 1);
+  expect(membershipOf(world, person, 'vip').until).toBeGreaterThan(world.now());
 });
 
 it.each<[string, Partial<Person>, string, number]>([

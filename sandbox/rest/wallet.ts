@@ -6,7 +6,7 @@ import { agencyOf } from '../world/agencies';
 import { cardsFor, claimDailyGold } from '../world/privilege-cards';
 import type { Person } from '../world/records';
 import { exchange, walletOf } from '../world/wallets';
-import { cashOf, requestWithdrawal } from '../world/withdrawals';
+import { cashOf, mayWithdraw, requestWithdrawal } from '../world/withdrawals';
 import type { World } from '../world/world';
 
 const GOLD_PER_DIAMOND = 0.4;
@@ -39,7 +39,7 @@ export const routes = [
       ...wallet,
       coins: wallet.goldCoins,
       // Only hosts of an agency are paid out.
-      canWithdraw: agency !== undefined,
+      canWithdraw: mayWithdraw(world, user.id),
       isAgencyMember: agency !== undefined,
       agencyId: agency?.id ?? null,
     };
@@ -72,7 +72,7 @@ export const routes = [
   }),
 
   post('/wallet/withdrawals', ({ world, user, body }) => {
-    if (!agencyOf(world, user.id))
+    if (!mayWithdraw(world, user.id))
       throw refuse(403, 'NOT_ELIGIBLE', 'Withdrawals are reserved for agency members.');
     if (!UPI_ID.test(text(body.upiId))) throw refuse(400, 'INVALID_UPI', 'This UPI ID cannot be paid.');
     const amount = whole(body.superDiamondsAmount, CASHOUT_PACKAGES[0]!.sd);

@@ -1,8 +1,8 @@
-import { requiredText, text } from '../http/input';
+import { flag, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
 import { describeInSpy, moveInSpy, spyStateFor } from '../world/spy';
 import type { SpyGame } from '../world/spy-rules';
-import { quitTable, readTable, tableById } from '../world/table-matches';
+import { leaveOrQuit, readTable, tableById } from '../world/table-matches';
 import { playedTable } from '../world/table-turns';
 
 const GAME = 'who-is-the-spy';
@@ -31,7 +31,7 @@ export const routes = [
     });
   }),
   // This game's way out of a running match, too.
-  post('/games/who-is-the-spy/:matchId/leave', ({ world, user, params }) => {
-    quitTable(world, tableById(world, params.matchId, GAME), user.id);
+  post('/games/who-is-the-spy/:matchId/leave', ({ world, user, params, body }) => {
+    leaveOrQuit(world, tableById(world, params.matchId, GAME), user.id, flag(body.isWaiting));
   }),
 ];

@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { countDay } from '../world/agency-targets';
 import { connect, signIn, type WorldOf } from './connect';
 
 /** /ws/me: everything addressed to a user personally. Clients send nothing here but the heartbeat. */
@@ -6,6 +7,8 @@ export function registerUserSocket(app: FastifyInstance, worldOf: WorldOf) {
   app.get('/ws/me', { websocket: true }, (socket, request) => {
     const world = worldOf(request);
     const user = signIn(world, socket, request);
-    if (user) connect(world, socket, request, user, null, () => {});
+    if (!user) return;
+    connect(world, socket, request, user, null, () => {});
+    countDay(world, user.id);
   });
 }

@@ -7,11 +7,14 @@ import { monthOf, progressOf } from './agency-targets';
 import { dayStart, monthKey } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { notify } from './notifications';
+import { part, STAYS, whenParting } from './partings';
 import { standingOf } from './rankings';
 import { answerFor, answerForStaff, expectVisitors } from './real-people';
 import type { Person } from './records';
 import { exchange, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
+
+const INVITATION_MS = 7 * 86_400_000;
 
 export function agencyById(world: World, id: string): Agency {
   const agency = agencies(world).get(id);
@@ -50,7 +53,8 @@ function withdrawAll(world: World, userId: string): void {
 function admit(world: World, agency: Agency, person: Person): void {
   // Whatever was received before does not count here.
   const workedTo = dayStart(world.now());
-  Object.assign(monthOf(world, person.id), { sc: 0, todaySc: 0, validDays: 0, hours: 0, workedTo });
+  const nothing = { sc: 0, todaySc: 0, validDays: 0, hours: 0, settlement: undefined };
+  Object.assign(monthOf(world, person.id), { ...nothing, workedTo });
   agency.members.add(person.id);
   giveCosmetic(world, person.id, 'agency_host_frame', 'reward');
   withdrawAll(world, person.id);
@@ -79,12 +83,13 @@ export function apply(world: World, agency: Agency, person: Person): void {
     createdAt: world.now(),
   };
   agency.applications.unshift(application);
-  notify(world, agency.leaderId, {
+  const notice = {
     category: 'agency_request',
     title: 'Agency application',
     body: `${person.displayName} wants to join ${agency.name}.`,
     deepLink: `tavrio://agency/${agency.id}`,
-  });
+  };
+  notify(world, agency.leaderId, notice, person);
   answerFor(world, [agency.leaderId], () => {
     const isOpen = agencies(world).has(agency.id) && pendingOf(agency, person.id) === application;
     if (isOpen) answer(world, agency, application, true);
@@ -96,6 +101,12 @@ export function join(world: World, agency: Agency, person: Person): void {
   if (agency.invited.has(person.id) && !agencyOf(world, person.id)) {
     requireSameCountry(agency, person);
     admit(world, agency, person);
+    notify(world, agency.leaderId, {
+      category: 'agency_request',
+      title: agency.name,
+      body: `${person.displayName} has accepted your invitation.`,
+      deepLink: `tavrio://agency/${agency.id}`,
+    });
   } else apply(world, agency, person);
 }
 
@@ -128,6 +139,8 @@ export function invite(world: World, agency: Agency, person: Person): void {
   if (agency.invited.has(person.id))
     throw refuse(409, 'ALREADY_INVITED', `${person.displayName} has an invitation already.`);
   agency.invited.add(person.id);
+  // Then it can be repeated.
+  world.clock.after(INVITATION_MS, () => agency.invited.delete(person.id));
   notify(world, person.id, {
     category: 'agency_invite',
     title: 'Agency invite',
@@ -137,25 +150,47 @@ export function invite(world: World, agency: Agency, person: Person): void {
   });
 }
 
+const FREE_AGAIN =
+  'You can join another one now. What you have earned can be withdrawn for another week; joining turns it into Super Coins.';
+
 /** Its hosts are free to join another one. */
 export function disbandAgency(world: World, agency: Agency): void {
+  part('ended', world, { agency });
   agencies(world).delete(agency.id);
   for (const userId of agency.members)
     notify(world, userId, {
       category: 'agency_request',
       title: `${agency.name} was disbanded`,
-      body: 'You can join another agency now.',
+      body: FREE_AGAIN,
       deepLink: 'tavrio://agency',
     });
 }
 
-/** For whoever deletes their account: with its leader an agency ends. */
-export function quitAgency(world: World, userId: string): void {
-  withdrawAll(world, userId);
-  const agency = agencyOf(world, userId);
-  agency?.members.delete(userId);
-  if (agency?.leaderId === userId) disbandAgency(world, agency);
+/** The leader lets a host go. */
+export function dismiss(world: World, agency: Agency, userId: string): void {
+  if (!agency.members.has(userId)) throw refuse(404, 'NOT_MEMBER', 'This user is no longer a member.');
+  part('ended', world, { agency, userId });
+  agency.members.delete(userId);
+  notify(world, userId, {
+    category: 'agency_request',
+    title: agency.name,
+    body: `You are no longer a host of this agency. ${FREE_AGAIN}`,
+  });
 }
+
+whenParting('an agency', {
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  /** With its leader an agency ends. */
+  deleted(world, { id }) {
+    withdrawAll(world, id);
+    const agency = agencyOf(world, id);
+    if (agency?.leaderId === id) disbandAgency(world, agency);
+    agency?.members.delete(id);
+  },
+  ended: STAYS,
+});
 
 /** The order of the boards: by all that the members ever gave. */
 export const ranking = (world: World, country?: string): AgencyRecord[] =>
@@ -248,7 +283,7 @@ export function requestAgency(
   all.unshift(request);
   answerForStaff(world, () => {
     if (request.status === 'pending' && world.people.has(person.id))
-      answerFounding(world, request, !agencyOf(world, person.id));
+      answerFounding(world, request, !agencyOf(world, person.id) && !person.banned);
   });
 }
 
@@ -264,6 +299,8 @@ export function answerFounding(
     throw refuse(409, 'ALREADY_REVIEWED', 'This request has been answered already.');
   if (isApproved && agencyOf(world, founder.id))
     throw refuse(409, 'ALREADY_IN_AGENCY', 'This user has joined an agency meanwhile.');
+  if (isApproved && founder.banned)
+    throw refuse(409, 'FOUNDER_BANNED', 'This user is banned, and could not lead an agency.');
   request.status = isApproved ? 'approved' : 'rejected';
   request.reviewNote = reviewNote;
   if (isApproved) {

@@ -11,6 +11,7 @@ import { dateKey, dayStart, monthEnd, monthKey, monthStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { holds } from './inventory';
 import { notify } from './notifications';
+import { STAYS, whenParting } from './partings';
 import { whenOver } from './periods';
 import { realPeople } from './real-people';
 import type { Person, Room } from './records';
@@ -136,8 +137,9 @@ export const monthOf = (world: World, userId: string): HostMonth => monthAt(worl
 
 const lastSeen = worldState(() => new Map<string, string>());
 
-/** A day counts when its host looks in. */
-function countDay(world: World, userId: string): void {
+/** A day counts when its host looks in. Those who are simulated work by themselves. */
+export function countDay(world: World, userId: string): void {
+  if (!agencyOf(world, userId) || !realPeople(world).has(userId)) return;
   const month = monthOf(world, userId);
   const daysSoFar = Math.round((dayStart(world.now()) - monthStart(world.now())) / DAY_MS) + 1;
   if (lastSeen(world).get(userId) === month.today) return;
@@ -145,6 +147,7 @@ function countDay(world: World, userId: string): void {
   month.validDays = Math.min(daysSoFar, month.validDays + 1);
 }
 
+onRoom('entered', (world, _room, { id }) => countDay(world, id));
 onRoom('gifted', (world, _room, { receivers, superCoins = 0 }) => {
   for (const { id } of receivers) {
     if (superCoins === 0 || !agencyOf(world, id)) continue;
@@ -291,24 +294,34 @@ const monthName = (key: string) =>
   new Date(`${key}-15`).toLocaleDateString('en-US', { month: 'long', year: 'numeric' });
 
 function payBonus(world: World, userId: string, sd: number, type: string, key: string): void {
-  pay(world, userId, 'superDiamonds', sd, type, monthName(key));
+  const isOwn = type === 'agency_bonus';
+  pay(
+    world,
+    userId,
+    'superDiamonds',
+    sd,
+    type,
+    `${isOwn ? 'Target bonus' : 'Hosts’ targets'}, ${monthName(key)}`,
+  );
   tellBalance(world, userId);
   notify(world, userId, {
     category: 'agency_target_settled',
-    title: type === 'agency_bonus' ? 'You reached your monthly target!' : 'Your hosts reached their targets!',
+    title: isOwn ? 'You reached your monthly target!' : 'Your hosts reached their targets!',
     body: `Your bonus for ${monthName(key)} is ${sd.toLocaleString('en-IN')} Super Diamonds.`,
     deepLink: 'tavrio://agency',
   });
 }
 
-/** Pays the bonuses of all months that are over and still open. */
-export function settleMonths(world: World): { settled: number; paid: number } {
-  const running = monthKey(world.now());
+/** Pays the bonuses of months that are still open. */
+function settle(
+  world: World,
+  isDue: (key: string, hostId: string) => boolean,
+): { settled: number; paid: number } {
   const shares = new Map<string, number>();
   let [settled, paid] = [0, 0];
   for (const [name, month] of months(world)) {
     const [key = '', hostId = ''] = name.split(':');
-    if (key >= running || month.settlement) continue;
+    if (month.settlement || !isDue(key, hostId)) continue;
     const { hostSd, ownerSd, ...outcome } = settlementOf(world, hostId, month);
     month.settlement = { hostSd, ownerSd, ...outcome };
     settled += 1;
@@ -326,9 +339,36 @@ export function settleMonths(world: World): { settled: number; paid: number } {
   return { settled, paid };
 }
 
+/** Those of all months that are over. */
+export function settleMonths(world: World): { settled: number; paid: number } {
+  const running = monthKey(world.now());
+  return settle(world, (key) => key < running);
+}
+
+whenParting('the month of a host', {
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  deleted: STAYS,
+  /** An agency that ends owes what its hosts have reached. Whom the leader removes forfeits it, as the leader is told. */
+  ended(world, circle) {
+    if (!('agency' in circle) || circle.userId) return;
+    const { members } = circle.agency;
+    for (const id of members) countSitting(world, id);
+    lookAtAll(world, world.now());
+    settle(world, (_, hostId) => members.has(hostId));
+  },
+});
+
 export function beginAgencyMonths(world: World): void {
   months(world);
   whenOver(world, monthStart, monthEnd, (_, end) => {
+    // Who sits over midnight has earned the hours before it.
+    for (const [userId, since] of sittings(world)) {
+      if (since >= end) continue;
+      if (agencyOf(world, userId)) monthAt(world, userId, end - 1).hours += (end - since) / HOUR_MS;
+      sittings(world).set(userId, end);
+    }
     lookAtAll(world, end - 1);
     settleMonths(world);
   });

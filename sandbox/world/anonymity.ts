@@ -107,6 +107,13 @@ export const nameless = (person: Person): Person => ({
 export const rankedAs = (person: Person, viewer?: Person, isHidden = person.isAnonymous): Person =>
   isHidden && person !== viewer ? { ...nameless(person), id: unnamedId(person) } : person;
 
+/** As boards show whom a kept id means. People find themselves under either of theirs. */
+export function rankedKept(world: World, id: string, viewer?: Person): Person | undefined {
+  if (viewer && id === anonymousId(viewer)) return viewer;
+  const person = world.people.get(id);
+  return person ? rankedAs(person, viewer) : personKept(world, id);
+}
+
 /** What a profile holds is nobody's business while its owner is anonymous. */
 export function refuseAnonymous(person: Person, viewer: Person): void {
   if (person.isAnonymous && person !== viewer)
@@ -120,8 +127,13 @@ export const shownTo = (person: Person, viewer?: Person): Person =>
 /** "room:user" of whom moderators dealt with while they were anonymous. */
 const dealtWithUnseen = worldState(() => new Set<string>());
 
-export function rememberAnonymity(world: World, room: Room, person: Person): void {
-  if (person.isAnonymous) dealtWithUnseen(world).add(`${room.id}:${person.id}`);
+export function rememberAnonymity(
+  world: World,
+  room: Room,
+  person: Person,
+  isUnseen = person.isAnonymous,
+): void {
+  if (isUnseen) dealtWithUnseen(world).add(`${room.id}:${person.id}`);
 }
 
 /** As the lists of moderators show somebody: who was anonymous at the time stays so. */

@@ -66,7 +66,7 @@ export const victoriesOf = (world: World, hostId: string): number =>
 /** Every host with points, the first first. */
 export const battleRanks = (world: World, mode: BattleMode, isWeek: boolean) =>
   [...world.people.values()]
-    .filter(({ banned, isAnonymous }) => !banned && !isAnonymous)
+    .filter(({ banned }) => !banned)
     .map((person) => ({ person, ...wonBy(world, mode, person.id, isWeek) }))
     .filter(({ points }) => points > 0)
     .sort((a, b) => b.points - a.points);

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { BlindDateState, DatePartner, PastDate } from '@/shared/wire/matching';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { STAYS, whenParting } from './partings';
 import { stableId } from './random';
 import { realPeople } from './real-people';
 import type { Person } from './records';
@@ -18,6 +19,7 @@ export interface BlindDate {
   state: 'offered' | 'running' | 'ended';
   isRevealed: boolean;
   createdAt: number;
+  endsAt: number;
   /** Calls off the end that is planned. */
   cancelEnd: () => void;
 }
@@ -122,6 +124,7 @@ export function offerDate(world: World, people: [Person, Person]): BlindDate {
     state: 'offered',
     isRevealed: false,
     createdAt: now,
+    endsAt: now,
     cancelEnd: () => {},
   };
   for (const { id } of people) endSearch(world, id);
@@ -133,6 +136,7 @@ export function offerDate(world: World, people: [Person, Person]): BlindDate {
 
 function endAfter(world: World, date: BlindDate, ms: number): void {
   date.cancelEnd();
+  date.endsAt = world.now() + ms;
   date.cancelEnd = world.clock.after(ms, () => endDate(world, date));
 }
 
@@ -189,6 +193,11 @@ export function passDate(world: World, date: BlindDate, user: Person): boolean {
 
 export const partnerSeenBy = (date: BlindDate, userId: string): DatePartner => seen(partnerOf(date, userId));
 
+function leaveDate(world: World, person: Person): void {
+  const date = dateOf(world, person.id);
+  if (date) endDate(world, date, person);
+}
+
 /** Who leaves by themselves needs no word of it. */
 export function endDate(world: World, date: BlindDate, leaver?: Person): void {
   if (!dates(world).delete(date.id)) return;
@@ -203,6 +212,18 @@ export function endDate(world: World, date: BlindDate, leaver?: Person): void {
     if (id !== leaver?.id) world.pushToUser(id, { type: 'BLIND_DATE_ENDED', sessionId: date.id });
   }
 }
+
+whenParting('a blind date', {
+  // Before they have seen each other, its end would tell who it was.
+  blocked(world, by, other) {
+    const date = dateOf(world, by.id);
+    if (date?.isRevealed && date.people.includes(other)) endDate(world, date, by);
+  },
+  putOut: STAYS,
+  banned: leaveDate,
+  deleted: leaveDate,
+  ended: STAYS,
+});
 
 export function reportDate(world: World, date: BlindDate, user: Person): void {
   apart(world).add(pairOf(...date.people));

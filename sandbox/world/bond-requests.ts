@@ -4,12 +4,18 @@ import type { KinshipRole } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { refuseBlocked, sendMessage } from './chat-delivery';
 import { directChat, type StoredMessage } from './chats';
+import { banOf } from './moderation';
+import { STAYS, whenParting } from './partings';
 import { stableId } from './random';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
 export type BondKind =
-  { kind: 'couple' } | { kind: 'parting' } | { kind: 'friends' } | { kind: 'kin'; role: KinshipRole };
+  | { kind: 'couple' }
+  | { kind: 'parting' }
+  /** `price` is what the place was to cost who asks. */
+  | { kind: 'friends'; price: number }
+  | { kind: 'kin'; role: KinshipRole };
 
 export type BondRequest = BondKind & {
   id: string;
@@ -22,6 +28,13 @@ export type BondRequest = BondKind & {
 const LAPSE_MS = 7 * 86_400_000;
 
 const requests = worldState(() => ({ count: 0, open: new Map<string, BondRequest>() }));
+
+/** Whether a request would reach somebody, who could then say yes. */
+export function canAnswer(world: World, asked: Person, user: Person): boolean {
+  const ban = banOf(world, asked);
+  const isAway = ban !== null && (ban.until ?? Number.POSITIVE_INFINITY) > world.now() + LAPSE_MS;
+  return !isAway && !asked.blocked.has(user.id);
+}
 
 export const openRequest = (world: World, from: string, to: string, kind: BondKind['kind']) =>
   [...requests(world).open.values()].find(
@@ -47,7 +60,7 @@ export function ask(world: World, user: Person, targetId: string, bond: BondKind
   const request = { ...bond, id, from: user.id, to: target.id, message: chat.messages.at(-1)! };
   state.open.set(id, request);
   world.clock.after(LAPSE_MS, () => {
-    if (state.open.has(id)) settle(world, request, 'expired');
+    expireRequests(world, (one) => one === request, user.id);
   });
 }
 
@@ -55,7 +68,7 @@ export function ask(world: World, user: Person, targetId: string, bond: BondKind
 export function requestTo(world: World, user: Person, id: string, ...kinds: BondKind['kind'][]): BondRequest {
   const request = requests(world).open.get(id);
   if (!request || request.to !== user.id || !kinds.includes(request.kind))
-    throw refuse(404, 'REQUEST_NOT_FOUND', 'This request has been answered already.');
+    throw refuse(404, 'ALREADY_ANSWERED', 'This request has been answered already.');
   return request;
 }
 
@@ -63,6 +76,33 @@ export function settle(world: World, request: BondRequest, requestStatus: ChatRe
   requests(world).open.delete(request.id);
   request.message.given = { ...request.message.given, requestStatus };
 }
+
+/** Takes back what somebody has asked and was asked, as far as it is meant. Both see it on its card. */
+export function expireRequests(
+  world: World,
+  isMeant: (request: BondRequest) => boolean,
+  userId: string,
+): void {
+  for (const request of [...requests(world).open.values()]) {
+    const both = [request.from, request.to];
+    if (!both.includes(userId) || !isMeant(request)) continue;
+    settle(world, request, 'expired');
+    const payload = { bondId: request.message.given.bondId };
+    for (const id of both) world.pushToUser(id, { type: 'BOND_REQUEST_EXPIRED', payload });
+  }
+}
+
+whenParting('a proposal', {
+  // To part is what both want then, too.
+  blocked: (world, { id }, other) =>
+    expireRequests(world, ({ kind, from, to }) => kind !== 'parting' && [from, to].includes(other.id), id),
+  putOut: STAYS,
+  banned(world, { id }, isForGood) {
+    if (isForGood) expireRequests(world, () => true, id);
+  },
+  deleted: (world, { id }) => expireRequests(world, () => true, id),
+  ended: STAYS,
+});
 
 /** A couple that has parted needs no answer any more. Gives what had been asked. */
 export function settlePartings(world: World, ...couple: [string, string]): BondRequest[] {

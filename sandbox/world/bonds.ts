@@ -1,9 +1,10 @@
 // How close people are: what they have given each other, and the couples who live on it.
 import { COUPLE_REWARDS, type CoupleReward } from '@/shared/couple-rewards';
 import type { CpLink } from '@/shared/wire/room-administration';
-import { settlePartings } from './bond-requests';
+import { expireRequests, settlePartings } from './bond-requests';
 import { give } from './inventory';
-import { notify } from './notifications';
+import { bondEnded, notify } from './notifications';
+import { STAYS, whenParting } from './partings';
 import { findPerson } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -145,6 +146,7 @@ export function formCouple(world: World, userIdA: string, userIdB: string): Coup
     ringAnimationId: null,
   };
   bonds(world).push(couple);
+  for (const id of [userIdA, userIdB]) expireRequests(world, ({ kind }) => kind === 'couple', id);
   rewardCouple(world, couple, 0);
   return couple;
 }
@@ -179,12 +181,13 @@ export function growCloser(world: World, giver: Person, receiver: Person, coins:
       category: 'reward',
       title: `CP Lv.${level}`,
       body: `Unlocked: ${unlocked.join(', ')}.`,
+      deepLink: 'tavrio://profile/cp',
     });
   }
 }
 
-/** Two who part begin from nothing. */
-export function endCouple(world: World, couple: Couple): void {
+/** Two who part begin from nothing. The one who didn't end it is told. */
+export function endCouple(world: World, couple: Couple, by: Person, isLeaving = false): void {
   const all = bonds(world);
   all.splice(all.indexOf(couple), 1);
   const { userIdA, userIdB } = couple;
@@ -196,4 +199,18 @@ export function endCouple(world: World, couple: Couple): void {
     for (const id of [userIdA, userIdB])
       world.pushToUser(id, { type: 'CP_BOND_BROKEN', payload: { bondId } });
   showAnew(world, [userIdA, userIdB]);
+  const left = userIdA === by.id ? userIdB : userIdA;
+  notify(world, left, bondEnded('Your CP', isLeaving ? undefined : by), isLeaving ? undefined : by);
 }
+
+whenParting('a couple', {
+  // Whoever can't be asked any more is parted from without a fee: see `canAnswer`.
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  deleted(world, person) {
+    const couple = coupleOf(world, person.id);
+    if (couple) endCouple(world, couple, person, true);
+  },
+  ended: STAYS,
+});

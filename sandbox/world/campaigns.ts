@@ -1,5 +1,6 @@
 // Campaigns: what runs, who leads, what there is to win. Whoever gives, plays or is given gifts now climbs.
 import type { CampaignBoard, CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
+import { rankedAs } from './anonymity';
 import { coupleOf, partnerOf } from './bonds';
 import { dateKey } from './calendar';
 import { cosmeticOf, giveCosmetic } from './cosmetics';
@@ -217,6 +218,8 @@ const TOP = 20;
 
 interface Runner {
   id: string;
+  /** As the viewer may know it; families have none on the boards. */
+  shownId?: string;
   userName: string;
   avatarUrl: string | null;
   avatarFrame: string | null;
@@ -224,7 +227,8 @@ interface Runner {
   daily: number;
 }
 
-function runnersOf(world: World, board: string): Runner[] {
+/** As the viewer sees them: who is anonymous keeps their place, and wins its prize. */
+function runnersOf(world: World, board: string, viewer?: Person): Runner[] {
   if (board === 'family')
     return [...families(world).values()].map(({ id, name, avatarUrl, level }) => ({
       id,
@@ -235,16 +239,12 @@ function runnersOf(world: World, board: string): Runner[] {
     }));
   const level = ({ blueLevel, pinkLevel }: Person) => (board === 'host' ? pinkLevel : blueLevel);
   return [...world.people.values()]
-    .filter(
-      ({ id, isAnonymous, banned }) => !isAnonymous && !banned && (board !== 'cp' || coupleOf(world, id)),
-    )
-    .map((person) => ({
-      id: person.id,
-      userName: person.displayName,
-      avatarUrl: person.avatarUrl,
-      avatarFrame: person.avatarFrame,
-      daily: (level(person) - 1) ** 2 * 320,
-    }));
+    .filter(({ id, banned }) => !banned && (board !== 'cp' || coupleOf(world, id)))
+    .map((person) => {
+      const { id: shownId, displayName: userName, avatarUrl, avatarFrame } = rankedAs(person, viewer);
+      const daily = (level(person) - 1) ** 2 * 320;
+      return { id: person.id, shownId, userName, avatarUrl, avatarFrame, daily };
+    });
 }
 
 /** For how many days somebody's simulated deeds count: those of real people only before the world began. */
@@ -258,7 +258,7 @@ function simulatedDays(world: World, { startsAt, endsAt }: Campaign, isReal: boo
 }
 
 /** Everybody with points, the first first. */
-function rankingOf(world: World, campaign: Campaign, board: string) {
+function rankingOf(world: World, campaign: Campaign, board: string, viewer?: Person) {
   const real = campaign.real ?? realPeople(world);
   const days = {
     real: simulatedDays(world, campaign, true),
@@ -271,7 +271,7 @@ function rankingOf(world: World, campaign: Campaign, board: string) {
       Math.round(daily * luck * (real.has(id) ? days.real : days.simulated)) + (earned(world).get(key) ?? 0)
     );
   };
-  return runnersOf(world, board)
+  return runnersOf(world, board, viewer)
     .map((runner) => ({ ...runner, score: scoreOf(runner) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score);
@@ -279,13 +279,13 @@ function rankingOf(world: World, campaign: Campaign, board: string) {
 
 function boardOf(world: World, campaign: Campaign, key: string, user: Person): CampaignBoard {
   const board = NAMES[key] ?? key;
-  const ranked = rankingOf(world, campaign, board);
+  const ranked = rankingOf(world, campaign, board, user);
   const ownId = board === 'family' ? familyOf(world, user.id)?.id : user.id;
   const rank = ranked.findIndex(({ id }) => id === ownId) + 1;
   return {
-    top: ranked.slice(0, TOP).map(({ id, userName, avatarUrl, avatarFrame, score }, index) => ({
+    top: ranked.slice(0, TOP).map(({ shownId = null, userName, avatarUrl, avatarFrame, score }, index) => ({
       rank: index + 1,
-      userId: board === 'family' ? null : id,
+      userId: shownId,
       userName,
       avatarUrl,
       avatarFrame,
@@ -297,9 +297,12 @@ function boardOf(world: World, campaign: Campaign, key: string, user: Person): C
 
 /** Ends a campaign, if it still runs, and hands the winners their prizes once. */
 export function endCampaign(world: World, campaign: Campaign): void {
-  campaign.endsAt = Math.min(campaign.endsAt, world.now());
+  const { endsAt } = campaign;
+  campaign.endsAt = Math.min(endsAt, world.now());
   if (campaign.isPaid) return;
   campaign.isPaid = true;
+  // Ended early, it leaves the next one its time.
+  beginNext(world, { ...campaign, endsAt });
   campaign.real = realPeople(world);
   if (campaign.slug === 'share-win') awardCreators(world, campaign);
   for (const [key, rewards] of Object.entries(campaign.rewards)) {
@@ -365,7 +368,6 @@ export const watchEnd = (world: World, campaign: Campaign) =>
   world.clock.after(Math.max(0, campaign.endsAt - world.now()), () => {
     if (campaign.isPaid || phaseOf(world, campaign) !== 'ended') return;
     endCampaign(world, campaign);
-    beginNext(world, campaign);
   });
 
 function beginNext(world: World, { title, rewards, repeats, endsAt: startsAt }: Campaign): void {

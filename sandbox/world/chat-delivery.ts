@@ -5,15 +5,19 @@ import {
   chats,
   folderFor,
   type GroupChat,
+  isGroup,
   type MessageContent,
   peerIn,
   readBy,
   type StoredMessage,
   toServerMessage,
 } from './chats';
+import { STAYS, whenParting } from './partings';
 import { areApart } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
+import { reports } from './reports';
+import { uploads } from './uploads';
 import type { World } from './world';
 
 /** A phone needs a moment to say that it has a message. */
@@ -106,8 +110,9 @@ export function markAllDelivered(world: World, receiver: Person): void {
 export function markRead(world: World, chat: Chat, reader: Person): void {
   markDelivered(world, chat, reader);
   if (readBy(chat, reader.id) === chat.messages.length) return;
-  const isApart = isCut(world, chat);
-  (isApart ? chat.readApart : chat.read).set(reader.id, chat.messages.length);
+  // Who only looks at a stranger's request has not answered it either.
+  const isSecret = isCut(world, chat) || folderFor(world, chat, reader.id) === 'unknown';
+  (isSecret ? chat.readApart : chat.read).set(reader.id, chat.messages.length);
   if (chat.group) {
     // Another phone of theirs still counts them as unread.
     if (world.connections.ofUser(reader.id).length > 1)
@@ -117,7 +122,7 @@ export function markRead(world: World, chat: Chat, reader: Person): void {
   const peerId = peerIn(chat, reader.id);
   // For the reader's other devices: to a client this event means that its own user has read the chat.
   world.pushToUser(reader.id, { type: 'MESSAGE_READ', payload: { conversationId: peerId } });
-  if (!isApart) world.pushToUser(peerId, { type: 'MESSAGE_SEEN', payload: { readerId: reader.id } });
+  if (!isSecret) world.pushToUser(peerId, { type: 'MESSAGE_SEEN', payload: { readerId: reader.id } });
 }
 
 export function pushToChat(world: World, chat: Chat, type: string, payload: object, except?: string): void {
@@ -144,10 +149,34 @@ export function leaveGroup(world: World, chat: GroupChat, userId: string): void 
   tellOfGroup(world, chat, [userId]);
 }
 
+whenParting('chats and groups', {
+  // Nobody writes, reacts or pins across a block. What was said before is theirs to keep.
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  deleted(world, { id }) {
+    for (const chat of [...chats(world).values()])
+      if (isGroup(chat) && !chat.group.clanId && chat.members.has(id)) leaveGroup(world, chat, id);
+  },
+  ended: STAYS,
+});
+
+/** A photo or a recording goes with its message, unless it was forwarded, or reported: the staff has to see it. */
+function dropFile(world: World, { id, given }: StoredMessage): void {
+  const { mediaUrl } = given;
+  if (!mediaUrl) return;
+  const isForwarded = [...chats(world).values()].some(({ messages }) =>
+    messages.some((one) => one.unsentAt === null && one.given.mediaUrl === mediaUrl),
+  );
+  const isReported = reports(world).some((one) => one.targetId === id || one.pictures?.includes(mediaUrl));
+  if (!isForwarded && !isReported) uploads(world).delete(mediaUrl.split('/').at(-1) ?? '');
+}
+
 export function unsend(world: World, chat: Chat, message: StoredMessage): void {
   if (message.unsentAt !== null) return;
   message.unsentAt = world.now();
   chat.pins.delete(message.id);
+  dropFile(world, message);
   const parties = chat.group
     ? { groupId: chat.group.id }
     : { senderId: message.senderId, receiverId: peerIn(chat, message.senderId) };

@@ -52,7 +52,7 @@ export interface Chat {
   /** User id to the number of messages that were delivered to, read by and removed for that user. */
   delivered: Map<string, number>;
   read: Map<string, number>;
-  /** What somebody reads behind a block; the other one learns nothing of it. */
+  /** What somebody reads behind a block, or of a request they have not answered; the other one learns nothing of it. */
   readApart: Map<string, number>;
   cleared: Map<string, number>;
   /** Those who accepted the chat with a stranger. */
@@ -143,6 +143,8 @@ export function reactionsOf({ reactions }: StoredMessage): ReactionSummary {
   return Object.fromEntries(counts);
 }
 
+const UNSENT = 'This message was unsent';
+
 function statusFor(chat: Chat, message: StoredMessage, viewer: Person): ChatMessageStatus {
   const number = chat.messages.indexOf(message) + 1;
   const reached = (by: Map<string, number>, id: string) => (by.get(id) ?? 0) >= number;
@@ -173,15 +175,19 @@ export function toServerMessage(
     return {
       ...common,
       type,
-      content: 'This message was unsent',
+      content: UNSENT,
       mediaUrl: null,
       unsentAt: iso(message.unsentAt),
     };
   }
   const pinnedAt = chat.pins.get(message.id);
+  const { replyTo } = message.given;
+  const quoted = replyTo && chat.messages.find(({ id }) => id === replyTo.messageId);
   return {
     ...common,
     ...message.given,
+    // The words are gone where they were answered, too.
+    ...(quoted?.unsentAt && { replyTo: { ...replyTo, content: UNSENT } }),
     senderAvatarUrl: sender?.avatarUrl ?? undefined,
     chatBubble: sender?.chatBubble,
     // Only the receiver's opening releases the photo, once.
@@ -208,7 +214,18 @@ export function folderFor(world: World, chat: Chat, userId: string): 'main' | 'u
 export const unreadFor = (chat: Chat, viewer: Person) =>
   chat.messages
     .slice(Math.max(readBy(chat, viewer.id), chat.cleared.get(viewer.id) ?? 0))
-    .filter((message) => message.senderId !== viewer.id && !isHiddenFrom(chat, message, viewer)).length;
+    .filter(
+      ({ senderId, unsentAt }) =>
+        senderId !== viewer.id && unsentAt === null && !viewer.blocked.has(senderId),
+    ).length;
+
+/** A chat with whoever has deleted their account leads nowhere. */
+const isDeserted = (world: World, { group, members }: Chat): boolean =>
+  !group && [...members].some((id) => !world.people.has(id));
+
+/** What somebody finds in their inbox. */
+export const chatsOf = (world: World, { id }: Person): Chat[] =>
+  [...chats(world).values()].filter((chat) => chat.members.has(id) && !isDeserted(world, chat));
 
 const previewOf = ({ viewOnce, content = '' }: ServerMessage) => (viewOnce ? 'Photo' : content.slice(0, 120));
 
@@ -268,8 +285,8 @@ export const isFolder = (name: string): name is InboxFolder => Object.hasOwn(BEL
 
 /** Pinned chats first, then the latest. */
 export function inboxOf(world: World, viewer: Person, folder: InboxFolder): InboxItem[] {
-  return [...chats(world).values()]
-    .filter((chat) => chat.members.has(viewer.id) && (chat.group || visibleTo(chat, viewer.id).length > 0))
+  return chatsOf(world, viewer)
+    .filter((chat) => chat.group || visibleTo(chat, viewer.id).length > 0)
     .map((chat) => toInboxItem(world, chat, viewer))
     .filter(BELONGS[folder])
     .sort(

@@ -1,6 +1,8 @@
 // Bonds beside the couple: closest friends in six places, and kin by role.
 import type { KinshipRole } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
+import { bondEnded, notify } from './notifications';
+import { STAYS, whenParting } from './partings';
 import { findPerson } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -63,13 +65,6 @@ const kinBonds = worldState((world): KinBond[] =>
   ]).map(({ a, b, extra, ...bond }) => ({ ...bond, role: extra, members: [a, b] })),
 );
 
-/** For whoever deletes their account. */
-export function endBondsOf(world: World, userId: string): void {
-  const [friends, kin] = [friendBonds(world), kinBonds(world)];
-  for (const bond of friendsOf(world, userId)) friends.splice(friends.indexOf(bond), 1);
-  for (const bond of kinOf(world, userId)) kin.splice(kin.indexOf(bond), 1);
-}
-
 const kinPlaces = worldState(() => new Map<string, number>());
 export const kinPlacesOf = (world: World, userId: string) => kinPlaces(world).get(userId) ?? FIRST_KIN_PLACES;
 export const canUnlockKinPlace = (world: World, userId: string) =>
@@ -90,6 +85,9 @@ function freePlace(world: World, { id, displayName }: Person): number {
   if (place < 0) throw refuse(409, 'NO_FREE_SLOT', `${displayName} has six closest friends already.`);
   return place;
 }
+
+export const nextPlaceCost = (world: World, person: Person): number =>
+  PLACE_COSTS[freePlace(world, person)] ?? 0;
 
 export function refuseBondedFriends(world: World, one: Person, other: Person): void {
   if (friendsOf(world, one.id).some(({ places }) => places.has(other.id)))
@@ -149,20 +147,58 @@ export function refuseFreshParting(world: World, one: Person, other: Person): vo
     throw refuse(409, 'BOND_COOLDOWN', 'You two parted a short while ago. Try again tomorrow.');
 }
 
-/** Ends a bond of the user's own, and gives who was in it. */
-export function partFriends(world: World, user: Person, bondId: string): string[] {
-  const all = friendBonds(world);
-  const at = all.findIndex(({ id, places }) => id === bondId && places.has(user.id));
-  if (at < 0) throw refuse(404, 'BOND_NOT_FOUND', 'This bond has ended already.');
-  const [one = '', other = ''] = all.splice(at, 1)[0]!.places.keys();
-  partings(world).set(pairOf(one, other), world.now());
-  return [one, other];
+/** Both see it where they look; the one who didn't want it is told. */
+function tellEnd(world: World, both: string[], type: string, name: string, by: Person, isLeaving: boolean) {
+  for (const id of both) {
+    world.pushToUser(id, { type, payload: {} });
+    const doer = isLeaving ? undefined : by;
+    if (id !== by.id) notify(world, id, bondEnded(name, doer), doer);
+  }
 }
 
-/** Ends a bond of the user's own, and gives who was in it. */
-export function partKin(world: World, user: Person, bondId: string): string[] {
-  const all = kinBonds(world);
-  const at = all.findIndex(({ id, members }) => id === bondId && members.includes(user.id));
-  if (at < 0) throw refuse(404, 'BOND_NOT_FOUND', 'This bond has ended already.');
-  return all.splice(at, 1)[0]!.members;
+/** Ends bonds of somebody's own. False where there was none of them. */
+export function partFriends(
+  world: World,
+  by: Person,
+  isMeant: (bond: FriendBond) => boolean,
+  isLeaving = false,
+): boolean {
+  const all = friendBonds(world);
+  const ending = friendsOf(world, by.id).filter(isMeant);
+  for (const bond of ending) {
+    all.splice(all.indexOf(bond), 1);
+    const [one = '', other = ''] = bond.places.keys();
+    partings(world).set(pairOf(one, other), world.now());
+    tellEnd(world, [one, other], 'FRIEND_CP_DISSOLVED', 'Your Friends CP', by, isLeaving);
+  }
+  return ending.length > 0;
 }
+
+export function partKin(
+  world: World,
+  by: Person,
+  isMeant: (bond: KinBond) => boolean,
+  isLeaving = false,
+): boolean {
+  const all = kinBonds(world);
+  const ending = kinOf(world, by.id).filter(isMeant);
+  for (const bond of ending) {
+    all.splice(all.indexOf(bond), 1);
+    tellEnd(world, bond.members, 'KINSHIP_ENDED', 'Your kinship', by, isLeaving);
+  }
+  return ending.length > 0;
+}
+
+whenParting('closest friends and kin', {
+  blocked(world, by, { id }) {
+    partFriends(world, by, ({ places }) => places.has(id));
+    partKin(world, by, ({ members }) => members.includes(id));
+  },
+  putOut: STAYS,
+  banned: STAYS,
+  deleted(world, person) {
+    partFriends(world, person, () => true, true);
+    partKin(world, person, () => true, true);
+  },
+  ended: STAYS,
+});

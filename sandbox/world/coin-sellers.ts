@@ -2,8 +2,9 @@
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import { refuse } from '../http/refusal';
 import { dateKey, monthKey } from './calendar';
+import { notify } from './notifications';
 import { stableId } from './random';
-import { addExp } from './recharges';
+import { addExp, monthlyExpOf } from './recharges';
 import type { Person } from './records';
 import { exchange, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
@@ -139,11 +140,26 @@ export function reverseTransfer(world: World, id: string, reason?: string) {
   };
   Object.assign(transfer, { isReversed: true, returned: clawedBack });
   const taken = { gold: -clawedBack.gold, sc: -clawedBack.sc };
-  book(world, recipientId, taken, 'reseller_reversal', reason);
-  book(world, sellerId, clawedBack, 'reseller_reversal', reason);
+  const note = ['Transfer reversed', reason].filter(Boolean).join(': ');
+  book(world, recipientId, taken, 'reseller_reversal', note);
+  book(world, sellerId, clawedBack, 'reseller_reversal', note);
+  if (monthKey(transfer.at) === monthKey(world.now()))
+    addExp(world, recipientId, -Math.min(pack.exp, monthlyExpOf(world, recipientId)));
+  const gone = inWords(clawedBack);
+  notify(world, recipientId, {
+    category: 'wallet',
+    title: `${pack.displayName} was taken back`,
+    body: [gone && `${gone} left your wallet.`, reason].filter(Boolean).join(' '),
+    deepLink: 'tavrio://wallet',
+  });
   const shortfall = { gold: pack.totalGold - clawedBack.gold, sc: pack.superCoins - clawedBack.sc };
-  return { clawedBack, shortfall };
+  return { sellerId, clawedBack, shortfall };
 }
+
+const inWords = ({ gold, sc }: Stock): string =>
+  [gold && `${gold.toLocaleString('en-IN')} Gold`, sc && `${sc.toLocaleString('en-IN')} Super Coins`]
+    .filter(Boolean)
+    .join(' and ');
 
 export function quote(world: World, seller: Person, recipientId: string, packId: string): string {
   const token = stableId(`quote:${seller.id}:${recipientId}:${packId}:${quotes(world).size}`);
@@ -201,6 +217,12 @@ export function transferPack(
   quotes(world).delete(quoteToken);
   const id = stableId(`transfer:${seller.id}:${key}`);
   transfers(world).push({ id, sellerId: seller.id, recipientId, pack, at: world.now(), isReversed: false });
+  notify(world, recipientId, {
+    category: 'wallet',
+    title: `${pack.displayName} has arrived`,
+    body: `${seller.displayName} sent you ${inWords(into)}.`,
+    deepLink: 'tavrio://wallet',
+  });
   const answer = answerOf(world, seller, id);
   answered(world).set(`${seller.id} ${key}`, answer);
   return answer;

@@ -4,7 +4,6 @@ import { refuse } from '../http/refusal';
 import { bonds, type Couple, coupleOf, growCloser, partnerOf, rewardCouple } from './bonds';
 import { sendMessage } from './chat-delivery';
 import { directChat } from './chats';
-import { notify } from './notifications';
 import { areApart, findPerson } from './people';
 import type { Person } from './records';
 import { pay } from './wallets';
@@ -132,10 +131,5 @@ export function giveRing(world: World, sender: Person, receiver: Person, ringId:
     ringCost: ring.coinCost,
     ringIconUrl: ring.iconUrl,
     ringAnimationUrl: ring.animationAssetUrl,
-  });
-  notify(world, receiver.id, {
-    category: 'gift',
-    payload: { senderId: sender.id, senderName: sender.displayName, quantity: 1, giftName: ring.name },
-    deepLink: `tavrio://user/${receiver.id}`,
   });
 }

@@ -1,7 +1,7 @@
 // Short numbers that people rent in place of their own.
 import type { CustomIdCheckResult, CustomIdPrice } from '@/shared/wire/store';
 import { refuse } from '../http/refusal';
-import { give, isRunning } from './inventory';
+import { give, holds, isRunning } from './inventory';
 import { findPerson } from './people';
 import { perksOf } from './perks';
 import type { Person } from './records';
@@ -11,6 +11,8 @@ import type { World } from './world';
 /** Numbers that people call in need, or would take for the system's own. */
 const RESERVED = new Set(['000', '100', '101', '102', '108', '112', '911', '999', '1091', '1098', '000000']);
 
+const DAY_MS = 86_400_000;
+const FREE_DAYS = 30;
 const GOLD_FOR_A_WEEK: Record<number, number> = { 3: 2_400_000, 4: 900_000, 5: 300_000, 6: 90_000 };
 
 /** One digit over and over, or all of them in a row. */
@@ -39,6 +41,12 @@ export function checkId(world: World, person: Person, id: string): CustomIdCheck
 export function requireFreeId(world: World, person: Person, id: string): void {
   const reason = refusalOf(world, id, person);
   if (reason) throw refuse(409, 'CUSTOM_ID_TAKEN', reason === 'Taken' ? 'This ID is already taken.' : reason);
+}
+
+/** For a rank it costs nothing, and runs for a month from then on, however often it is claimed. */
+export function claimId(world: World, person: Person, id: string): void {
+  const end = holds(world, person.id, id)?.until ?? world.now();
+  setCustomId(world, person, id, 'vip', Math.max(0, FREE_DAYS - (end - world.now()) / DAY_MS));
 }
 
 /** What the person pays: ranks have it cheaper. */

@@ -41,7 +41,9 @@ export function banDevice(world: World, order: Partial<Phone> & Pick<DeviceBan, 
 /** What whoever signs in there next reads. */
 function shutOut(world: World, deviceId: string): void {
   const ban = deviceBans(world).find((one) => one.deviceId === deviceId);
-  if (ban) world.bannedDevices.set(deviceId, `This device is banned${ban.reason && `: ${ban.reason}`}`);
+  // What somebody was banned for is told to them, and to nobody who shares their phone.
+  const reason = ban?.userId ? '' : ban?.reason;
+  if (ban) world.bannedDevices.set(deviceId, `This device is banned${reason && `: ${reason}`}`);
   else world.bannedDevices.delete(deviceId);
 }
 

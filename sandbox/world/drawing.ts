@@ -23,8 +23,7 @@ import {
   changePlayer,
   finishTable,
   isClosedTo,
-  leaveTable,
-  quitTable,
+  leaveOrQuit,
   registerTableGame,
   type Table,
   tellTable,
@@ -151,9 +150,8 @@ export function skipTurn(world: World, table: DrawTable, userId: string): void {
   moveInDrawing(world, table, userId, { type: 'skip' });
 }
 
-export function leaveDrawing(world: World, table: DrawTable, userId: string): void {
-  if (table.status === 'waiting') leaveTable(world, table, userId);
-  else if (table.status === 'active') quitTable(world, table, userId);
+export function leaveDrawing(world: World, table: DrawTable, userId: string, isWaiting: boolean): void {
+  if (table.status === 'waiting' || table.status === 'active') leaveOrQuit(world, table, userId, isWaiting);
   else {
     // Another match begins without them.
     changePlayer(table, userId, { hasQuit: true });

@@ -13,6 +13,7 @@ import {
   tierOf,
 } from './families';
 import { notify } from './notifications';
+import { part, STAYS, whenParting } from './partings';
 import { stableId } from './random';
 import { answerFor, expectVisitors } from './real-people';
 import type { Person } from './records';
@@ -85,8 +86,8 @@ function updateChat(world: World, family: Family, left: string[] = []): void {
 }
 
 /** Their application asks for the family anew when it hears of this. */
-function tell(world: World, userId: string, title: string, body: string): void {
-  notify(world, userId, { category: 'family_application', title, body, deepLink: 'tavrio://clan' });
+function tell(world: World, userId: string, title: string, body: string, doer?: Person): void {
+  notify(world, userId, { category: 'family_application', title, body, deepLink: 'tavrio://clan' }, doer);
 }
 
 export function addXp(world: World, family: Family, xp: number): void {
@@ -218,7 +219,7 @@ export function apply(world: World, user: Person, family: Family): void {
   applications(world).set(id, { id, status: 'pending', ...filed });
   const heads = [...family.members].flatMap(([headId, member]) => (isHead(member) ? headId : []));
   for (const headId of heads)
-    tell(world, headId, 'New application', `${user.displayName} would like to join.`);
+    tell(world, headId, 'New application', `${user.displayName} would like to join.`, user);
   answerFor(world, heads, () => {
     const leader = world.people.get(family.leaderId);
     if (leader && applications(world).get(id)?.status === 'pending') decide(world, leader, id, true);
@@ -233,7 +234,7 @@ export function join(world: World, user: Person, family: Family): 'pending' | 'j
   }
   if (familyOf(world, user.id)) throw refuse(409, 'ALREADY_IN_CLAN', 'You already belong to a family.');
   admit(world, family, user.id);
-  tell(world, family.leaderId, family.name, `${user.displayName} has joined.`);
+  tell(world, family.leaderId, family.name, `${user.displayName} has joined.`, user);
   return 'joined';
 }
 
@@ -313,8 +314,17 @@ export function handOver(world: World, leader: Person, userId: string, andLeave:
   tell(world, userId, family.name, 'You are now the leader of the family.');
 }
 
-/** For whoever deletes their account: a family without a leader could never change again. */
-export function quitFamily(world: World, user: Person): void {
+whenParting('a family', {
+  blocked: STAYS,
+  putOut: STAYS,
+  // Who is banned may come back, and leads it then as before.
+  banned: STAYS,
+  deleted: quitFamily,
+  ended: STAYS,
+});
+
+/** A family without a leader could never change again. */
+function quitFamily(world: World, user: Person): void {
   withdrawAll(world, user.id);
   const family = familyOf(world, user.id);
   if (!family) return;
@@ -328,6 +338,7 @@ export function quitFamily(world: World, user: Person): void {
 /** Everybody in it hears of it, but for who has ordered it. */
 export function disband(world: World, family: Family, by: Person): void {
   const chat = familyChat(world, family);
+  part('ended', world, { family });
   families(world).delete(family.id);
   chats(world).delete(chat.key);
   for (const { id, clanId } of applications(world).values())

@@ -3,6 +3,7 @@ import { dayEnd, dayStart } from './calendar';
 import { type Family, families, familyOf } from './families';
 import { addXp } from './family-life';
 import { notify } from './notifications';
+import { STAYS, whenParting } from './partings';
 import { whenOver } from './periods';
 import { onRoom, worthInSuperCoins } from './room-happenings';
 import { type World, worldState } from './world';
@@ -37,14 +38,17 @@ function tellMembers(world: World, { members }: Family, type: string, body: stri
   }
 }
 
+function reward(world: World, winner: Family, news: string): void {
+  addXp(world, winner, XP_OF_A_VICTORY);
+  const prize = `${XP_OF_A_VICTORY.toLocaleString('en-IN')} XP`;
+  tellMembers(world, winner, 'CLAN_WAR_RESULT', `${news} and wins ${prize}.`);
+}
+
 function end(world: World, [one, other]: [Family, Family], day: number): void {
-  if (![one, other].every(({ id }) => families(world).has(id))) return;
   const pointsOf = ({ id, weeklySpend }: Family) =>
     (weeklySpend / 7) * (0.5 + world.random(`war ${id} ${day}`).next()) + (wars(world).given.get(id) ?? 0);
   const [winner, loser] = pointsOf(one) >= pointsOf(other) ? [one, other] : [other, one];
-  addXp(world, winner, XP_OF_A_VICTORY);
-  const prize = `${XP_OF_A_VICTORY.toLocaleString('en-IN')} XP`;
-  tellMembers(world, winner, 'CLAN_WAR_RESULT', `${winner.name} has beaten ${loser.name} and wins ${prize}.`);
+  reward(world, winner, `${winner.name} has beaten ${loser.name}`);
   tellMembers(world, loser, 'CLAN_WAR_RESULT', `${winner.name} was stronger this time.`);
 }
 
@@ -62,6 +66,22 @@ function match(world: World): [Family, Family][] {
       tellMembers(world, own, 'CLAN_WAR_STARTED', `${rival.name} is your rival today. Every gift counts!`);
   return pairs;
 }
+
+whenParting('a war of families', {
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  deleted: STAYS,
+  /** Whose rival disbands has won. */
+  ended(world, circle) {
+    const state = wars(world);
+    const pair = 'family' in circle && state.pairs.find((both) => both.includes(circle.family));
+    if (!pair) return;
+    state.pairs = state.pairs.filter((one) => one !== pair);
+    const [winner] = pair.filter((one) => one !== circle.family);
+    if (winner) reward(world, winner, `${circle.family.name} has disbanded. ${winner.name} is left`);
+  },
+});
 
 export const beginWars = (world: World): void =>
   whenOver(

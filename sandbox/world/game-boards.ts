@@ -1,6 +1,7 @@
 // Who plays how much. It follows what people stake and win; those of the demo world have a week behind them.
 // The best of a day in the lucky games, and of a week at the tables, are paid.
 import { LEAST_STAKE_FOR_PRIZE, LUCKY_DAY_PRIZES, TABLE_WEEK_PRIZES } from '@/shared/board-prizes';
+import { LUCKY_GAME_NAMES } from '@/shared/game-names';
 import { dateKey, dayEnd, dayStart, weekEnd, weekStart } from './calendar';
 import { notify } from './notifications';
 import { whenOver } from './periods';
@@ -15,16 +16,6 @@ const XP_PER_MATCH = 20;
 
 const TABLE_GAMES = { pool: '8-Ball Pool', viru: 'Viru', carrom: 'Carrom', ludo: 'Ludo Party' };
 
-const LUCKY_GAMES = {
-  greedy: 'Vodiza',
-  'hot-greedy': 'Zed Evovuz',
-  'animal-rush': 'Viruzi Vizo',
-  'fruit-slot': 'Zuziv Urudi',
-  spin77: '77 Deza',
-  'mystery-box': 'Mystery Box',
-  'gem-cascade': 'Zer Edodari',
-  'crash-rocket': 'Zevuv Udoriv',
-};
 const PRIZES_AFTER_MIDNIGHT_MS = 5_000;
 
 interface Played {
@@ -99,7 +90,7 @@ export const tableRanks = (world: World, game: string, from: number, to = world.
 
 /** The board of one lucky game, or of all of them, by what was staked. */
 export const luckyRanks = (world: World, game: string | null, from: number, to = world.now()) => {
-  const games = game ? [game] : Object.keys(LUCKY_GAMES);
+  const games = game ? [game] : Object.keys(LUCKY_GAME_NAMES);
   return ranked(world, ({ id }) => ({
     points: games.reduce((sum, one) => sum + playedBy(world, id, one, from, to).staked, 0),
   }));
@@ -126,7 +117,7 @@ export function beginGamePrizes(world: World): void {
       award(world, tableRanks(world, game, from, to), TABLE_WEEK_PRIZES, name);
   });
   const payDay = (from: number, to: number) => {
-    for (const [game, name] of Object.entries(LUCKY_GAMES)) {
+    for (const [game, name] of Object.entries(LUCKY_GAME_NAMES)) {
       const qualified = luckyRanks(world, game, from, to).filter(
         ({ points }) => points >= LEAST_STAKE_FOR_PRIZE,
       );

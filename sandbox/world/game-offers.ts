@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { GameMatchState, GameTicket, MatchAcceptance, MatchedPlayer } from '@/shared/wire/matching';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
+import { STAYS, whenParting } from './partings';
 import type { Person, Room } from './records';
 import { admit } from './rooms';
 import { beginSearch, endSearch, partnerFor, type Search, searchOf } from './searches';
@@ -107,6 +108,22 @@ function cancelOffer(world: World, offer: GameOffer, reason: string): void {
     tell(world, offer, 'GAME_MATCH_CANCELLED', { matchId: offer.id, reason });
 }
 
+/** Once it has its table, that is what they have in common. */
+const callOffFor = (world: World, { id }: Person): void => {
+  const offer = offerOf(world, id);
+  if (offer && !offer.table) cancelOffer(world, offer, 'unavailable');
+};
+
+whenParting('a call to a match', {
+  blocked(world, by, other) {
+    if (!other.isAnonymous && offerOf(world, by.id)?.players.includes(other)) callOffFor(world, by);
+  },
+  putOut: STAYS,
+  banned: callOffFor,
+  deleted: callOffFor,
+  ended: STAYS,
+});
+
 function offerFor(world: World, id: string, user: Person): GameOffer | undefined {
   const offer = offers(world).get(id);
   if (offer && !offer.players.includes(user))
@@ -164,6 +181,8 @@ function seatTogether(world: World, offer: GameOffer): GameOffer['table'] {
   const room = hostRoom(world, players);
   try {
     if (!room) throw refuse(503, 'NO_ROOM', 'No room has free seats.');
+    if (players.some(({ id }) => activeTableOf(world, id)))
+      throw refuse(409, 'ALREADY_IN_ACTIVE_MATCH', 'Somebody sits at another table by now.');
     const tableMatchId = game === QUIZ ? openQuiz(world, room, players) : openTable(world, room, offer);
     const table = { roomId: room.id, tableMatchId };
     tell(world, offer, 'GAME_MATCH_READY', { matchId, game, mode, buyIn, ...table });

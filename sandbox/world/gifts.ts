@@ -10,7 +10,7 @@ import { drawLuck } from './gift-luck';
 import { addToWall } from './gift-wall';
 import { hasBlocked } from './people';
 import type { Person, Room } from './records';
-import { countGift, giversOf } from './room-gifts';
+import { countGift, shownGivers } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
@@ -175,13 +175,15 @@ export function celebrate(world: World, room: Room, giving: Giving, lucky: Lucky
       ...where,
     });
   const superCoins = isSuper(gift) ? priceOf(gift) * quantity * receivers.length : 0;
-  if (value > 0) countGift(world, room, { sender, receivers, coins: value, superCoins });
+  // Most of a lucky gift comes back to its sender: in the room it counts for a tenth, as it does for its receiver.
+  const coins = gift.category === 'lucky' ? Math.ceil(value * DIAMONDS_PER_LUCKY_COIN) : value;
+  if (value > 0) countGift(world, room, { sender, receivers, coins, spent: value, superCoins });
 }
 
 /** Who overtakes all others that have given in a room today is its top gifter. */
 onRoom('gifted', (world, room, { sender, coins }) => {
-  const [first, second] = giversOf(world, room, dayStart(world.now()));
-  const isNew = first?.userId === sender.id && first.coins - coins <= (second?.coins ?? 0);
+  const [first, second] = shownGivers(world, room, dayStart(world.now()));
+  const isNew = first?.person === sender && first.coins - coins <= (second?.coins ?? 0);
   if (!isNew || sender.isAnonymous) return;
   const { id: userId, username, displayName } = sender;
   const holder = { userId, username, displayName };

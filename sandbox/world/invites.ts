@@ -110,8 +110,10 @@ export function bindCode(world: World, user: Person, code: string, deviceId: str
   if (!inviter) throw refuse(404, 'UNKNOWN_CODE', 'Nobody has this invite code.');
   if (inviter === user) throw refuse(400, 'OWN_CODE', 'You cannot bind your own invite code.');
   if (user.invitedBy) throw refuse(409, 'ALREADY_BOUND', 'You have already used an invite code.');
-  if (inviter.invitedBy === user.id)
-    throw refuse(409, 'INVITED_EACH_OTHER', 'This friend came with your own code.');
+  // Also when others stand between the two: a ring would pay everybody in it.
+  for (let one: Person | undefined = inviter; one; one = world.people.get(one.invitedBy ?? ''))
+    if (one.invitedBy === user.id)
+      throw refuse(409, 'INVITED_EACH_OTHER', 'This friend came with your own code.');
   if (deviceId && invites.some((invite) => invite.deviceId === deviceId))
     throw refuse(409, 'DEVICE_USED', 'An invite code was already used on this phone.');
 
@@ -129,12 +131,19 @@ export function bindCode(world: World, user: Person, code: string, deviceId: str
   pay(world, user.id, 'goldCoins', WELCOME_GOLD, 'referral_reward', 'Welcome Pack');
   giveCosmetic(world, user.id, WELCOME_FRAME, 'reward', 7);
   reach(world, user.id, 'bind');
-  notify(world, inviter.id, {
+  notify(world, user.id, {
+    category: 'reward',
+    title: 'Your welcome pack is here',
+    body: `+${WELCOME_GOLD.toLocaleString('en-IN')} Gold, and a frame for 7 days, for a friend’s invite code.`,
+    deepLink: 'tavrio://wallet',
+  });
+  const notice = {
     category: 'reward',
     title: `${user.displayName} joined with your code`,
     body: isRewarded ? `+${EARNS.bind.toLocaleString('en-IN')} Gold` : undefined,
     deepLink: 'tavrio://invite',
-  });
+  };
+  notify(world, inviter.id, notice, user);
 }
 
 /** For codes that come along with something else, which must not fail on them. */

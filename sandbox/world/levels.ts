@@ -63,7 +63,9 @@ export function addExperience(world: World, person: Person, track: LevelTrack, a
   world.pushToUser(person.id, { type: 'LEVEL_UP', payload: { level, track: TRACK_REWARDS[track].word } });
 }
 
-onRoom('gifted', (world, _room, { sender, coins }) => addExperience(world, sender, 'blue', coins));
+onRoom('gifted', (world, _room, { sender, coins, spent = coins }) =>
+  addExperience(world, sender, 'blue', spent),
+);
 
 onMoneyMoved((world, userId, { diamonds = 0 }, type) => {
   const person = world.people.get(userId);

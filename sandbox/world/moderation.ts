@@ -13,10 +13,26 @@ const DAY_MS = 24 * 60 * MINUTE_MS;
 export type StaffDeedKind =
   'warning' | 'ban' | 'device_ban' | 'unban' | 'mute' | 'unmute' | 'kick' | 'role' | 'trial_grant';
 
+/** What administrators do beside that: it stands in their log, and on nobody's record. */
+type OfficeDeedKind =
+  | 'wallet'
+  | 'withdrawal'
+  | 'merchant'
+  | 'country'
+  | 'chat_ban'
+  | 'chat_unban'
+  | 'room'
+  | 'room_closed'
+  | 'agency_ended'
+  | 'family_ended'
+  | 'appeal_refused'
+  | 'request_refused';
+
 export interface StaffDeed {
   id: string;
-  kind: StaffDeedKind;
-  targetId: string;
+  kind: StaffDeedKind | OfficeDeedKind;
+  /** Null for a phone without an account, and for whoever is gone. */
+  targetId: string | null;
   /** Null for what happened before anybody of this world was on duty. */
   byId: string | null;
   reason: string;
@@ -48,8 +64,14 @@ export const deeds = worldState((world) =>
   }).sort((a, b) => b.at - a.at),
 );
 
-export const recordOf = (world: World, userId: string): StaffDeed[] =>
-  deeds(world).filter(({ targetId }) => targetId === userId);
+type RecordedDeed = StaffDeed & { kind: StaffDeedKind };
+
+const isRecorded = (deed: StaffDeed): deed is RecordedDeed => deed.kind in TITLES;
+
+export const recordOf = (world: World, userId: string): RecordedDeed[] =>
+  deeds(world)
+    .filter(isRecorded)
+    .filter(({ targetId }) => targetId === userId);
 
 export const deedsBy = (world: World, userId: string): StaffDeed[] =>
   deeds(world).filter(({ byId }) => byId === userId);
@@ -57,11 +79,12 @@ export const deedsBy = (world: World, userId: string): StaffDeed[] =>
 export function keepRecord(
   world: World,
   by: Person,
-  target: Person,
-  deed: { kind: StaffDeedKind; reason: string; minutes?: number | null },
+  target: Person | undefined,
+  deed: Pick<StaffDeed, 'kind' | 'reason'> & { minutes?: number | null },
 ): void {
-  const id = stableId(`deed:${world.name}:${deeds(world).length}:${target.id}`);
-  deeds(world).unshift({ id, targetId: target.id, byId: by.id, at: world.now(), minutes: null, ...deed });
+  const targetId = target?.id ?? null;
+  const id = stableId(`deed:${world.name}:${deeds(world).length}:${targetId}`);
+  deeds(world).unshift({ id, targetId, byId: by.id, at: world.now(), minutes: null, ...deed });
 }
 
 const UNITS = [
@@ -90,7 +113,7 @@ const TITLES: Record<StaffDeedKind, string> = {
 };
 
 /** "Banned for 1 day". */
-export const titleOf = ({ kind, minutes }: StaffDeed): string =>
+export const titleOf = ({ kind, minutes }: RecordedDeed): string =>
   kind === 'mute' || kind === 'ban' || kind === 'device_ban'
     ? `${TITLES[kind]} ${lengthText(minutes)}`
     : TITLES[kind];

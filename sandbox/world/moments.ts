@@ -99,16 +99,25 @@ export function momentFor(world: World, id: string, viewer: Person): StoredMomen
 
 export function commentFor(world: World, id: string, viewer: Person): StoredComment {
   const comment = comments(world).get(id);
-  if (!comment) throw refuse(404, 'COMMENT_NOT_FOUND', 'This comment no longer exists.');
+  if (!comment || !isShownPerson(world, comment.userId, viewer))
+    throw refuse(404, 'COMMENT_NOT_FOUND', 'This comment no longer exists.');
   momentFor(world, comment.momentId, viewer);
   return comment;
 }
 
-/** All comments of a moment, oldest first, without those of people whom a block keeps apart from the viewer. */
-export const commentsOf = (world: World, momentId: string, viewer: Person): StoredComment[] =>
-  [...comments(world).values()].filter(
-    (comment) => comment.momentId === momentId && isShownPerson(world, comment.userId, viewer),
+/**
+ * All comments of a moment, oldest first, without those of people whom a block keeps apart from the viewer, or from its
+ * author: nobody is talked about where they can't see it.
+ */
+export function commentsOf(world: World, momentId: string, viewer: Person): StoredComment[] {
+  const author = world.people.get(moments(world).get(momentId)?.authorId ?? '');
+  return [...comments(world).values()].filter(
+    ({ momentId: id, userId }) =>
+      id === momentId &&
+      isShownPerson(world, userId, viewer) &&
+      (!author || isShownPerson(world, userId, author)),
   );
+}
 
 /** Who runs the place wears no badge of the staff, and still counts as one of them. */
 const tierOf = ({ officialTier, isAdmin }: Person) => (isAdmin ? 'admin' : officialTier);
@@ -258,6 +267,27 @@ export function tellOfComment(world: World, moment: StoredMoment, comment: Store
   if (answered && answered !== user.id && answered !== moment.authorId) {
     const title = `${user.displayName} replied to your comment`;
     notify(world, answered, { category: 'moment', title, body, deepLink }, user);
+  }
+  tellOfMentions(world, moment, user, comment.text, [moment.authorId, answered]);
+}
+
+const MENTION = /@([\w.]*\w)/g;
+
+/** Tells those whom a moment or a comment names, as far as they may see it and are not `told` otherwise. */
+export function tellOfMentions(
+  world: World,
+  moment: StoredMoment,
+  user: Person,
+  said = moment.text,
+  told: unknown[] = [],
+): void {
+  const names = new Set([...said.matchAll(MENTION)].map(([, name]) => name?.toLowerCase()));
+  for (const person of world.people.values()) {
+    if (!names.has(person.username.toLowerCase()) || person === user || told.includes(person.id)) continue;
+    if (areApart(person, user) || !maySee(world, moment, person)) continue;
+    const title = `${user.displayName} mentioned you`;
+    const deepLink = `tavrio://moments/${moment.id}`;
+    notify(world, person.id, { category: 'moment', title, body: shortened(said), deepLink }, user);
   }
 }
 

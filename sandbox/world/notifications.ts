@@ -53,6 +53,14 @@ export const newFollower = (follower: Person): Notice => ({
   deepLink: `tavrio://user/${follower.id}`,
 });
 
+/** Of a bond that the other one has ended. Who deletes their account leaves no name behind. */
+export const bondEnded = (bond: string, by?: Person): Notice => ({
+  category: 'bond',
+  title: `${bond} has ended`,
+  body: by ? `${by.displayName} and you have parted.` : 'The other one has deleted their account.',
+  deepLink: 'tavrio://profile/cp',
+});
+
 /** Begins with whoever follows the user already, and a welcome. */
 function inboxOf(world: World, userId: string): Inbox {
   const known = inboxes(world).get(userId);
@@ -76,6 +84,16 @@ export const notificationsOf = (world: World, userId: string): NotificationRecor
 
 export const unreadNotifications = (world: World, userId: string): number =>
   notificationsOf(world, userId).filter(({ readAt }) => readAt === null).length;
+
+const told = worldState(() => new Map<string, number>());
+
+/** For deeds that can be done again and again: whoever was told of one is not told of it a second time within `quietMs`. */
+export function notifySeldom(world: World, userId: string, notice: Notice, doer: Person, quietMs: number) {
+  const key = `${userId} ${doer.id} ${notice.category} ${notice.deepLink}`;
+  if ((told(world).get(key) ?? Number.NEGATIVE_INFINITY) + quietMs > world.now()) return;
+  told(world).set(key, world.now());
+  notify(world, userId, notice, doer);
+}
 
 /** Adds to a user's list and tells them at once. */
 export function notify(world: World, userId: string, notice: Notice, doer?: Person): void {

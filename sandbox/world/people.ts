@@ -8,21 +8,26 @@ import { victoriesOf } from './battle-boards';
 import { familyFieldsOf } from './families';
 import { isUnseen } from './ghosts';
 import { holdingsOf, holds, unlockedAssetsOf } from './inventory';
+import { STAYS, whenParting } from './partings';
 import { stableId } from './random';
 import type { Person, Room } from './records';
-import type { World } from './world';
+import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
 
 export const defaultAvatar = (key: string) => `/m/public/media/defaults/${key}.png`;
 export const isDefaultAvatarKey = (key: string) => /^avatar-[fm][1-4]$/.test(key);
 
+/** How many accounts there ever were: what was one's is never another's, though a name may be taken anew. */
+const made = worldState((world) => ({ count: world.people.size }));
+
 export function newPerson(world: World, given: Partial<Person> & { username: string }): Person {
   const now = world.now();
-  const id = given.id ?? stableId(`${world.name}:person:${given.username}:${world.people.size}`);
+  const number = made(world).count++;
+  const id = given.id ?? stableId(`${world.name}:person:${given.username}:${number}`);
   const person: Person = {
     id,
-    displayId: String(10_000_000 + world.people.size * 7919),
+    displayId: String(10_000_000 + number * 7919),
     displayName: given.username,
     email: null,
     phone: null,
@@ -147,6 +152,23 @@ export const hasBlocked = ({ blocked }: Person, other: Person): boolean =>
 /** Whether one of the two has blocked the other by name. */
 export const areApart = (one: Person, other: Person) =>
   one.blocked.has(other.id) || other.blocked.has(one.id);
+
+whenParting('friends and followers', {
+  blocked(_, one, other) {
+    for (const [{ friends, follows }, { id }] of [
+      [one, other],
+      [other, one],
+    ] as const)
+      for (const people of [friends, follows]) people.delete(id);
+  },
+  putOut: STAYS,
+  banned: STAYS,
+  deleted(world, { id }) {
+    for (const { follows, friends, blocked } of world.people.values())
+      for (const people of [follows, friends, blocked]) people.delete(id);
+  },
+  ended: STAYS,
+});
 
 /** Whether what somebody hosts is nothing for the viewer: rooms let neither of the two in. */
 export function isBlockedOff(world: World, hostId: string, viewer: Person): boolean {

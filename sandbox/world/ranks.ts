@@ -7,6 +7,7 @@ import { dateKey, monthEnd } from './calendar';
 import { notify } from './notifications';
 import { withoutEffects } from './perks';
 import type { Person } from './records';
+import { becomeAnother } from './rooms';
 import { pay } from './wallets';
 import { changeLooks, takeOffEnded } from './wardrobe';
 import { type World, worldState } from './world';
@@ -98,7 +99,9 @@ export function buyRank(world: World, person: Person, track: Track, rank: number
   const isHigher = rank > current;
   const paid = isHigher ? (PRICES[track][current - 1] ?? 0) : 0;
   pay(world, person.id, 'superCoins', paid - price, track === 'vip' ? 'vip_purchase' : 'svip_purchase');
-  if (isHigher) termsOf(world, person, track).length = 0;
+  const own = termsOf(world, person, track);
+  // Who pays for the Patent every month pays for the higher one from now on. What was bought or earned comes back after it.
+  if (isHigher && track === 'vip' && own[0]?.until === null) own.shift();
   const { until } = holdRank(world, person, track, rank, MONTH_MS);
   if (track === 'vip') serveOn(world, person, until);
 }
@@ -111,9 +114,9 @@ export function holdRank(world: World, person: Person, track: Track, rank: numbe
 
 function holdUntil(world: World, person: Person, track: Track, rank: number, until: number) {
   const own = termsOf(world, person, track);
-  const held = own.find((term) => term.rank === rank && isRunning(world, term));
-  if (held) held.until = until;
-  else own.push({ rank, until });
+  const held = own.findIndex((term) => term.rank === rank);
+  if (held >= 0) own.splice(held, 1);
+  own.push({ rank, until });
   settle(world, person, track);
   world.clock.after(until - world.now(), () => settle(world, person, track));
   return { until };
@@ -123,9 +126,13 @@ function holdUntil(world: World, person: Person, track: Track, rank: number, unt
 export function reachSvip(world: World, person: Person, monthlyExp: number): void {
   const tier = svipTierAt(monthlyExp);
   const until = monthEnd(monthEnd(world.now()));
+  // What a payment had reached ends when the payment is taken back.
+  for (const term of termsOf(world, person, 'svip'))
+    if (term.rank > tier && term.until === until) term.until = world.now();
   const held = termsOf(world, person, 'svip').find((term) => term.rank === tier);
   const isLonger = held && (held.until === null || held.until >= until);
   if (tier > 0 && !isLonger) holdUntil(world, person, 'svip', tier, until);
+  else settle(world, person, 'svip');
 }
 
 /** Months in a row for which somebody has bought the Patent. */
@@ -203,6 +210,6 @@ function endAnonymity(world: World, person: Person): void {
   });
   world.clock.after(UNCOVERED_AFTER_MS, () => {
     if (person.isAnonymous && !brings(RANK_PERKS.isAnonymous, person))
-      changeLooks(world, person, { isAnonymous: false });
+      becomeAnother(world, person, () => changeLooks(world, person, { isAnonymous: false }));
   });
 }

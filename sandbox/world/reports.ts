@@ -1,4 +1,5 @@
 // What people tell of each other. Administrators read it.
+import { refuse } from '../http/refusal';
 import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -12,6 +13,11 @@ export interface Report {
   targetType: string;
   targetId: string;
   reason: string;
+  /** Who said, showed or runs it. */
+  authorId?: string;
+  /** What was said or shown, as it was then: who takes it back is judged all the same. */
+  words?: string;
+  pictures?: string[];
   at: number;
   /** Absent while nobody has looked at it. */
   outcome?: 'resolved' | 'dismissed';
@@ -34,11 +40,15 @@ export const reports = worldState((world) =>
   }).reverse(),
 );
 
-export function report(
-  world: World,
-  by: Person,
-  what: Pick<Report, 'targetType' | 'targetId' | 'reason'>,
-): void {
-  const id = stableId(`${world.name}:report:${reports(world).length}`);
-  reports(world).push({ ...what, id, by: by.id, at: world.now() });
+export function report(world: World, by: Person, what: Omit<Report, 'id' | 'by' | 'at' | 'outcome'>): void {
+  const all = reports(world);
+  const { targetType, targetId, authorId = targetId } = what;
+  if (authorId === by.id) throw refuse(403, 'SELF_TARGET', 'You cannot report yourself.');
+  // Told again, it is still the same thing to look at.
+  const told = all.findIndex(
+    (one) => one.by === by.id && one.targetType === targetType && one.targetId === targetId && !one.outcome,
+  );
+  const id = all[told]?.id ?? stableId(`${world.name}:report:${all.length}`);
+  if (told >= 0) all.splice(told, 1);
+  all.push({ ...what, id, by: by.id, at: world.now() });
 }

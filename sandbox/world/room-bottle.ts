@@ -87,8 +87,10 @@ function settle(world: World, room: Room, reasonCode: string) {
   const { roundId, targetUserId } = state;
   const settled = { roundId, targetUserId, rewardGold, reasonCode, clapsCount, serverTimeMs: world.now() };
   turns(world).get(room.id)?.cancelTimer();
-  setState(room, { phase: 'settled', spinnerUserId: targetUserId, lastSettled: settled });
-  world.broadcast(room.id, 'ROOM_BOTTLE_TURN_SETTLED', { ...settled, nextSpinnerUserId: targetUserId });
+  // Who has left the circle meanwhile spins no more.
+  const nextSpinnerUserId = seatOf(room, targetUserId) ? targetUserId : state.spinnerUserId;
+  setState(room, { phase: 'settled', spinnerUserId: nextSpinnerUserId, lastSettled: settled });
+  world.broadcast(room.id, 'ROOM_BOTTLE_TURN_SETTLED', { ...settled, nextSpinnerUserId });
 }
 
 function showPrompt(world: World, room: Room, promptType: 'truth' | 'dare') {
@@ -169,10 +171,21 @@ export function clap(world: World, room: Room, user: Person): number {
   return claps.size;
 }
 
+/** Without a seat there is no microphone to answer on. */
+function settleWithout(world: World, room: Room, userId: string) {
+  const state = bottleOf(room);
+  if (state?.targetUserId === userId) settle(world, room, state.phase === 'reacting' ? 'done' : 'left');
+}
+
+onRoom('seated', (world, room) => {
+  const targetUserId = bottleOf(room)?.targetUserId;
+  if (targetUserId && !seatOf(room, targetUserId)) settleWithout(world, room, targetUserId);
+});
+
 onRoom('left', (world, room, userId) => {
   const state = bottleOf(room);
   if (!state) return;
-  if (state.targetUserId === userId) settle(world, room, state.phase === 'reacting' ? 'done' : 'left');
+  settleWithout(world, room, userId);
   if (state.spinnerUserId === userId) {
     const next = seatedIds(room)[0];
     if (next) startBottle(world, room, next);

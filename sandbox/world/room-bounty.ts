@@ -84,13 +84,22 @@ export function addPartner(world: World, room: Room, owner: Person, userId: stri
   if (held.length >= (bountyOf(world, room, owner).maxPartnersAllowed ?? 2))
     throw refuse(409, 'SQUAD_FULL', 'Your squad is full. The next level opens more places.');
   partners(world).set(room.id, [...held, userId]);
+  tellPartner(world, room, userId, 'You are a partner now, and share what the gifts of each week bring.');
 }
 
+const tellPartner = (world: World, room: Room, userId: string, body: string) =>
+  notify(world, userId, {
+    category: 'room',
+    title: `${room.name}: Weekly Bounty`,
+    body,
+    deepLink: `tavrio://rooms/${room.id}`,
+  });
+
 export function removePartner(world: World, room: Room, userId: string): void {
-  partners(world).set(
-    room.id,
-    partnersOf(world, room).filter((held) => held !== userId),
-  );
+  const held = partnersOf(world, room);
+  const left = held.filter((id) => id !== userId);
+  partners(world).set(room.id, left);
+  if (left.length < held.length) tellPartner(world, room, userId, 'You are no longer a partner.');
 }
 
 /** For older clients: what there was to claim came by itself. */

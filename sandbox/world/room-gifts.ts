@@ -1,9 +1,12 @@
 // What gifts do to the room they are sent in. Whoever sends a gift calls `countGift`; activities listen for it.
 import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
-import { keptId, personKept, rankedAs } from './anonymity';
+import { keptId, rankedKept } from './anonymity';
+import { notify } from './notifications';
+import { STAYS, whenParting } from './partings';
 import type { Person, Room } from './records';
 import { type Gift, tell } from './room-happenings';
 import { popularityText, roomLevel } from './rooms';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -63,6 +66,38 @@ export function setLamp(world: World, room: Room, balance: number): void {
   );
 }
 
+/** Gives the gold in the lamp to the room's owner. */
+export function redeemLamp(world: World, room: Room): number {
+  const gold = lampOf(world, room);
+  if (gold === 0) return 0;
+  setLamp(world, room, 0);
+  pay(world, room.ownerId, 'goldCoins', gold, 'lamp_redeemed');
+  return gold;
+}
+
+/** For an owner who has the room no longer: what is in the lamp was earned. */
+export function emptyLamp(world: World, room: Room): void {
+  const gold = redeemLamp(world, room);
+  if (gold === 0) return;
+  tellBalance(world, room.ownerId);
+  notify(world, room.ownerId, {
+    category: 'reward',
+    title: `The lamp of ${room.name}`,
+    body: `The ${gold.toLocaleString('en-IN')} Gold in it are in your wallet.`,
+    deepLink: 'tavrio://wallet',
+  });
+}
+
+whenParting('the lamp of a room', {
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  deleted: STAYS,
+  ended(world, circle) {
+    if ('room' in circle) emptyLamp(world, circle.room);
+  },
+});
+
 function sumsOf(world: World, room: Room, since: number, keyOf: (spending: Spending) => string) {
   const sums = new Map<string, number>();
   for (const spending of ledgers(world).spendings.get(room.id) ?? []) {
@@ -76,16 +111,25 @@ function sumsOf(world: World, room: Room, since: number, keyOf: (spending: Spend
 export const giversOf = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId }) => userId).map(([userId, coins]) => ({ userId, coins }));
 
-/** The same for others to read: what was given anonymously stands apart, and stays so for good. */
+/** The same by kept ids: what was given anonymously stands apart, and stays so for good. */
+export const keptGivers = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
+  sumsOf(world, room, since, ({ userId, shownId }) => shownId ?? userId).map(([userId, coins]) => ({
+    userId,
+    coins,
+  }));
+
+/** The same for somebody to read, who finds all that they gave themselves in one sum. */
 export const shownGivers = (
   world: World,
   room: Room,
   since: number,
   viewer?: Person,
 ): { person: Person; coins: number }[] =>
-  sumsOf(world, room, since, ({ userId, shownId }) => shownId ?? userId).flatMap(([id, coins]) => {
-    const person = personKept(world, id);
-    return person ? { person: world.people.has(id) ? rankedAs(person, viewer) : person, coins } : [];
+  sumsOf(world, room, since, ({ userId, shownId }) =>
+    userId === viewer?.id ? userId : (shownId ?? userId),
+  ).flatMap(([id, coins]) => {
+    const person = rankedKept(world, id, viewer);
+    return person ? { person, coins } : [];
   });
 
 export const giftedSince = (world: World, room: Room, since: number) =>

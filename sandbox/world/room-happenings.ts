@@ -5,8 +5,10 @@ import type { World } from './world';
 export interface Gift {
   sender: Person;
   receivers: Person[];
-  /** Gold spent on all receivers together. */
+  /** What counts in the room of the gold spent on all receivers together. */
   coins: number;
+  /** All that was spent, where more was than counts. */
+  spent?: number;
   /** What of it was paid in super coins, in these. */
   superCoins?: number;
 }

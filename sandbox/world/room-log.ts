@@ -1,7 +1,8 @@
 // What moderators did in a room; the last thirty days are shown.
 import { randomUUID } from 'node:crypto';
 import type { ModerationGroup, ModerationLogEntry } from '@/shared/wire/room-administration';
-import { shownTo } from './anonymity';
+import { personBehind, shownTo } from './anonymity';
+import { keepRecord } from './moderation';
 import type { Person, Room } from './records';
 import { rolesOf } from './room-roles';
 import { type World, worldState } from './world';
@@ -12,6 +13,7 @@ const GROUPS = {
   seat_mute: 'mute',
   seat_unmute: 'mute',
   timed_mute: 'mute',
+  chat_unban: 'mute',
   staff_mute: 'mute',
   staff_unmute: 'mute',
   kick_seat: 'kick',
@@ -24,6 +26,10 @@ const GROUPS = {
   seat_request_approve: 'seat',
   seat_request_decline: 'seat',
   seat_layout: 'seat',
+  room_name: null,
+  room_texts: null,
+  pin_set: null,
+  pin_removed: null,
   moderator_add: 'role',
   moderator_remove: 'role',
   room_admin_add: 'role',
@@ -40,7 +46,7 @@ export function note(
   room: Room,
   actor: Person,
   action: ModerationAction,
-  details: { target?: Person; seatIndex?: number; durationMinutes?: number } = {},
+  details: { target?: Person; seatIndex?: number; durationMinutes?: number; isOnRecord?: boolean } = {},
 ): void {
   const { isOwner, isRoomAdmin, isOfficial } = rolesOf(room, actor);
   const role = isOwner ? 'owner' : isRoomAdmin ? 'admin' : isOfficial ? 'platform_staff' : 'moderator';
@@ -57,6 +63,12 @@ export function note(
     createdAt: new Date(world.now()).toISOString(),
   });
   logs(world).set(room.id, entries);
+  // Whose right comes from the platform answers for it there, too. The moderation console keeps its own record.
+  if (role === 'platform_staff' && !details.isOnRecord)
+    keepRecord(world, actor, personBehind(world, details.target?.id ?? '') ?? details.target, {
+      kind: 'room',
+      reason: `${room.name}: ${action.replaceAll('_', ' ')}`,
+    });
 }
 
 /** Only the owner learns who it was that kept order without a name. */

@@ -4,6 +4,7 @@ import type { LuckyPocket } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { anonymousId, keptId, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
+import { STAYS, whenParting } from './partings';
 import type { Person, Room } from './records';
 import { tell } from './room-happenings';
 import { pay, tellBalance } from './wallets';
@@ -31,6 +32,7 @@ export const pocketsFor = (world: World, room: Room, viewer: Person): LuckyPocke
 /** From here on every room hears of a pocket. */
 const ANNOUNCED_COINS = 100_000;
 
+/** A pocket from the house stands in somebody's name: they have not paid for it, and what is left goes back to nobody. */
 export function dropPocket(
   world: World,
   room: Room,
@@ -38,8 +40,9 @@ export function dropPocket(
   totalCoins: number,
   totalShares: number,
   greeting = '',
+  isFromHouse = false,
 ): LuckyPocket {
-  pay(world, creator.id, 'goldCoins', -totalCoins, 'lucky_pocket_sent');
+  if (!isFromHouse) pay(world, creator.id, 'goldCoins', -totalCoins, 'lucky_pocket_sent');
   const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
@@ -53,7 +56,7 @@ export function dropPocket(
     grabs: [],
     expiresAt: new Date(world.now() + LASTS_MS).toISOString(),
   };
-  creators(world).set(pocket.pocketId, creator.id);
+  if (!isFromHouse) creators(world).set(pocket.pocketId, creator.id);
   room.luckyPockets = [...room.luckyPockets, pocket];
   world.broadcast(
     room.id,
@@ -83,6 +86,15 @@ function endPocket(world: World, room: Room, pocket: LuckyPocket) {
   const payload = { pocketId: pocket.pocketId };
   world.broadcast(room.id, 'LUCKY_POCKET_ENDED', payload, { numbered: false });
 }
+
+whenParting('a lucky pocket', {
+  // It ends within two minutes by itself, and what is left of it goes back.
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  deleted: STAYS,
+  ended: STAYS,
+});
 
 /** Up to twice the fair share, and never so much that nothing is left for the others; the last takes the rest. */
 function shareOf({ remainingCoins, remainingShares }: LuckyPocket): number {

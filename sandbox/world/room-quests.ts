@@ -32,6 +32,11 @@ interface Log {
 }
 
 const logs = worldState(() => new Map<string, Log>());
+/** By user, in whichever room: who gives a room away and founds another is no new host. */
+const claimedBy = worldState(() => new Map<string, Set<string>>());
+
+const isClaimed = (world: World, room: Room, key: string) =>
+  logOf(world, room).claimed.has(key) || (claimedBy(world).get(room.ownerId)?.has(key) ?? false);
 
 function logOf(world: World, room: Room): Log {
   let log = logs(world).get(room.id);
@@ -67,8 +72,8 @@ function progressOf(world: World, room: Room, { key }: Quest): number {
 function taskOf(world: World, room: Room, quest: Quest): WireDerizedTask {
   const { key, target } = quest;
   const progress = Math.min(target, progressOf(world, room, quest));
-  const claimed = logOf(world, room).claimed.has(key);
-  return { ...quest, progress, completed: progress >= target, claimed };
+  const claimed = isClaimed(world, room, key);
+  return { ...quest, progress, completed: claimed || progress >= target, claimed };
 }
 
 export function questsOf(world: World, room: Room, viewer: Person): WireDerizedBoard {
@@ -85,9 +90,10 @@ export function claimQuest(world: World, room: Room, user: Person, key: string) 
   const task = taskOf(world, room, quest);
   if (!task.completed) throw refuse(409, 'TASK_NOT_COMPLETED', 'This task is not done yet.');
   if (task.claimed) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
-  const { claimed } = logOf(world, room);
-  claimed.add(key);
-  const days = (quest.rewardThemeDays ?? 0) + (claimed.size === QUESTS.length ? GOLDEN_STAGE_DAYS : 0);
+  logOf(world, room).claimed.add(key);
+  claimedBy(world).set(user.id, new Set(claimedBy(world).get(user.id)).add(key));
+  const hasAll = QUESTS.every((one) => isClaimed(world, room, one.key));
+  const days = (quest.rewardThemeDays ?? 0) + (hasAll ? GOLDEN_STAGE_DAYS : 0);
   if (days) give(world, user.id, { category: 'room_theme', key: 'golden-stage', source: 'reward', days });
   pay(world, user.id, 'goldCoins', quest.rewardGold, 'quest', { title: quest.title });
   return { success: true, grantedGold: quest.rewardGold, task: { ...task, claimed: true } };

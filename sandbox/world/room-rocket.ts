@@ -6,14 +6,14 @@ import type {
   RocketStatus,
   RocketWinner,
 } from '@/shared/wire/room-activity';
-import { keptId, personKept, shownTo } from './anonymity';
+import { personBehind, personKept, rankedKept } from './anonymity';
 import { announceEverywhere } from './banners';
 import { dayStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { give } from './inventory';
 import { addExperience } from './levels';
-import type { Room } from './records';
-import { giftedSince, giversOf, shownGivers } from './room-gifts';
+import type { Person, Room } from './records';
+import { giftedSince, keptGivers, shownGivers } from './room-gifts';
 import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
@@ -27,6 +27,7 @@ const SLOTS = ['frame', 'bubble', 'ride'] as const;
 interface Flight {
   /** Fuel counts from here: midnight, or the last reset. */
   since: number;
+  /** Winners are kept as they gave: who did so by name and anonymously is two, with a prize for each. */
   history: { tier: number; winners: RocketWinner[] }[];
 }
 
@@ -43,28 +44,54 @@ function flightOf(world: World, room: Room): Flight {
 
 export function resetRocket(world: World, room: Room): void {
   flights(world).set(room.id, { since: world.now() + 1, history: [] });
-  world.broadcast(room.id, 'ROCKET_PROGRESS_UPDATED', rocketOf(world, room), { numbered: false });
+  tellEach(world, room, 'ROCKET_PROGRESS_UPDATED', (viewer) => rocketOf(world, room, viewer));
 }
 
-export function rocketOf(world: World, room: Room): RocketStatus {
+/** Everybody finds themselves on the boards, and nobody who is anonymous. */
+function tellEach(world: World, room: Room, type: string, payloadFor: (viewer?: Person) => object): void {
+  for (const userId of new Set(world.connections.inRoom(room.id).map((one) => one.userId)))
+    world.pushInRoom(room.id, userId, { type, payload: { ...payloadFor(world.people.get(userId)) } });
+}
+
+/** Winners as somebody reads them, their own two places as one. */
+function shownWinners(world: World, winners: RocketWinner[], viewer?: Person): RocketWinner[] {
+  const shown = new Map<string, RocketWinner>();
+  for (const winner of winners) {
+    const person = rankedKept(world, winner.userId, viewer);
+    if (!person) continue;
+    const { id: userId, displayName: userName, avatarUrl } = person;
+    const first = shown.get(userId);
+    shown.set(userId, {
+      ...(first ?? winner),
+      userId,
+      userName,
+      avatarUrl,
+      coinsGifted: (first?.coinsGifted ?? 0) + (winner.coinsGifted ?? 0),
+      coinsWon: (first?.coinsWon ?? 0) + (winner.coinsWon ?? 0),
+    });
+  }
+  return [...shown.values()];
+}
+
+export function rocketOf(world: World, room: Room, viewer?: Person): RocketStatus {
   const { since, history } = flightOf(world, room);
   const fuel = giftedSince(world, room, since);
   const next = FALLBACK_TIERS[history.length];
-  const contributors = shownGivers(world, room, since).map(({ person, coins }, index): RocketContributor => {
-    const { id: userId, displayName: userName, avatarUrl, avatarFrame } = person;
-    return { rank: index + 1, userId, userName, avatarUrl, avatarFrame, coinsSpent: coins };
-  });
-  const remembered = (winner: RocketWinner) => {
-    const person = personKept(world, winner.userId);
-    const { displayName: userName, avatarUrl } = person ?? {};
-    return person ? { ...winner, userName, avatarUrl } : [];
-  };
+  const contributors = shownGivers(world, room, since, viewer).map(
+    ({ person, coins }, index): RocketContributor => {
+      const { id: userId, displayName: userName, avatarUrl, avatarFrame } = person;
+      return { rank: index + 1, userId, userName, avatarUrl, avatarFrame, coinsSpent: coins };
+    },
+  );
   return {
     roomId: room.id,
     unlockedTier: history.length,
     fuelPercent: next ? Math.min(100, Math.floor((fuel / next.targetCoins) * 1000) / 10) : 100,
     tiers: [...FALLBACK_TIERS],
-    tierHistory: history.map(({ tier, winners }) => ({ tier, winners: winners.flatMap(remembered) })),
+    tierHistory: history.map(({ tier, winners }) => ({
+      tier,
+      winners: shownWinners(world, winners, viewer),
+    })),
     topContributors: contributors.slice(0, 20),
     roomContributors: contributors.slice(0, 50),
     totalCoinsToday: fuel,
@@ -83,29 +110,28 @@ function prizesFor({ rewards }: Tier, place: number): RocketReward[] {
 
 function winnersOf(world: World, room: Room, tier: Tier): RocketWinner[] {
   const { top3 = [], audience: { min = 0, max = 0 } = {} } = tier.rewardTable;
-  return giversOf(world, room, flightOf(world, room).since)
+  return keptGivers(world, room, flightOf(world, room).since)
+    .filter(({ userId }) => personKept(world, userId))
     .slice(0, tier.cap)
-    .map(({ userId, coins }, place): RocketWinner => {
-      const giver = world.people.get(userId);
-      const person = giver && shownTo(giver);
-      return {
+    .map(
+      ({ userId, coins }, place): RocketWinner => ({
         rank: place + 1,
         userId,
-        userName: person?.displayName,
-        avatarUrl: person?.avatarUrl ?? null,
         coinsGifted: coins,
         coinsWon: top3[place]?.gold ?? Math.round(min + Math.random() * (max - min)),
         expWon: top3[place]?.exp ?? 0,
         rewards: prizesFor(tier, place),
-      };
-    });
+      }),
+    );
 }
 
 function reward(world: World, tier: number, winner: RocketWinner) {
-  const { userId, coinsWon = 0, expWon = 0, rewards = [] } = winner;
+  const { userId: keptId, coinsWon = 0, expWon = 0, rewards = [] } = winner;
+  const person = personBehind(world, keptId) ?? world.people.get(keptId);
+  if (!person) return;
+  const userId = person.id;
   pay(world, userId, 'goldCoins', coinsWon, 'rocket_reward');
-  const person = world.people.get(userId);
-  if (person && expWon) addExperience(world, person, 'blue', expWon);
+  if (expWon) addExperience(world, person, 'blue', expWon);
   // They get the ride that they were shown.
   for (const { slot, key, days } of rewards)
     giveCosmetic(world, userId, slot === 'ride' ? ROCKET_STORE_RIDES[tier]!.key : key, 'reward', days);
@@ -114,17 +140,13 @@ function reward(world: World, tier: number, winner: RocketWinner) {
 function launch(world: World, room: Room, tier: Tier) {
   const { tier: level, name: tierName, perks = {}, coinPool, rewardTable, durationMs } = tier;
   const winners = winnersOf(world, room, tier);
-  const kept = winners.map((winner) => {
-    const person = world.people.get(winner.userId);
-    return { ...winner, userId: person ? keptId(person) : winner.userId };
-  });
-  flightOf(world, room).history.push({ tier: level, winners: kept });
+  flightOf(world, room).history.push({ tier: level, winners });
   for (const winner of winners) reward(world, level, winner);
   const { pagePinMinutes = 0, eliteTagHours = 0, pinAvatarHours = 0 } = perks;
   if (pagePinMinutes) room.pagePinnedUntil = world.now() + pagePinMinutes * MINUTE_MS;
   if (eliteTagHours) room.eliteTagUntil = world.now() + eliteTagHours * HOUR_MS;
-  if (pinAvatarHours && kept[0])
-    room.champion = { userId: kept[0].userId, until: world.now() + pinAvatarHours * HOUR_MS };
+  if (pinAvatarHours && winners[0])
+    room.champion = { userId: winners[0].userId, until: world.now() + pinAvatarHours * HOUR_MS };
   if (perks.permanentBackground)
     give(world, room.ownerId, { category: 'room_theme', key: 'rocket-theme', source: 'reward' });
 
@@ -140,18 +162,21 @@ function launch(world: World, room: Room, tier: Tier) {
     rewardTable,
     totalCoinsDistributed: winners.reduce((sum, { coinsWon = 0 }) => sum + coinsWon, 0),
     numRecipients: winners.length,
-    participants: winners.map(({ coinsGifted, rewards = [], ...winner }) => ({
+  };
+  tellEach(world, room, 'ROCKET_LEADERBOARD_RESULT', (viewer) => ({
+    ...result,
+    participants: shownWinners(world, winners, viewer).map(({ coinsGifted, rewards = [], ...winner }) => ({
       ...winner,
       coinsSpent: coinsGifted,
       rewards: rewards.map(({ slot, days }) => `${slot} (${days}d)`),
       rewardItems: rewards,
     })),
-  };
-  world.broadcast(room.id, 'ROCKET_LEADERBOARD_RESULT', result, { numbered: false });
+  }));
 
   // Who follows the announcement would stand before a locked door.
   if (room.pin) return;
-  const where = { topGifterName: winners[0]?.userName, roomName: room.name, roomId: room.id };
+  const topGifterName = rankedKept(world, winners[0]?.userId ?? '')?.displayName;
+  const where = { topGifterName, roomName: room.name, roomId: room.id };
   const inrEstimate = Math.round(tier.targetCoins / COINS_PER_RUPEE);
   announceEverywhere(world, 'GLOBAL_ROCKET_MARQUEE', { ...where, tier: level, inrEstimate });
   if (perks.globalTakeover) announceEverywhere(world, 'GLOBAL_APP_TAKEOVER', where);
@@ -162,5 +187,5 @@ onRoom('gifted', (world, room) => {
   const fuel = giftedSince(world, room, since);
   for (const tier of FALLBACK_TIERS.slice(history.length))
     if (fuel >= tier.targetCoins) launch(world, room, tier);
-  world.broadcast(room.id, 'ROCKET_PROGRESS_UPDATED', rocketOf(world, room), { numbered: false });
+  tellEach(world, room, 'ROCKET_PROGRESS_UPDATED', (viewer) => rocketOf(world, room, viewer));
 });

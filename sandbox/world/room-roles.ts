@@ -1,5 +1,6 @@
 // Who may do what in a room, and to whom.
 import { broughtBy, RANK_PERKS } from '@/shared/rank-perks';
+import { WITHOUT_TOOLS } from '@/shared/staff-rights';
 import { refuse } from '../http/refusal';
 import { personBehind } from './anonymity';
 import type { Person, Room } from './records';
@@ -14,7 +15,7 @@ const HIGHEST_VIP_TIER = 6;
 export interface Roles {
   isOwner: boolean;
   isRoomAdmin: boolean;
-  /** Staff of the platform; a "trial" official is none yet. */
+  /** Staff of the platform; a badge without tools makes none. */
   isOfficial: boolean;
   isAppAdmin: boolean;
   /** Runs the room: settings, looks, locked seats, administrators' work. */
@@ -24,18 +25,18 @@ export interface Roles {
 }
 
 export function rolesOf(room: Room, user: Person): Roles {
-  const isTrial = user.officialTier === 'trial';
+  const isForShow = WITHOUT_TOOLS.includes(user.officialTier ?? '');
   const isOwner = room.ownerId === user.id;
   const isRoomAdmin = room.admins.has(user.id);
-  const isOfficial = user.isAdmin || (!isTrial && (user.isGlobalModerator || user.officialTier !== null));
+  const isOfficial = user.isAdmin || (!isForShow && (user.isGlobalModerator || user.officialTier !== null));
   const mayManage = isOwner || isRoomAdmin || (isOfficial && reachesCountry(user, room.country));
   return {
     isOwner,
     isRoomAdmin,
     isOfficial,
-    isAppAdmin: user.isAdmin || (!isTrial && user.isGlobalModerator),
+    isAppAdmin: user.isAdmin || (!isForShow && user.isGlobalModerator),
     mayManage,
-    mayModerate: isOwner || (!isTrial && (mayManage || room.moderators.has(user.id))),
+    mayModerate: isOwner || (!isForShow && (mayManage || room.moderators.has(user.id))),
   };
 }
 

@@ -4,6 +4,7 @@ import type { RoomListItem, RoomSnapshot } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { anonymousId, personKept, unnamedId } from './anonymity';
 import { isUnseen, seenIn } from './ghosts';
+import { part, STAYS, whenParting } from './partings';
 import { hasBlocked, identityOf, mayFind, requireAge, roomOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
@@ -186,6 +187,7 @@ function closeLater(world: World, room: Room, userId: string, reason: string) {
 export function evict(world: World, room: Room, userId: string, reason: string): void {
   const payload = { targetUserId: userId, reason };
   world.pushInRoom(room.id, userId, { type: 'MODERATION_FORCE_DISCONNECT', payload });
+  part('putOut', world, room, userId);
   exitRoom(world, room, userId);
   closeLater(world, room, userId, reason);
 }
@@ -193,15 +195,37 @@ export function evict(world: World, room: Room, userId: string, reason: string):
 /** For good: everybody has to leave, and nobody comes in any more. */
 export function closeRoom(world: World, room: Room, reason = 'This room was closed.'): void {
   room.isClosed = true;
+  part('ended', world, { room });
   for (const guestId of [...room.occupants]) evict(world, room, guestId, reason);
 }
 
 /** The owner of a room and somebody in it blocked each other. */
 export function evictBlocked(world: World, room: Room, userId: string): void {
   world.pushInRoom(room.id, userId, { type: 'BLOCKED_EVICT', payload: { roomId: room.id } });
+  part('putOut', world, room, userId);
   exitRoom(world, room, userId);
   closeLater(world, room, userId, 'You can no longer be in this room.');
 }
+
+whenParting('a role in a room', {
+  blocked(world, by, other) {
+    for (const room of world.rooms.values()) {
+      if (room.ownerId !== by.id) continue;
+      room.moderators.delete(other.id);
+      if (!room.admins.delete(other.id)) continue;
+      const admins = [...room.admins];
+      world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins, targetUserId: other.id, isAdmin: false });
+    }
+  },
+  // Who is kicked may come back in five minutes; a room's ban takes the role itself.
+  putOut: STAYS,
+  banned: STAYS,
+  deleted(world, { id }) {
+    for (const { admins, moderators, subscribers, banned, chatBans } of world.rooms.values())
+      for (const list of [admins, moderators, subscribers, banned, chatBans]) list.delete(id);
+  },
+  ended: STAYS,
+});
 
 /** Who follows a room does so by name: of those who are anonymous it would tell that they are here. */
 export const subscribersFor = (world: World, room: Room, viewer: Person): string[] =>

@@ -1,6 +1,7 @@
 // Who is looking for somebody: an opponent or a blind date, one search for each user.
 import { randomUUID } from 'node:crypto';
 import type { ActiveSearch } from '@/shared/wire/matching';
+import { STAYS, whenParting } from './partings';
 import { hasBlocked, requireAge } from './people';
 import type { Person } from './records';
 import { type World, worldState } from './world';
@@ -30,6 +31,15 @@ export function searchOf(world: World, userId: string): Search | undefined {
 }
 
 export const endSearch = (world: World, userId: string): boolean => searches(world).delete(userId);
+
+whenParting('a search', {
+  // Whoever is looked for is never somebody who is blocked.
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: (world, { id }) => void endSearch(world, id),
+  deleted: (world, { id }) => void endSearch(world, id),
+  ended: STAYS,
+});
 
 export function keepSearching(world: World, userId: string, kind: Search['kind']): boolean {
   const search = searchOf(world, userId);

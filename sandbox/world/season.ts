@@ -4,12 +4,13 @@ import { refuse } from '../http/refusal';
 import { dateKey, dayStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
 import { countMicTime, onMicTime } from './mic-time';
+import { notify } from './notifications';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
 import { type Deed, MISSIONS, type Mission } from './season-missions';
 import { lineUpOf, type Prize, tierAt, tiersOf } from './season-rewards';
 import { giveSvipVoucher } from './svip-vouchers';
-import { onMoneyMoved, pay, walletOf } from './wallets';
+import { onMoneyMoved, pay, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
@@ -249,6 +250,7 @@ function deliverUnclaimed(world: World, number: number): void {
   for (const [key, pass] of books(world).passes) {
     const [season, userId = ''] = key.split(' ');
     if (Number(season) !== number) continue;
+    const before = pass.claimed.size;
     for (const { tier, freeReward, premiumReward } of tiersOf(number)) {
       if (tierAt(pass.xp) < tier) break;
       const due: [SeasonTrack, Prize | undefined][] = [['free', freeReward]];
@@ -259,5 +261,12 @@ function deliverUnclaimed(world: World, number: number): void {
         grant(world, userId, prize);
       }
     }
+    if (pass.claimed.size === before) continue;
+    tellBalance(world, userId);
+    notify(world, userId, {
+      category: 'reward',
+      title: `Season ${number} has ended`,
+      body: 'The rewards that you had reached and not claimed are yours now.',
+    });
   }
 }

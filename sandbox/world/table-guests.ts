@@ -5,6 +5,7 @@ import {
   activeTableOf,
   cancelTable,
   createTable,
+  isApartFromHost,
   isClosedTo,
   joinTable,
   openTablesIn,
@@ -22,9 +23,10 @@ const enough = (table: Table): number =>
 const canPay = (world: World, { buyIn }: Table, { id }: Person): boolean =>
   walletOf(world, id).goldCoins >= buyIn;
 
-function isWanted(table: Table, guest: Person): boolean {
+function isWanted(world: World, table: Table, guest: Person): boolean {
   const { guests } = rulesOf(table);
-  if (!guests || table.players.some(({ userId }) => userId === guest.id)) return false;
+  const isApart = isApartFromHost(world, table, guest);
+  if (!guests || isApart || table.players.some(({ userId }) => userId === guest.id)) return false;
   if (table.invited.has(guest.id)) return table.players.length < table.maxPlayers;
   return guests === 'welcome' && !isClosedTo(table, guest.id) && table.players.length < enough(table);
 }
@@ -35,6 +37,7 @@ export function fillTable(world: World, table: Table): void {
   for (const person of world.people.values()) {
     if (table.players.length >= table.maxPlayers) return;
     if (real.has(person.id) || activeTableOf(world, person.id) || !canPay(world, table, person)) continue;
+    if (isApartFromHost(world, table, person)) continue;
     table.invited.add(person.id);
     joinTable(world, table, person);
   }
@@ -45,7 +48,7 @@ export function seatGuest(world: World, roomId: string, guests: Person[]): void 
   for (const table of openTablesIn(world, roomId)) {
     const guest =
       table.status === 'waiting' &&
-      guests.find((person) => isWanted(table, person) && canPay(world, table, person));
+      guests.find((person) => isWanted(world, table, person) && canPay(world, table, person));
     if (!guest) continue;
     joinTable(world, table, guest);
     return;

@@ -3,6 +3,7 @@ import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
 import { seenIn } from './ghosts';
 import { notify } from './notifications';
+import { hasBlocked } from './people';
 import { answerFor } from './real-people';
 import type { Person } from './records';
 import { activeTableOf, isSeated, joinTable, playerOf, type Table } from './table-matches';
@@ -15,6 +16,9 @@ const NAMES: Record<string, string> = { ludo: 'Ludo', 'teen-patti': 'Teen Patti'
 
 export function inviteToTable(world: World, table: Table, user: Person, inviteeId: string): void {
   if (!isSeated(table, user.id)) throw refuse(403, 'FORBIDDEN', 'Only who sits at the table can invite.');
+  const invitee = world.people.get(inviteeId);
+  // A refusal would tell who has blocked whom.
+  if (!invitee || hasBlocked(invitee, user)) return;
   if (!table.roomId) {
     inviteFriend(world, table, user, inviteeId);
     return;
@@ -39,15 +43,16 @@ export function inviteToTable(world: World, table: Table, user: Person, inviteeI
 /** Outside the rooms friends are called, on whatever screen they are. Who looked elsewhere finds it in their notices. */
 function inviteFriend(world: World, table: Table, user: Person, friendId: string): void {
   if (!user.friends.has(friendId)) throw refuse(403, 'FORBIDDEN', 'Only friends can be invited.');
+  if (table.invited.has(friendId)) return;
+  table.invited.add(friendId);
   const price = table.buyIn > 0 ? `${table.buyIn.toLocaleString('en-IN')} Gold` : 'free';
-  notify(world, friendId, {
+  const notice = {
     category: 'game_invite',
     title: `${shownTo(user).displayName} invites you to play`,
     body: `${NAMES[table.gameType]}, ${price}. Tap to see the table.`,
     deepLink: `tavrio://${table.gameType}?matchId=${table.id}`,
-  });
-  if (table.invited.has(friendId)) return;
-  table.invited.add(friendId);
+  };
+  notify(world, friendId, notice, user);
   answerFor(world, [friendId], () => {
     const friend = world.people.get(friendId);
     const canCome = friend && table.status === 'waiting' && table.players.length < table.maxPlayers;

@@ -5,6 +5,7 @@ import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire
 import { refuse } from '../http/refusal';
 import { dateKey } from './calendar';
 import { seenIn } from './ghosts';
+import { notify } from './notifications';
 import { roomOf } from './people';
 import type { Person, Room } from './records';
 import { inviteToGame } from './room-chat';
@@ -12,7 +13,7 @@ import { onRoom, tell } from './room-happenings';
 import { noteTable } from './room-tables';
 import { playerOf } from './table-matches';
 import { QUESTIONS, type QuizQuestion } from './trivia-questions';
-import { pay } from './wallets';
+import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const ANSWER_MS = TRIVIA.answerSeconds * 1_000;
@@ -112,10 +113,11 @@ function reward(world: World, userId: string, gold: number): number {
   return paid;
 }
 
-function finish(world: World, round: Round): void {
+/** Ends a round and pays for it. Gives how everybody did. */
+function payOut(world: World, round: Round) {
   stop(world, round);
   const places = [...round.scores].sort(([, a], [, b]) => b.points - a.points);
-  const rankings = places.map(([userId, { points, correct }], place) => {
+  return places.map(([userId, { points, correct }], place) => {
     const prize = round.room && points > 0 ? (TRIVIA.roomPrizes[place] ?? 0) : 0;
     const coinReward = reward(world, userId, correct * TRIVIA.goldPerAnswer + prize);
     const room = round.room ?? roomOf(world, userId);
@@ -123,8 +125,10 @@ function finish(world: World, round: Round): void {
     if (room && player) tell('played', world, room, player);
     return { userId, score: points, correctCount: correct, coinReward };
   });
-  publish(world, round, 'TRIVIA_END', { rankings });
 }
+
+const finish = (world: World, round: Round): void =>
+  publish(world, round, 'TRIVIA_END', { rankings: payOut(world, round) });
 
 function stop(world: World, round: Round): void {
   round.cancel();
@@ -138,7 +142,16 @@ export function startTrivia(world: World, starter: Person, room: Room | null, ca
   // Nobody is asked by two rounds at once.
   for (const userId of room?.occupants ?? [starter.id]) {
     const alone = soloOf(world, userId);
-    if (alone) stop(world, alone);
+    if (!alone) continue;
+    // Its result would stand before the new question.
+    payOut(world, alone);
+    tellBalance(world, userId);
+    if (userId === starter.id) continue;
+    notify(world, userId, {
+      category: 'game',
+      title: 'Solo Challenge',
+      body: 'The room’s quiz has taken its place. Your right answers are paid.',
+    });
   }
   const id = randomUUID();
   const random = world.random(`trivia:${id}`);

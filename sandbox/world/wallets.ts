@@ -53,11 +53,11 @@ function entry(at: number, type: string, changes: Partial<WalletBalances>, note?
 export function walletOf(world: World, userId: string): Wallet {
   let wallet = wallets(world).get(userId);
   if (!wallet) {
-    // People of the demo world can afford to try everything; who is new begins with a welcome gift.
+    // People of the demo world can afford to try everything; who is new is given their first coins when they have told who they are.
     const isNew = world.now() - (world.people.get(userId)?.createdAt ?? 0) < DAY_MS;
     const chance = world.random(`lately ${userId}`);
     wallet = {
-      goldCoins: isNew ? 1_000 : 2_500_000,
+      goldCoins: isNew ? 0 : 2_500_000,
       superCoins: isNew ? 0 : 12_000,
       diamonds: isNew ? 0 : 4_800,
       superDiamonds: isNew ? 0 : 1_250,

@@ -1,9 +1,9 @@
-// Weddings of couples, one after the other: everybody hears of it, and at its end gold falls in the couple's room.
+// Weddings of couples, one after the other and once for each: everybody hears of it, and at its end the house lets gold
+// fall in the couple's room.
 import type { ActiveWedding } from '@/shared/wire/social';
 import { bonds, type Couple } from './bonds';
 import type { Person, Room } from './records';
 import { dropPocket } from './room-pockets';
-import { pay } from './wallets';
 import { type World, worldState } from './world';
 
 const LASTS_MS = 12 * 60_000;
@@ -15,8 +15,6 @@ interface Wedding {
   room: Room;
   host: Person;
   endsAt: number;
-  /** Counts the weddings so far. */
-  number: number;
 }
 
 /** Couples of whom one has an open room. */
@@ -29,36 +27,47 @@ function hosts(world: World): Pick<Wedding, 'couple' | 'room' | 'host'>[] {
   });
 }
 
-/** Begins when somebody looks for the first time. */
-const running = worldState((world) => ({ wedding: begin(world, 0) }));
+interface Weddings {
+  running: Wedding | null;
+  /** Ids of the couples who have had theirs. */
+  married: Set<string>;
+}
 
-function begin(world: World, number: number): Wedding | null {
-  const couples = hosts(world);
-  const next = couples[number % Math.max(1, couples.length)];
+const weddings = worldState((): Weddings => ({ running: null, married: new Set() }));
+
+function begin(world: World): Wedding | null {
+  const { married } = weddings(world);
+  const next = hosts(world).find(({ couple }) => !married.has(couple.id));
   if (!next) return null;
-  const wedding = { ...next, number, endsAt: world.now() + LASTS_MS };
+  married.add(next.couple.id);
+  const wedding = { ...next, endsAt: world.now() + LASTS_MS };
   world.clock.after(LASTS_MS, () => end(world, wedding));
   return wedding;
 }
 
 const goldOf = ({ couple }: Wedding) => couple.level * COINS_PER_LEVEL;
 
+/** Who parts or closes the room has called it off. */
+const isOn = (world: World, { couple, room }: Wedding) =>
+  hosts(world).some((one) => one.couple === couple && one.room === room);
+
 function end(world: World, wedding: Wedding): void {
-  const { host, room, number } = wedding;
-  running(world).wedding = begin(world, number + 1);
-  if (room.isClosed) return;
-  pay(world, host.id, 'goldCoins', goldOf(wedding), 'wedding_gift');
-  dropPocket(world, room, host, goldOf(wedding), SHARES);
+  weddings(world).running = begin(world);
+  const { room, host } = wedding;
+  if (isOn(world, wedding)) dropPocket(world, room, host, goldOf(wedding), SHARES, '', true);
 }
 
+/** They begin when somebody looks. */
 export function runningWeddings(world: World): ActiveWedding[] {
-  const { wedding } = running(world);
-  if (!wedding || wedding.room.isClosed) return [];
-  const { couple, room, endsAt, number } = wedding;
+  const state = weddings(world);
+  state.running ??= begin(world);
+  const { running: wedding } = state;
+  if (!wedding || !isOn(world, wedding)) return [];
+  const { couple, room, endsAt } = wedding;
   const nameOf = (id: string) => ({ userId: id, displayName: world.people.get(id)?.displayName ?? '' });
   return [
     {
-      weddingId: `${couple.id}-${number}`,
+      weddingId: couple.id,
       roomId: room.id,
       level: couple.level,
       couple: { userA: nameOf(couple.userIdA), userB: nameOf(couple.userIdB) },

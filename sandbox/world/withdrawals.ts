@@ -1,6 +1,8 @@
 // Super diamonds that people want to have in rupees. They are taken when asked for, and come back when refused.
 import { refuse } from '../http/refusal';
+import { agencyOf } from './agencies';
 import { notify } from './notifications';
+import { STAYS, whenParting } from './partings';
 import { findAccount } from './people';
 import { stableId } from './random';
 import { answerForStaff } from './real-people';
@@ -44,6 +46,25 @@ export const withdrawals = worldState((world) =>
     return userId ? [{ id, userId, superDiamonds, upiId, status, at: world.now() - hours * HOUR_MS }] : [];
   }),
 );
+
+const WEEK_MS = 7 * 24 * HOUR_MS;
+/** By host, until when they may still withdraw what they earned in an agency that they are no longer in. */
+const farewells = worldState(() => new Map<string, number>());
+
+export const mayWithdraw = (world: World, userId: string): boolean =>
+  agencyOf(world, userId) !== undefined || (farewells(world).get(userId) ?? 0) > world.now();
+
+whenParting('orders, withdrawals and reports', {
+  blocked: STAYS,
+  putOut: STAYS,
+  banned: STAYS,
+  deleted: STAYS,
+  ended(world, circle) {
+    if (!('agency' in circle)) return;
+    const hosts = circle.userId ? [circle.userId] : circle.agency.members;
+    for (const id of hosts) farewells(world).set(id, world.now() + WEEK_MS);
+  },
+});
 
 export const cashOf = (superDiamonds: number): number => Math.floor(superDiamonds / SD_PER_RUPEE);
 
@@ -89,14 +110,21 @@ export function decideWithdrawal(
     throw refuse(409, 'INVALID_STATE', `This request is ${status} already.`);
   request.status = next;
   if (next === 'rejected') {
-    pay(world, userId, 'superDiamonds', superDiamonds, 'withdrawal_refund', reason);
+    pay(
+      world,
+      userId,
+      'superDiamonds',
+      superDiamonds,
+      'withdrawal_refund',
+      ['Withdrawal refused', reason].filter(Boolean).join(': '),
+    );
     tellBalance(world, userId);
   }
   const [title, body] = NEWS[next];
   notify(world, userId, {
     category: 'withdrawal',
     title: `${title}: ₹${cashOf(superDiamonds)}`,
-    body,
+    body: [body, reason].filter(Boolean).join(' '),
     deepLink: 'tavrio://wallet',
   });
 }

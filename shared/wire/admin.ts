@@ -97,6 +97,7 @@ export interface WithdrawalRequest {
   userId?: string;
   displayName?: string;
   username?: string;
+  banned?: boolean;
   createdAt?: string;
 }
 
@@ -104,8 +105,12 @@ export interface ContentReport {
   _id: string;
   targetType?: string;
   targetId?: string;
-  /** Who is meant, where it is a person. */
+  /** Who is meant, or who said, showed or runs it. */
   target?: ConsolePerson;
+  /** What was said, or what it is called, as it was when it was reported. */
+  words?: string;
+  pictures?: string[];
+  reporter?: ConsolePerson;
   reason?: string;
   createdAt?: string;
 }

@@ -81,4 +81,6 @@ export interface PastDate {
 export interface DateVoice {
   wsUrl: string;
   token: string;
+  /** Of the date, unless somebody leaves it before. */
+  endsAt?: ServerTime;
 }

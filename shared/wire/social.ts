@@ -122,6 +122,12 @@ export interface CpRing {
   [field: string]: unknown;
 }
 
+/** POST /cp/unbind/request. */
+export interface CpParting {
+  /** The partner can't answer, so the couple has ended at once and without a fee. */
+  hasEnded?: boolean;
+}
+
 export interface CpBondStatus {
   hasCp: boolean;
   partner: (Partial<PersonSummary> & { id?: string }) | null;

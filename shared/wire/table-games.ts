@@ -94,8 +94,8 @@ export interface TableAnswer<State = unknown> {
 
 /** GET /games/table/active: the one match that the user sits at, of any game. */
 export interface ActiveTable {
-  /** `roomId` is where it stands; some tables stand in no room. */
-  match?: (Pick<TableMatch, '_id' | 'gameType'> & { roomId?: string | null }) | null;
+  /** `roomId` is where it stands; some tables stand in no room. Older servers don't tell the status. */
+  match?: (Pick<TableMatch, '_id' | 'gameType'> & Partial<Pick<TableMatch, 'roomId' | 'status'>>) | null;
 }
 
 /** One of GET /rooms/:id/games */

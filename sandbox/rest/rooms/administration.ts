@@ -6,12 +6,14 @@ import { refuse } from '../../http/refusal';
 import { del, get, post } from '../../http/route';
 import { asDealtWith, rememberAnonymity, shownTo } from '../../world/anonymity';
 import { requireLonger } from '../../world/chat-bans';
+import { notify } from '../../world/notifications';
 import { identityOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
 import { chatBanOf } from '../../world/room-chat';
 import { logOf, note } from '../../world/room-log';
 import { isProtected, personById, personListed, requireRight, targetOf } from '../../world/room-roles';
 import { evict, KICK_MS, openRoom, roomById, subscribersFor } from '../../world/rooms';
+import { requireNoOpponent } from '../../world/table-matches';
 import { type World, worldState } from '../../world/world';
 
 const identities = (world: World, ids: Iterable<string>) =>
@@ -38,13 +40,15 @@ const people = (list: 'admins' | 'moderators' | 'subscribers') =>
 
 export function announceChatBan(world: World, room: Room, user: Person) {
   const ban = chatBanOf(world, room, user);
-  world.broadcast(room.id, 'CHAT_BAN_CHANGED', {
+  const payload = {
     userId: user.id,
     banned: ban !== null,
     expiresAt: ban?.until ? new Date(ban.until).toISOString() : null,
     reason: ban?.reason ?? null,
     scope: ban?.isGlobal ? 'global' : 'room',
-  });
+  };
+  // To nobody else: they would learn who "Anonymous" was.
+  world.pushInRoom(room.id, user.id, { type: 'CHAT_BAN_CHANGED', payload });
 }
 
 function appoint(world: World, room: Room, user: Person, target: Person, isAdmin: boolean) {
@@ -53,11 +57,21 @@ function appoint(world: World, room: Room, user: Person, target: Person, isAdmin
   if (isAdmin && !room.admins.has(target.id) && room.admins.size >= adminSlotsFor(room.level)) {
     throw refuse(409, 'ADMIN_LIMIT_REACHED', `Level ${room.level} allows ${room.admins.size} admins.`);
   }
+  const isNews = room.admins.has(target.id) !== isAdmin;
   if (isAdmin) room.admins.add(target.id);
   else room.admins.delete(target.id);
   const admins = [...room.admins];
   world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins, targetUserId: target.id, isAdmin });
   note(world, room, user, isAdmin ? 'room_admin_add' : 'room_admin_remove', { target });
+  if (isNews)
+    tellElsewhere(world, room, target, `You are ${isAdmin ? 'now' : 'no longer'} an admin of this room.`);
+}
+
+/** Who is in the room sees what happens to them there. */
+function tellElsewhere(world: World, room: Room, { id }: Person, body: string): void {
+  if (room.occupants.has(id)) return;
+  const deepLink = room.banned.has(id) ? undefined : `tavrio://rooms/${room.id}`;
+  notify(world, id, { category: 'room', title: room.name, body, deepLink });
 }
 
 export const routes = [
@@ -99,7 +113,11 @@ export const routes = [
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
     const target = targetOf(world, room, user, text(body.targetUserId));
-    room.banned.add(target.id);
+    requireNoOpponent(world, user, target.id);
+    if (!room.banned.has(target.id)) {
+      room.banned.add(target.id);
+      tellElsewhere(world, room, target, 'You can no longer enter this room.');
+    }
     bannedSince(world).set(`${room.id}:${target.id}`, world.now());
     rememberAnonymity(world, room, target);
     room.admins.delete(target.id);
@@ -124,6 +142,7 @@ export const routes = [
     const target = targetOf(world, room, user, text(body.targetUserId));
     if (!room.occupants.has(target.id))
       throw refuse(409, 'TARGET_NOT_IN_ROOM', 'The target user is not in the room.');
+    requireNoOpponent(world, user, target.id);
     room.kickedUntil.set(target.id, world.now() + KICK_MS);
     evict(world, room, target.id, 'You were removed from this room for 5 minutes.');
     note(world, room, user, 'kick_room', { target, durationMinutes: KICK_MS / 60_000 });
@@ -147,22 +166,28 @@ export const routes = [
   post('/rooms/:id/chat-bans', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    const target = personById(world, text(body.targetUserId));
+    // A line of "Anonymous" can be answered with a ban, also when its sender has shown themselves since.
+    const id = text(body.targetUserId);
+    const target = personListed(world, id);
     if (isProtected(room, user, target, 'chatBan'))
       throw refuse(403, 'TARGET_PROTECTED', 'This user cannot be muted.');
     const minutes = number(body.durationMinutes) ?? 0;
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
     const until = world.now() + minutes * 60_000;
     requireLonger(world, room.chatBans.get(target.id), until);
-    rememberAnonymity(world, room, target);
+    rememberAnonymity(world, room, target, target.isAnonymous || target.id !== id);
     room.chatBans.set(target.id, { until, reason: text(body.reason) || null, byId: user.id });
     announceChatBan(world, room, target);
+    tellElsewhere(world, room, target, 'You can’t write in this room for a while.');
     world.clock.after(minutes * 60_000 + 1, () => {
       if (room.chatBans.get(target.id)?.until !== until) return;
       room.chatBans.delete(target.id);
       announceChatBan(world, room, target);
     });
-    note(world, room, user, 'timed_mute', { target, durationMinutes: minutes });
+    note(world, room, user, 'timed_mute', {
+      target: asDealtWith(world, room, target),
+      durationMinutes: minutes,
+    });
     return {};
   }),
 
@@ -170,7 +195,9 @@ export const routes = [
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
     const target = personListed(world, params.userId);
-    if (room.chatBans.delete(target.id)) announceChatBan(world, room, target);
+    if (!room.chatBans.delete(target.id)) return {};
+    announceChatBan(world, room, target);
+    note(world, room, user, 'chat_unban', { target: asDealtWith(world, room, target) });
     return {};
   }),
 

@@ -3,6 +3,7 @@ import { requiredText, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { post } from '../../http/route';
 import { shownTo } from '../../world/anonymity';
+import { hasBlocked } from '../../world/people';
 import { say, showPicture } from '../../world/room-chat';
 import { personById } from '../../world/room-roles';
 import { roomById } from '../../world/rooms';
@@ -27,6 +28,9 @@ export const routes = [
     const prank = COMPACT_PRANKS.find(({ key }) => key === emoteKey);
     if (!prank) throw refuse(404, 'NOT_FOUND', 'There is no such prank.');
     if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room first.');
+    const person = world.people.get(targetId);
+    if (person && !person.isAnonymous && hasBlocked(person, user))
+      throw refuse(403, 'TARGET_PROTECTED', 'This user is protected.');
     pay(world, user.id, 'goldCoins', -prank.price, 'prank_thrown', { title: emoteKey });
     world.broadcast(
       room.id,

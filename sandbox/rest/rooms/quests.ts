@@ -5,11 +5,10 @@ import { del, get, post } from '../../http/route';
 import { claimDailyTask, claimLamp, dailyTasksOf } from '../../world/daily-room-tasks';
 import { addPartner, bountyOf, claimBounty, removePartner } from '../../world/room-bounty';
 import { chestFor } from '../../world/room-chest';
-import { lampOf, setLamp } from '../../world/room-gifts';
+import { lampOf, redeemLamp } from '../../world/room-gifts';
 import { claimQuest, questsOf } from '../../world/room-quests';
 import { requireRight } from '../../world/room-roles';
 import { roomById } from '../../world/rooms';
-import { pay } from '../../world/wallets';
 
 export const routes = [
   get('/economy/room-tasks', ({ world, user }) => dailyTasksOf(world, user)),
@@ -56,10 +55,8 @@ export const routes = [
     const room = roomById(world, params.id);
     if (room.ownerId !== user.id)
       throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the room owner can redeem the lamp.');
-    const redeemed = lampOf(world, room);
+    const redeemed = redeemLamp(world, room);
     if (redeemed === 0) throw refuse(409, 'LAMP_EMPTY', 'There is nothing to redeem yet.');
-    setLamp(world, room, 0);
-    pay(world, user.id, 'goldCoins', redeemed, 'lamp_redeemed');
     return { redeemed };
   }),
 

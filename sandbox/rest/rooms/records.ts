@@ -14,11 +14,11 @@ import { bonds } from '../../world/bonds';
 import { dayStart, monthStart, weekStart } from '../../world/calendar';
 import { familyOf } from '../../world/families';
 import { seenIn } from '../../world/ghosts';
-import { notify } from '../../world/notifications';
+import { notify, notifySeldom } from '../../world/notifications';
 import { areApart, identityOf, seenRoomOf } from '../../world/people';
 import type { Person, Room } from '../../world/records';
-import { shownGivers } from '../../world/room-gifts';
-import { note } from '../../world/room-log';
+import { emptyLamp, shownGivers } from '../../world/room-gifts';
+import { type ModerationAction, note } from '../../world/room-log';
 import { personById, requireRight } from '../../world/room-roles';
 import { LAYOUTS, seatedIds, setSeatCount } from '../../world/room-seats';
 import {
@@ -33,6 +33,9 @@ import {
 } from '../../world/rooms';
 import { keepUpload } from '../../world/uploads';
 import type { World } from '../../world/world';
+
+/** A second press means the same invitation. */
+const INVITATION_MS = 300_000;
 
 const LONGEST_NAME = 40;
 const MOST_TAGS = 6;
@@ -74,6 +77,12 @@ function photoIn(world: World, value: unknown, held?: string | null): string | n
   return text(value).startsWith('data:') ? keepUpload(world, value, ['image']) : ownPicture(value, held);
 }
 
+/** What the room's log says of changed settings. */
+const NOTED: [fields: (keyof Room)[], action: ModerationAction][] = [
+  [['name'], 'room_name'],
+  [['description', 'welcomeMessage', 'location', 'tags', 'photoUrl'], 'room_texts'],
+];
+
 /** Takes over whatever the body gives, and tells the room. All of it is read before anything changes. */
 function changeSettings(world: World, room: Room, user: Person, body: Record<string, unknown>) {
   const seatCount = 'maxSeats' in body ? seatCountIn(body.maxSeats, room.maxSeats) : room.maxSeats;
@@ -86,7 +95,18 @@ function changeSettings(world: World, room: Room, user: Person, body: Record<str
     ...('photoUrl' in body && { photoUrl: photoIn(world, body.photoUrl, room.photoUrl) }),
     ...('password' in body && { pin: pinIn(body.password) }),
   };
+  const isNew = (field: keyof Room) => field in changed && String(changed[field]) !== String(room[field]);
+  const noted = NOTED.flatMap(([fields, action]) => (fields.some(isNew) ? action : []));
+  if (isNew('pin')) noted.push(changed.pin ? 'pin_set' : 'pin_removed');
   Object.assign(room, changed);
+  for (const action of noted) note(world, room, user, action);
+  if (noted.includes('pin_set') && user.id !== room.ownerId)
+    notify(world, room.ownerId, {
+      category: 'room',
+      title: room.name,
+      body: `${shownTo(user).displayName} has set a PIN. You can remove it in the room’s settings.`,
+      deepLink: `tavrio://rooms/${room.id}`,
+    });
   if (seatCount !== room.maxSeats) {
     setSeatCount(world, room, seatCount);
     note(world, room, user, 'seat_layout');
@@ -237,13 +257,15 @@ export const routes = [
     const { username: fromUsername, displayName: fromName } = shownTo(user);
     const payload = { fromUsername, fromName, roomId: room.id, roomName: room.name };
     const deepLink = `tavrio://rooms/${room.id}`;
-    notify(world, target.id, { category: 'room_invite', payload, deepLink }, user);
+    notifySeldom(world, target.id, { category: 'room_invite', payload, deepLink }, user, INVITATION_MS);
     return {};
   }),
 
   post('/rooms/:id/transfer-ownership', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
-    requireRight(room, user, 'isOwner');
+    // Whoever looks after all rooms looks after this one, and takes it from nobody.
+    if (room.ownerId !== user.id)
+      throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the room owner can do this.');
     const next = personById(world, text(body.newOwnerId));
     if (next.id === room.ownerId || next.isAnonymous || next.owes.profile) {
       throw refuse(409, 'NEW_OWNER_NOT_ELIGIBLE', 'This person cannot take over the room.');
@@ -252,6 +274,7 @@ export const routes = [
       throw refuse(409, 'NEW_OWNER_ALREADY_OWNS_ROOM', 'This person already has a room.');
     if (!room.occupants.has(next.id))
       throw refuse(409, 'NEW_OWNER_NOT_IN_ROOM', 'This person is not in the room.');
+    emptyLamp(world, room);
     room.ownerId = next.id;
     room.moderators.delete(next.id);
     if (room.admins.delete(next.id))
@@ -280,7 +303,9 @@ export const routes = [
     const { occupants } = openRoom(world, params.id, user);
     // A link to their partner would tell who an anonymous user is.
     const isSeen = (id: string) => occupants.has(id) && !world.people.get(id)?.isAnonymous;
-    return bonds(world).filter(({ userIdA, userIdB }) => isSeen(userIdA) && isSeen(userIdB));
+    return bonds(world)
+      .filter(({ userIdA, userIdB }) => isSeen(userIdA) && isSeen(userIdB))
+      .map(({ bonusXp: _, ...link }) => link);
   }),
 
   post('/rooms/:id/subscribe', ({ world, user, params }) => {

@@ -1,7 +1,7 @@
 import { number } from '../../http/input';
 import { get, post } from '../../http/route';
 import { resetRocket, rocketOf } from '../../world/room-rocket';
-import { roomById } from '../../world/rooms';
+import { openRoom, roomById } from '../../world/rooms';
 import { requireAdmin } from '../../world/staff';
 import { catchBag, startRain, superRocketFor } from '../../world/super-rocket';
 
@@ -26,7 +26,9 @@ export const routes = [
     return {};
   }),
 
-  get('/rooms/:id/rocket', ({ world, params }) => rocketOf(world, roomById(world, params.id))),
+  get('/rooms/:id/rocket', ({ world, user, params }) =>
+    rocketOf(world, openRoom(world, params.id, user), user),
+  ),
 
   post('/rooms/:id/rocket/reset', ({ world, user, params }) => {
     requireAdmin(user);

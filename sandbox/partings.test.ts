@@ -1,0 +1,488 @@
+/** @jest-environment node */
+import type { InboxItem } from '@/shared/wire/chat';
+import { createSandbox, type Sandbox } from './server';
+import { caller, signedIn } from './test-client';
+import { agencies, agencyOf } from './world/agencies';
+import { monthOf } from './world/agency-targets';
+import { acceptDate, dateStateOf, offerDate, passDate } from './world/blind-dates';
+import { coupleOf, formCouple, growCloser } from './world/bonds';
+import { chats } from './world/chats';
+import { becomeKin, befriendClosely, friendIn, kinOf } from './world/close-friends';
+import { type Family, families, familyOf } from './world/families';
+import { found } from './world/family-life';
+import { beginWars } from './world/family-wars';
+import { matchStateOf } from './world/game-offers';
+import { type Fates, inCommon, STAYS } from './world/partings';
+import { demoPasswordHash } from './world/passwords';
+import { newPerson } from './world/people';
+import type { Person, Room } from './world/records';
+import { roomEvents, statusOf } from './world/room-events';
+import { lampOf, setLamp } from './world/room-gifts';
+import { dropPocket } from './world/room-pockets';
+import { newRoom } from './world/rooms';
+import { searchOf } from './world/searches';
+import { activeTableOf, openTablesIn } from './world/table-matches';
+import { walletOf } from './world/wallets';
+import { mayWithdraw } from './world/withdrawals';
+import type { World } from './world/world';
+
+const NAMES = ['asha', 'ravi', 'tara', 'meera'] as const;
+type Name = (typeof NAMES)[number];
+type Caller = Awaited<ReturnType<typeof signedIn>>['call'];
+
+interface Scene {
+  world: World;
+  /** Asha's. Everybody is in it. */
+  room: Room;
+  people: Record<Name, Person>;
+  calls: Record<Name, Caller>;
+  /** POSTs that must work. */
+  act(name: Name, path: string, body?: object): Promise<Record<string, string>>;
+  /** What each has won or lost since they came. */
+  gold(...names: Name[]): number[];
+}
+
+type Way = keyof Fates;
+/** What is left, and how often Asha and Ravi were told. */
+type Outcome = [left: unknown, asha: number, ravi: number];
+
+interface Case {
+  rows: string[];
+  how: string;
+  /** Brings Asha and Ravi together. */
+  meet(scene: Scene): unknown;
+  look(scene: Scene): unknown;
+  /** Asha blocks Ravi, or bans him from her room; the staff bans him; he deletes his account; all they are in is closed. */
+  becomes: Record<Way, typeof STAYS | Outcome>;
+}
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+const GOLD = 9_000_000;
+
+async function gather(name: string): Promise<Scene> {
+  await caller(sandbox).call('POST', '/sandbox/worlds', { name, scenario: 'empty' });
+  const world = sandbox.world(name);
+  const made = NAMES.map((username) => {
+    const person = newPerson(world, {
+      username,
+      passwordHash: demoPasswordHash(),
+      isAdmin: username === 'meera',
+      owes: { language: false, dateOfBirth: false, profile: false },
+    });
+    Object.assign(walletOf(world, person.id), { goldCoins: GOLD, superCoins: GOLD, superDiamonds: 0 });
+    return [username, person] as const;
+  });
+  const people = Object.fromEntries(made) as Scene['people'];
+  for (const one of [people.asha, people.ravi])
+    for (const other of [people.asha, people.ravi]) if (one !== other) one.friends.add(other.id);
+  const room = newRoom(world, { name: 'The Roof', ownerId: people.asha.id });
+  setLamp(world, room, 0);
+  for (const { id } of Object.values(people)) room.occupants.add(id);
+  const calls = {} as Scene['calls'];
+  for (const username of NAMES) calls[username] = (await signedIn(sandbox, username, name)).call;
+  return {
+    world,
+    room,
+    people,
+    calls,
+    async act(who, path, body = {}) {
+      const answer = await calls[who]('POST', path, body);
+      if (answer.status >= 300) throw new Error(`${path}: ${JSON.stringify(answer.body)}`);
+      return answer.body;
+    },
+    gold: (...names) => names.map((who) => walletOf(world, people[who].id).goldCoins - GOLD),
+  };
+}
+
+const part: Record<Way, (scene: Scene) => Promise<unknown>> = {
+  blocked: ({ act, people }) => act('asha', `/me/blocked/${people.ravi.id}`),
+  putOut: ({ act, people, room }) => act('asha', `/rooms/${room.id}/ban`, { targetUserId: people.ravi.id }),
+  banned: ({ act, people }) =>
+    act('meera', '/moderation/temp-ban', {
+      targetUserId: people.ravi.id,
+      durationDays: 3_650,
+      reason: 'Fraud',
+    }),
+  deleted: ({ calls }) => calls.ravi('DELETE', '/users/me'),
+  async ended({ act, people, room, world }) {
+    await act('meera', `/admin/rooms/${room.id}/force-close`);
+    const [family, agency] = [familyOf(world, people.ravi.id), agencyOf(world, people.ravi.id)];
+    if (family) await act('meera', `/admin/clans/${family.id}/disband`);
+    if (agency) await act('meera', `/admin/agencies/${agency.id}/disband`);
+  },
+};
+
+/** Events that say by themselves what has happened. */
+const SPEAKING = ['TABLE_GAME_FINISHED', 'BLIND_DATE_ENDED', 'GAME_MATCH_CANCELLED', 'BOND_REQUEST_EXPIRED'];
+
+const family = (scene: Scene, leader: Name, tag: string): Family => {
+  found(scene.world, scene.people[leader], { name: `Family ${tag}`, tag }, 'superCoins');
+  const own = familyOf(scene.world, scene.people[leader].id)!;
+  own.fights = true;
+  return own;
+};
+
+async function plan({ act }: Scene, host: Name, room: Room, guest: Name): Promise<void> {
+  const event = {
+    roomId: room.id,
+    title: 'Late night',
+    type: 'open_mic',
+    startNow: false,
+    durationMinutes: 60,
+  };
+  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
+  const { id } = await act(host, '/room-events', { ...event, startsAt });
+  await act(guest, `/room-events/${id}/subscribe`);
+}
+
+const eventOf = ({ world }: Scene) => {
+  const [event] = [...roomEvents(world).values()];
+  return [statusOf(world, event!), event!.subscribers.size];
+};
+
+const cases: Case[] = [
+  {
+    rows: ['friends and followers'],
+    how: 'friends',
+    meet: () => {},
+    look: ({ people }) => people.asha.friends.size,
+    becomes: { blocked: [0, 0, 0], putOut: STAYS, banned: STAYS, deleted: [0, 0, 0], ended: STAYS },
+  },
+  {
+    rows: ['chats and groups'],
+    how: 'a chat and a group',
+    async meet({ act, people }) {
+      await act('ravi', '/messages', { receiverId: people.asha.id, type: 'text', content: 'Hello' });
+      await act('asha', '/messages', { receiverId: people.ravi.id, type: 'text', content: 'Hello' });
+      await act('ravi', '/groups', { name: 'Two', memberIds: [people.asha.id] });
+    },
+    async look({ calls }) {
+      const { items } = (await calls.asha('GET', '/conversations?folder=main')).body;
+      return items.map(({ group }: InboxItem) => group?.memberCount ?? 'chat').sort();
+    },
+    becomes: { blocked: STAYS, putOut: STAYS, banned: STAYS, deleted: [[1], 0, 0], ended: STAYS },
+  },
+  {
+    rows: ['a proposal'],
+    how: 'a proposal to be a couple',
+    async meet({ act, people, world }) {
+      growCloser(world, people.asha, people.ravi, 200_000);
+      await act('asha', '/cp/requests', { targetId: people.ravi.id });
+    },
+    look: ({ world }) => [...chats(world).values()][0]?.messages[0]?.given.requestStatus,
+    becomes: {
+      blocked: ['expired', 1, 1],
+      putOut: STAYS,
+      banned: ['expired', 1, 1],
+      deleted: ['expired', 1, 1],
+      ended: STAYS,
+    },
+  },
+  {
+    rows: ['an event in a room'],
+    how: 'an event of hers that he waits for',
+    meet: (scene) => plan(scene, 'asha', scene.room, 'ravi'),
+    look: eventOf,
+    becomes: {
+      blocked: [['scheduled', 0], 0, 0],
+      putOut: [['scheduled', 0], 0, 0],
+      banned: STAYS,
+      deleted: [['scheduled', 0], 0, 0],
+      ended: [['cancelled', 1], 0, 1],
+    },
+  },
+  {
+    rows: ['an event in a room'],
+    how: 'an event of his that she waits for',
+    meet: (scene) =>
+      plan(scene, 'ravi', newRoom(scene.world, { name: 'His', ownerId: scene.people.ravi.id }), 'asha'),
+    look: eventOf,
+    becomes: {
+      blocked: [['scheduled', 0], 0, 0],
+      putOut: STAYS,
+      banned: [['cancelled', 1], 1, 0],
+      deleted: [['cancelled', 1], 1, 0],
+      ended: STAYS,
+    },
+  },
+  {
+    rows: ['a lucky pocket'],
+    how: 'a pocket that he has dropped',
+    meet: ({ world, room, people }) => dropPocket(world, room, people.ravi, 1_000, 2),
+    look: ({ room, gold }) => [room.luckyPockets.length, ...gold('ravi')],
+    becomes: { blocked: STAYS, putOut: STAYS, banned: STAYS, deleted: STAYS, ended: STAYS },
+  },
+  {
+    rows: ['a role in a room'],
+    how: 'an admin of her room',
+    meet: ({ room, people }) => room.admins.add(people.ravi.id),
+    look: ({ room }) => room.admins.size,
+    becomes: { blocked: [0, 0, 0], putOut: [0, 0, 0], banned: STAYS, deleted: [0, 0, 0], ended: STAYS },
+  },
+  {
+    rows: ['a couple'],
+    how: 'a couple',
+    meet: ({ world, people }) => formCouple(world, people.asha.id, people.ravi.id),
+    look: ({ world, people }) => coupleOf(world, people.asha.id) !== undefined,
+    becomes: { blocked: STAYS, putOut: STAYS, banned: STAYS, deleted: [false, 1, 0], ended: STAYS },
+  },
+  {
+    rows: ['closest friends and kin'],
+    how: 'closest friends, and siblings',
+    meet({ world, people: { asha, ravi } }) {
+      befriendClosely(world, asha, ravi);
+      becomeKin(world, asha, ravi, 'brother');
+    },
+    look: ({ world, people }) => [
+      friendIn(world, people.asha.id, 0) !== undefined,
+      kinOf(world, people.asha.id).length,
+    ],
+    becomes: {
+      blocked: [[false, 0], 0, 2],
+      putOut: STAYS,
+      banned: STAYS,
+      deleted: [[false, 0], 2, 0],
+      ended: STAYS,
+    },
+  },
+  {
+    rows: ['the lamp of a room'],
+    how: 'gold in the lamp',
+    meet: ({ world, room }) => setLamp(world, room, 5_000),
+    look: ({ world, room, gold }) => [lampOf(world, room), ...gold('asha', 'ravi')],
+    becomes: { blocked: STAYS, putOut: STAYS, banned: STAYS, deleted: STAYS, ended: [[0, 5_000, 0], 1, 0] },
+  },
+  {
+    rows: ['a search'],
+    how: 'a search for an opponent',
+    meet: ({ act }) => act('ravi', '/games/match/join', { game: 'carrom', buyIn: 500 }),
+    look: ({ world, people }) => searchOf(world, people.ravi.id)?.game,
+    becomes: {
+      blocked: STAYS,
+      putOut: STAYS,
+      banned: [undefined, 0, 0],
+      deleted: [undefined, 0, 0],
+      ended: STAYS,
+    },
+  },
+  {
+    rows: ['a call to a match'],
+    how: 'a match that both may accept',
+    async meet({ act }) {
+      for (const name of ['asha', 'ravi'] as const)
+        await act(name, '/games/match/join', { game: 'carrom', buyIn: 500 });
+    },
+    look: ({ world, people }) => matchStateOf(world, people.asha.id).status,
+    becomes: {
+      blocked: ['idle', 1, 1],
+      putOut: STAYS,
+      banned: ['idle', 1, 1],
+      deleted: ['idle', 1, 1],
+      ended: STAYS,
+    },
+  },
+  {
+    rows: ['a blind date'],
+    how: 'a date on which they have seen each other',
+    meet({ world, people: { asha, ravi } }) {
+      const date = offerDate(world, [asha, ravi]);
+      for (const one of [asha, ravi]) acceptDate(world, date, one);
+      for (const one of [asha, ravi]) passDate(world, date, one);
+    },
+    look: ({ world, people }) => dateStateOf(world, people.asha.id).sessionId !== undefined,
+    becomes: {
+      blocked: [false, 0, 1],
+      putOut: STAYS,
+      banned: [false, 1, 0],
+      deleted: [false, 1, 0],
+      ended: STAYS,
+    },
+  },
+  {
+    rows: ['a table'],
+    how: 'her table, at which he waits',
+    async meet({ act, room }) {
+      const { _id } = await act('asha', '/games/carrom/create', {
+        roomId: room.id,
+        buyIn: 500,
+        maxPlayers: 4,
+      });
+      await act('ravi', `/games/carrom/${_id}/join`);
+    },
+    look: ({ world, people, gold }) => [
+      activeTableOf(world, people.asha.id)?.players.length,
+      activeTableOf(world, people.ravi.id)?.players.length,
+      ...gold('asha', 'ravi'),
+    ],
+    becomes: {
+      blocked: [[1, undefined, -500, 0], 0, 1],
+      putOut: [[1, undefined, -500, 0], 0, 1],
+      banned: [[1, undefined, -500, 0], 0, 1],
+      deleted: [[1, undefined, -500, 0], 0, 0],
+      ended: [[undefined, undefined, 0, 0], 1, 1],
+    },
+  },
+  {
+    rows: ['a table'],
+    how: 'a match in her room, in which he has bet against somebody else',
+    async meet({ act, room }) {
+      const options = { roomId: room.id, buyIn: 500, maxPlayers: 2 };
+      const { _id } = await act('tara', '/games/teen-patti/create', options);
+      await act('ravi', `/games/teen-patti/${_id}/join`);
+      await act('tara', `/games/teen-patti/${_id}/start`);
+      await act('ravi', `/games/teen-patti/${_id}/chaal`, { multiplier: 1 });
+      await act('tara', `/games/teen-patti/${_id}/chaal`, { multiplier: 2 });
+    },
+    look: ({ world, room, gold }) => [openTablesIn(world, room.id).length, ...gold('tara', 'ravi')],
+    becomes: {
+      // He plays on, from another room.
+      blocked: STAYS,
+      putOut: STAYS,
+      banned: [[0, 0, 0], 0, 1],
+      deleted: [[0, 875, -1_000], 0, 1],
+      ended: [[0, 0, 0], 0, 1],
+    },
+  },
+  {
+    rows: ['an agency', 'the month of a host', 'orders, withdrawals and reports'],
+    how: 'his agency, in which both have reached their targets',
+    meet({ world, people: { asha, ravi } }) {
+      agencies(world).set('agency', {
+        ...{ id: 'agency', code: 'AG-1', name: 'Stars', description: '', avatarUrl: null, country: 'IN' },
+        ...{ leaderId: ravi.id, members: new Set([ravi.id, asha.id]), invited: new Set(), applications: [] },
+        createdAt: world.now(),
+      });
+      for (const { id } of [asha, ravi])
+        Object.assign(monthOf(world, id), { sc: 1e9, validDays: 31, hours: 200 });
+    },
+    look: ({ world, people: { asha } }) => [
+      agencyOf(world, asha.id)?.name,
+      walletOf(world, asha.id).superDiamonds > 0,
+      mayWithdraw(world, asha.id),
+    ],
+    becomes: {
+      blocked: STAYS,
+      putOut: STAYS,
+      banned: STAYS,
+      // He is paid for the month before, too, which nobody has settled yet.
+      deleted: [[undefined, true, true], 2, 5],
+      ended: [[undefined, true, true], 2, 5],
+    },
+  },
+  {
+    rows: ['a family'],
+    how: 'his family, with her in it',
+    meet(scene) {
+      const { members } = family(scene, 'ravi', 'ONE');
+      members.set(scene.people.asha.id, { role: 'member', contributionCoins: 0, joinedAt: 0 });
+    },
+    look: ({ world, people }) => familyOf(world, people.asha.id)?.members.get(people.asha.id)?.role,
+    becomes: {
+      blocked: STAYS,
+      putOut: STAYS,
+      banned: STAYS,
+      deleted: ['leader', 1, 0],
+      ended: [undefined, 1, 1],
+    },
+  },
+  {
+    rows: ['a war of families'],
+    how: 'his family at war with hers',
+    meet(scene) {
+      family(scene, 'asha', 'ONE');
+      family(scene, 'ravi', 'TWO');
+      beginWars(scene.world);
+      scene.world.clock.set(scene.world.now() + 25 * 3_600_000);
+    },
+    look: ({ world, people }) => [families(world).size, familyOf(world, people.asha.id)?.xp],
+    becomes: {
+      blocked: STAYS,
+      putOut: STAYS,
+      banned: STAYS,
+      deleted: [[1, 5_000], 1, 0],
+      ended: [[1, 5_000], 1, 1],
+    },
+  },
+];
+
+it('has a case for everything that people have in common', () => {
+  expect([...new Set(cases.flatMap(({ rows }) => rows))].sort()).toEqual(inCommon().sort());
+});
+
+const WAYS = Object.keys(part) as Way[];
+
+describe.each(cases)('$how', ({ meet, look, becomes }) => {
+  it.each(WAYS)('%s', async (way) => {
+    const scene = await gather('parting');
+    await meet(scene);
+    const before = await look(scene);
+    const told = { asha: 0, ravi: 0 };
+    const push = jest.spyOn(scene.world, 'pushToUser');
+    await part[way](scene);
+    for (const [userId, { type, payload }] of push.mock.calls) {
+      const isNews = type === 'NOTIFICATION_CREATED' && payload?.category !== 'warning';
+      if (!isNews && !SPEAKING.includes(type)) continue;
+      for (const name of ['asha', 'ravi'] as const) if (userId === scene.people[name].id) told[name] += 1;
+    }
+    const outcome = becomes[way];
+    expect([await look(scene), told.asha, told.ravi]).toEqual(outcome === STAYS ? [before, 0, 0] : outcome);
+  });
+});
+
+it('lets nobody put out whom they play against for gold', async () => {
+  const { world, room, people, calls, act, gold } = await gather('opponents');
+  people.asha.officialTier = 'super_admin';
+  const { _id } = await act('asha', '/games/carrom/create', { roomId: room.id, buyIn: 500, maxPlayers: 2 });
+  await act('ravi', `/games/carrom/${_id}/join`);
+  await act('asha', `/games/carrom/${_id}/start`);
+  const him = { targetUserId: people.ravi.id, reason: 'Rude', durationMinutes: 5 };
+  const ways: [path: string, body?: object][] = [
+    [`/rooms/${room.id}/kick`, him],
+    [`/rooms/${room.id}/ban`, him],
+    ['/moderation/kick-from-room', him],
+    ['/moderation/temp-ban', him],
+    [`/me/blocked/${people.ravi.id}`],
+  ];
+  for (const [path, body = {}] of ways)
+    expect([path, (await calls.asha('POST', path, body)).body?.code]).toEqual([path, 'SAME_TABLE']);
+  expect([room.occupants.has(people.ravi.id), people.asha.blocked.size]).toEqual([true, 0]);
+  // Who gives up may do so.
+  await act('asha', `/games/carrom/${_id}/quit`);
+  world.clock.set(world.now() + 5_000);
+  expect(gold('asha', 'ravi')).toEqual([-500, 450]);
+  await act('asha', `/rooms/${room.id}/kick`, him);
+});
+
+it.each(['blocked', 'banned'] as const)('parts a couple for nothing when one was %s', async (way) => {
+  const scene = await gather('free');
+  const { world, people, act, gold } = scene;
+  const { id } = people.asha;
+  formCouple(world, id, people.ravi.id);
+  await part[way](scene);
+  // Who has blocked can take it back and ask.
+  const free = way === 'blocked' ? 'ravi' : 'asha';
+  if (way === 'blocked') expect((await scene.calls.asha('POST', '/cp/unbind/request')).status).toBe(403);
+  expect(await act(free, '/cp/unbind/request')).toEqual({ hasEnded: true });
+  expect([coupleOf(world, id), ...gold('asha', 'ravi')]).toEqual([undefined, 0, 0]);
+});
+
+it('leaves no proposal open of who has said yes to somebody else', async () => {
+  const { world, people, calls, act } = await gather('promised');
+  const requests: string[] = [];
+  for (const name of ['ravi', 'tara'] as const) {
+    people[name].friends.add(people.asha.id);
+    growCloser(world, people.asha, people[name], 200_000);
+    await act('asha', '/cp/requests', { targetId: people[name].id });
+    const { body } = await calls[name]('GET', `/messages/${people.asha.id}`);
+    requests.push(body[0].bondId);
+  }
+  await act('ravi', '/social/cp/confirm', { bondId: requests[0] });
+  await calls.ravi('POST', '/cp/unbind/pay');
+  expect((await calls.tara('POST', '/social/cp/confirm', { bondId: requests[1] })).status).toBe(404);
+  expect((await calls.tara('GET', `/messages/${people.asha.id}`)).body[0].requestStatus).toBe('expired');
+});

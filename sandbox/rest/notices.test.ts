@@ -1,0 +1,136 @@
+/** @jest-environment node */
+// What happens to people is told to them, once, and leads to the place that it is about.
+import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
+import type { NotificationRecord } from '@/shared/wire/notification';
+import { createSandbox, type Sandbox } from '../server';
+import { signedIn } from '../test-client';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await createSandbox();
+});
+afterAll(() => sandbox.close());
+
+type Do = (path: string, body?: object, method?: string) => Promise<{ body: Record<string, string> }>;
+
+interface Scene {
+  /** Somebody's calls. */
+  as: (name: string) => Promise<Do>;
+  ids: Record<string, string>;
+  roomId: string;
+}
+
+const ADJUSTMENT = { coins: -5, reason: 'Refund', idempotencyKey: 'once' };
+
+/** Each deed is done twice where a second press can come through. */
+const DEEDS: Record<
+  string,
+  [deed: (scene: Scene) => Promise<unknown>, told: string, link: RegExp | undefined]
+> = {
+  'made admin of a room': [
+    async ({ as, ids, roomId }) => {
+      const owner = await as('asha');
+      for (const _ of 'ab') await owner(`/rooms/${roomId}/admins`, { targetUserId: ids.ravi, isAdmin: true });
+    },
+    'You are now an admin of this room.',
+    /rooms/,
+  ],
+  'banned from a room': [
+    async ({ as, ids, roomId }) => {
+      const owner = await as('asha');
+      for (const _ of 'ab') await owner(`/rooms/${roomId}/ban`, { targetUserId: ids.ravi });
+    },
+    'You can no longer enter this room.',
+    undefined,
+  ],
+  'invited into a room': [
+    async ({ as, ids, roomId }) => {
+      const owner = await as('asha');
+      for (const _ of 'abc') await owner(`/rooms/${roomId}/invite`, { targetUserId: ids.ravi });
+    },
+    'room_invite',
+    /rooms/,
+  ],
+  'followed, again and again': [
+    async ({ as, ids }) => {
+      const farhan = await as('farhan');
+      for (const _ of 'abc') {
+        await farhan(`/follows/${ids.ravi}`, undefined, 'DELETE');
+        await farhan(`/follows/${ids.ravi}`);
+      }
+    },
+    'follow',
+    /user/,
+  ],
+  'put into a group': [
+    async ({ as, ids }) => (await as('asha'))('/groups', { name: 'Crew', memberIds: [ids.ravi] }),
+    'Asha added you to this group.',
+    /groups/,
+  ],
+  'named in a moment': [
+    async ({ as }) => (await as('asha'))('/moments', { text: 'Chai with @ravi.' }),
+    'Asha mentioned you',
+    /moments/,
+  ],
+  'answered, and named in the answer': [
+    async ({ as }) => {
+      const { body: moment } = await (await as('asha'))('/moments', { text: 'Chai?' });
+      const { body: said } = await (await as('ravi'))(`/moments/${moment._id}/comments`, { text: 'Yes' });
+      const answer = { text: '@ravi Come', parentId: said._id };
+      await (await as('asha'))(`/moments/${moment._id}/comments`, answer);
+    },
+    'Asha replied to your comment',
+    /moments/,
+  ],
+  'sold coins by a merchant': [
+    async ({ as, ids }) => {
+      const sale = { targetUserId: ids.ravi, packId: DEFAULT_TOPUP_PACKS[0]?.id, idempotencyKey: 'once' };
+      const mitali = await as('mitali');
+      const { quoteToken } = (await mitali('/merchant/transfer-preview', sale)).body;
+      for (const _ of 'ab') await mitali('/merchant/transfer-package', { ...sale, quoteToken });
+    },
+    `${DEFAULT_TOPUP_PACKS[0]?.displayName} has arrived`,
+    /wallet/,
+  ],
+  'reported for a voice greeting': [
+    async ({ as, ids }) => {
+      await (await as('ravi'))('/users/me/voice-bio', { audio: btoa('ID3 hello') }, 'PUT');
+      for (const name of ['asha', 'meera', 'farhan', 'gurleen'])
+        await (await as(name))(`/users/${ids.ravi}/voice-bio/report`, { reason: 'Rude' });
+      const { body } = await (await as('asha'))(`/users/${ids.ravi}`, undefined, 'GET');
+      expect(body.voiceBio).toBeUndefined();
+    },
+    'Your voice greeting is hidden',
+    /profile/,
+  ],
+  'corrected by the staff': [
+    async ({ as, ids }) => (await as('meera'))(`/admin/users/${ids.ravi}/wallet-adjustment`, ADJUSTMENT),
+    'Your balance was corrected',
+    /wallet/,
+  ],
+};
+
+test.each(Object.entries(DEEDS))('%s', async (name, [deed, told, link]) => {
+  const label = name.replace(/\W/g, '');
+  const world = sandbox.world(label);
+  const ids = Object.fromEntries([...world.people.values()].map((person) => [person.username, person.id]));
+  const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === ids.asha)!;
+  room.occupants.delete(ids.ravi!);
+  const phones = new Map<string, Awaited<ReturnType<typeof signedIn>>['call']>();
+  const as = async (username: string): Promise<Do> => {
+    const call = phones.get(username) ?? (await signedIn(sandbox, username, label)).call;
+    phones.set(username, call);
+    return (path, body, method = 'POST') => call(method, path, body);
+  };
+  const notices = async (): Promise<NotificationRecord[]> =>
+    (await (await as('ravi'))('/me/notifications', undefined, 'GET')).body as never;
+  const before = (await notices()).length;
+  await deed({ as, ids, roomId: room.id });
+  const all = await notices();
+  const news = all.slice(0, all.length - before);
+  expect(news.map(({ category, title, body }) => [category, title, body])).toEqual([
+    expect.arrayContaining([told]),
+  ]);
+  if (link) expect(news[0]?.deepLink).toMatch(link);
+  else expect(news[0]?.deepLink).toBeUndefined();
+});
