@@ -1,7 +1,7 @@
 // The one active voice room, as everybody in it sees it. The rules are in room/; here they meet the clock.
 import { create } from 'zustand';
 import { clearAnimationSlots } from '@/lib/animation-slots';
-import { onAppForeground } from '@/lib/app-activity';
+import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import { connectActiveRoom } from '@/lib/assets/active-room';
 import { stopTelling, tellUntilHeard } from '@/lib/deeds';
 import { pageMark } from '@/lib/platform/page-mark';
@@ -57,6 +57,7 @@ const newId = () => `${Date.now()}-${randomText(6)}`;
 const moment = (userId?: string | null): Moment => ({
   now: serverNow(),
   myUserId: userId || session.userId(),
+  isOutOfSight: !useAppActiveStore.getState().active,
   newId,
 });
 

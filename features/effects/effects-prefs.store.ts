@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 
 /** What the user wants to see and hear of the effects in rooms. Gift effects include crowns. */
 export interface EffectsPrefs {
@@ -37,10 +37,6 @@ export const useEffectsPrefs = create<EffectsPrefsStore>()((set, get) => ({
   setPref(name, value) {
     set({ [name]: value });
     const { giftEffects, vehicleEffects, rocketEffects, giftSounds } = get();
-    try {
-      storage.set(STORAGE_KEY, JSON.stringify({ giftEffects, vehicleEffects, rocketEffects, giftSounds }));
-    } catch {
-      // The choice holds until the application ends.
-    }
+    remember(STORAGE_KEY, JSON.stringify({ giftEffects, vehicleEffects, rocketEffects, giftSounds }));
   },
 }));

@@ -30,7 +30,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(24);
   const friends = useQuery({ ...friendsQuery, enabled: visible, staleTime: 30_000 });
-  const { data: record } = useQuery({
+  const invitation = useQuery({
     queryKey: INVITES_KEY,
     queryFn: async () => (await getInvites()) ?? null,
     enabled: visible,
@@ -52,7 +52,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
     }
   };
 
-  const code = ownCodeOf(record);
+  const code = ownCodeOf(invitation.data);
   const shown = friendsToInvite(friends.data, search);
   return (
     <RoomSheet
@@ -67,7 +67,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
         <View style={styles.search}>
           <SearchField placeholder={t('searchFriends')} value={search} onChange={setSearch} />
         </View>
-        {!!code && (
+        {code ? (
           <Pressable
             accessibilityRole="button"
             onPress={() => void share(buildInviteShareMessage(code), t('copied'))}
@@ -77,6 +77,8 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
             <Text style={styles.bannerText}>{t('shareInviteLink')}</Text>
             <Icon name="chevron-forward" size={16} color={colors.accent.gold} />
           </Pressable>
+        ) : (
+          <Loaded isSmall of={invitation} waiting={null} />
         )}
       </View>
       {shown.length === 0 ? (

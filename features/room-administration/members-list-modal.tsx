@@ -27,7 +27,8 @@ interface MembersListModalProps {
   isOwner: boolean;
   userMap: Parameters<typeof resolveRoomIdentity>[2];
   onSelectUser: (user: UserIdentity) => void;
-  onInviteToSeat: (userId: string) => void;
+  /** Absent for who may seat nobody. */
+  onInviteToSeat?: (userId: string) => void;
   onUpdated: () => void;
   onClose: () => void;
 }
@@ -40,7 +41,8 @@ interface Row {
 
 /** Everybody in the room, and everybody who has a part in it. Anonymous people stay so here, too. */
 export function MembersListModal(props: MembersListModalProps) {
-  const { visible, room, members, seatedUserIds, currentUserId, isOwner, userMap, onClose } = props;
+  const { visible, room, members, seatedUserIds, currentUserId, isOwner, userMap, onInviteToSeat, onClose } =
+    props;
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(38);
   const deaf = useRoomStore((state) => state.speakerMutedUsers);
@@ -150,8 +152,8 @@ export function MembersListModal(props: MembersListModalProps) {
         (userId) => (
           <>
             {marks(userId)}
-            {userId !== currentUserId && (
-              <RowButton label="📩 Invite" onPress={() => props.onInviteToSeat(userId)} />
+            {userId !== currentUserId && onInviteToSeat && (
+              <RowButton label="📩 Invite" onPress={() => onInviteToSeat(userId)} />
             )}
           </>
         ),

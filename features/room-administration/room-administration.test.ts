@@ -24,7 +24,7 @@ test.each<[Partial<ModerationLogEntry>, string]>([
   [{ action: 'seat_mute', actorName: 'Asha', targetName: 'Ravi' }, 'Asha muted Ravi'],
   [
     { action: 'timed_mute', actorName: 'Asha', targetName: 'Ravi', seatIndex: 3, durationMinutes: 10 },
-    'Asha muted Ravi on seat 3 for 10 min',
+    'Asha muted Ravi on seat 4 for 10 min',
   ],
   [{ action: 'kick_seat', actorRole: 'platform_staff' }, 'Someone (staff) removed a member from a seat'],
   [{ action: 'danced', actorName: 'Asha' }, 'Asha did danced'],

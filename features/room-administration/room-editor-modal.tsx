@@ -5,6 +5,7 @@ import { updateRoomSettings } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { shortId } from '@/lib/short-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -67,7 +68,7 @@ export function RoomInfoModal({
   const { t } = useTranslation('rooms');
   const canEdit = isOwner || isModerator;
   const [isUploading, setUploading] = useState(false);
-  const { values, set } = useRecordForm(room._id, {
+  const { values, changes, set } = useRecordForm(room._id, {
     roomName: room.roomName,
     description: room.description ?? '',
     location: room.location || 'India',
@@ -113,7 +114,7 @@ export function RoomInfoModal({
   return (
     <RoomSheet
       visible={visible}
-      onClose={onClose}
+      onClose={() => (Object.keys(changes).length > 0 ? askToDiscard(onClose) : onClose())}
       title={t('roomInformation')}
       subtitle={t('roomInfoSubtitle')}
       height="85%"

@@ -54,7 +54,7 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
 
   const handleToggleFollow = async () => {
     tapLightly();
-    const now = await toggleFollow(roomId);
+    const now = await toggleFollow(roomId, isFollowed);
     if (now !== undefined) setAnswered(now);
   };
   const openEditor = () => {

@@ -1,6 +1,8 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
+import { fakeBackend } from '@/scripts/jest/backend';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { RoomSettingsModal } from './room-settings-modal';
@@ -24,7 +26,7 @@ const room = {
   seatsArray: Array.from({ length: 9 }, (_, seatIndex) => ({ seatIndex, userId: null })),
 } as unknown as RoomSnapshot;
 
-function Settings() {
+function Settings({ onClose = () => {} }) {
   const held = useRoomStore((state) => state.room);
   return (
     held && (
@@ -38,7 +40,7 @@ function Settings() {
         room={held}
         currentUserId="asha"
         inRoomUsers={[]}
-        onClose={() => {}}
+        onClose={onClose}
         onUpdated={() => {}}
       />
     )
@@ -82,4 +84,40 @@ test('a name half typed stays while fifteen people come, mute and go', async () 
   expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Asha ki meh');
   // What nobody has touched follows the room.
   expect(screen.getByDisplayValue('Tea is ready')).toBeTruthy();
+});
+
+test('what was typed is not lost without a question, nor with a save that was refused', async () => {
+  useRoomStore.getState().setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
+  useRoomStore.getState().setRoom(room);
+  const onClose = jest.fn();
+  const open = () =>
+    render(
+      <QueryClientProvider client={queryClient}>
+        <Settings onClose={onClose} />
+      </QueryClientProvider>,
+    );
+  const opened = await open();
+  await fireEvent.press(screen.getByLabelText('Close'));
+  expect(onClose).toHaveBeenCalledTimes(1);
+
+  await fireEvent.changeText(screen.getByPlaceholderText('Enter room name...'), 'Mehfil');
+  await fireEvent.press(screen.getByLabelText('Close'));
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(useDialogStore.getState().currentDialog?.buttons).toHaveLength(2);
+
+  const backend = fakeBackend({
+    'POST /rooms/r1/settings': () => ({ status: 403, body: { message: 'Not now' } }),
+  });
+  await fireEvent.press(screen.getByText('Save Room Settings'));
+  await waitFor(() => expect(useDialogStore.getState().currentDialog?.title).toBe('Save Failed'));
+  await opened.unmount();
+  const again = await open();
+  expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Mehfil');
+
+  await fireEvent.press(screen.getByText('Save Room Settings'));
+  await waitFor(() => expect(backend.calls).toHaveLength(2));
+  await again.unmount();
+  await act(() => useRoomStore.getState().patchRoom({ roomName: 'Named since by another phone' }));
+  await open();
+  expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Named since by another phone');
 });

@@ -1,12 +1,15 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useSeatLayouts } from '@/features/rooms';
+import { SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { useRecordForm } from '@/hooks/use-record-form';
+import { AppAlert } from '@/lib/alert';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { isSame } from '@/store/room/same';
 import { useRoomStore } from '@/store/room.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -41,6 +44,15 @@ interface RoomSettingsModalProps {
   onUpdated: () => void;
 }
 
+interface Unsaved {
+  changes: object;
+  /** What the room held then. Whatever is written there since is newer. */
+  over: Record<string, unknown>;
+}
+
+/** What has not reached the server, by user and room: the sheet is closed by then, and has it again when it opens. */
+const unsaved = new Map<string, Unsaved>();
+
 type Tab = 'settings' | 'admins' | 'subscribers' | 'banned' | 'logs';
 
 /** Everything that the people in charge can set, and everybody can look up. */
@@ -53,15 +65,17 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const seesLogs = canManage || isModerator;
   const { defaultLayout } = useSeatLayouts();
   const adminLimit = useAdminLimit(room);
-  const form = useRecordForm(room._id, {
+  const record = {
     roomName: room.roomName,
     description: room.description ?? '',
     welcomeMessage: room.welcomeMessage ?? '',
     maxSeats: room.maxSeats || defaultLayout,
     photoUrl: room.photoUrl,
     tags: room.tags ?? [],
-  });
+  };
+  const form = useRecordForm(room._id, record);
   const { values } = form;
+  const place = `${currentUserId} ${room._id}`;
 
   const isDismissed = useRoomStore((state) => state.shouldCloseAdminSheet);
   const leave = useEvent(() => {
@@ -72,9 +86,22 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
     if (visible && isDismissed) leave();
   }, [visible, isDismissed]);
 
+  const restore = useEvent(() => {
+    const { changes, over } = unsaved.get(place) ?? { changes: {}, over: {} };
+    for (const [name, value] of Object.entries(changes)) {
+      const field = name as keyof typeof record;
+      if (isSame(over[field], record[field])) form.set(field, value);
+    }
+    unsaved.delete(place);
+  });
+  useEffect(() => restore(), []);
+
   const save = async () => {
     tapFirmly();
     onClose();
+    // Known from now on: whoever hears of a failure may open the sheet before the room is loaded again.
+    const sent = { changes: form.changes, over: record };
+    unsaved.set(place, sent);
     const own = {
       roomName: values.roomName.trim(),
       description: values.description.trim(),
@@ -83,7 +110,19 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
       photoUrl: values.photoUrl ?? undefined,
       tags: values.tags,
     };
-    if (await saveRoom(room, isOwner ? own : { maxSeats: values.maxSeats })) onUpdated();
+    if (!(await saveRoom(room, isOwner ? own : { maxSeats: values.maxSeats }))) return;
+    if (unsaved.get(place) === sent) unsaved.delete(place);
+    onUpdated();
+  };
+  const askToSave = () => {
+    const count = room.seatsArray.filter(
+      ({ seatIndex, userId }) => userId && seatIndex >= values.maxSeats && seatIndex !== SUPER_SEAT_INDEX,
+    ).length;
+    if (count === 0) return void save();
+    AppAlert.alert(t('smallerStageTitle'), t('smallerStageBody', { count }), [
+      { text: t('common:cancel'), style: 'cancel' },
+      { text: t('common:save'), onPress: () => void save() },
+    ]);
   };
 
   const tabs: [Tab, IconName, string][] = [
@@ -96,7 +135,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   return (
     <RoomSheet
       visible={visible}
-      onClose={onClose}
+      onClose={() => (Object.keys(form.changes).length > 0 ? askToDiscard(onClose) : onClose())}
       title={t('roomManagement')}
       subtitle={t('settingsSubtitle')}
       height="85%"
@@ -219,7 +258,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
           <PrimaryButton
             label={isOwner ? 'Save Room Settings' : 'Save Seat Capacity'}
             disabled={isOwner && !values.roomName.trim()}
-            onPress={() => void save()}
+            onPress={askToSave}
           />
         </View>
       )}

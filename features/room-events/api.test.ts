@@ -1,5 +1,6 @@
 import { t } from '@/lib/i18n/i18n';
 import { fakeBackend } from '@/scripts/jest/backend';
+import type { RoomEvent } from '@/shared/wire/room-event';
 import {
   cancelRoomEvent,
   formatEventRefusal,
@@ -10,6 +11,7 @@ import {
   reportRoomEvent,
   unsubscribeRoomEvent,
 } from './api';
+import { toggleSubscription } from './toggle-subscription';
 
 const anything = () => ({ body: { items: [] } });
 
@@ -42,3 +44,10 @@ it.each([
   ['OVERLAP', 'You already have another event scheduled during this time.'],
   ['UNKNOWN', 'Action could not be completed. Please try again.'],
 ])('puts the refusal %s in words', (code, text) => expect(formatEventRefusal(code, t)).toBe(text));
+
+it('takes one of two quick taps on a reminder', async () => {
+  const backend = fakeBackend({ 'POST /room-events/e1/subscribe': () => ({ body: {} }) });
+  const event = { id: 'e1', isSubscribed: false } as RoomEvent;
+  await Promise.all([toggleSubscription(event), toggleSubscription({ ...event, isSubscribed: true })]);
+  expect(backend.calls.map(({ method }) => method)).toEqual(['POST']);
+});

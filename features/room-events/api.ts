@@ -65,6 +65,8 @@ export const getRoomEventById = async (eventId: string) =>
 export const createRoomEvent = (body: NewRoomEvent) =>
   doOnce({
     name: `event ${JSON.stringify(body)}`,
+    mayRepeat: 'single',
+    called: body.title,
     ask: (key) => postOnce<RoomEvent>(key, '/room-events', body),
     async look() {
       const { items } = await getMineEvents('hosting', 50);

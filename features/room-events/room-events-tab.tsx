@@ -46,6 +46,8 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
   const isEmpty = view === 'mine' ? lists.mine.length === 0 : lists.live.length + lists.upcoming.length === 0;
   const create = () => setCreating(true);
   const listed = [...lists.live, ...lists.upcoming, ...lists.mine].find(({ id }) => id === selected?.id);
+  // One that leaves the lists stays as it was last seen.
+  if (listed && listed !== selected) setSelected(listed);
   return (
     <AppBackground>
       <ViewTabs view={view} onView={setView} onCreate={isEmpty ? undefined : create} />
@@ -87,8 +89,7 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
         ownedRooms={ownedRooms}
       />
       <RoomEventDetailModal
-        // One that has left the lists stays as it was last seen.
-        event={listed ?? selected}
+        event={selected}
         visible={selected !== null}
         onClose={() => setSelected(null)}
         onJoin={onJoinRoom}

@@ -19,8 +19,12 @@ function showSubscribed(id: string, isSubscribed: boolean): void {
   );
 }
 
-/** Asks to be reminded of an event, or no longer. */
+const underWay = new Set<string>();
+
+/** Asks to be reminded of an event, or no longer. The second of two quick taps must not undo the first. */
 export async function toggleSubscription({ id, isSubscribed }: RoomEvent): Promise<void> {
+  if (underWay.has(id)) return;
+  underWay.add(id);
   tapFirmly();
   await perform(
     isSubscribed ? unsubscribeRoomEvent : subscribeRoomEvent,
@@ -34,4 +38,5 @@ export async function toggleSubscription({ id, isSubscribed }: RoomEvent): Promi
     },
     id,
   );
+  underWay.delete(id);
 }

@@ -68,6 +68,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
       try {
         const { amount: share } = await doOnce({
           name: `grab ${pocket.pocketId}`,
+          mayRepeat: 'single',
           ask: (key) => grabLuckyPocket(roomId, pocket.pocketId, key),
           // The room may know of the share before its answer arrives.
           look: async () => {

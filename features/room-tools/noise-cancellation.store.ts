@@ -1,6 +1,6 @@
 // Whether the microphone removes noise harder than the voice connection does by itself. Holds for every room.
 import { create } from 'zustand';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 
 interface NoiseCancellationState {
   isSuperEnabled: boolean;
@@ -22,11 +22,7 @@ export const useNoiseCancellationStore = create<NoiseCancellationState>()((set, 
   isSuperEnabled: readStored(),
   setSuperEnabled(isSuperEnabled) {
     set({ isSuperEnabled });
-    try {
-      storage.set(STORAGE_KEY, JSON.stringify({ isSuperEnabled }));
-    } catch {
-      // The choice holds until the application ends.
-    }
+    remember(STORAGE_KEY, JSON.stringify({ isSuperEnabled }));
   },
   toggleSuper: () => get().setSuperEnabled(!get().isSuperEnabled),
 }));

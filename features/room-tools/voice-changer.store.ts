@@ -1,6 +1,6 @@
 // The voice that a room hears instead of the user's own. It is on for one visit; the settings stay.
 import { create } from 'zustand';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { isPresetId, VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
 
 export { VOICE_PRESETS } from './voice-changer/presets';
@@ -51,14 +51,7 @@ export const useVoiceChangerStore = create<VoiceChangerState>()((set, get) => {
   const change = (settings: Partial<Settings>) => {
     set(settings);
     const { selectedPreset, customPitchSemitones, customFormantSemitones } = get();
-    try {
-      storage.set(
-        STORAGE_KEY,
-        JSON.stringify({ selectedPreset, customPitchSemitones, customFormantSemitones }),
-      );
-    } catch {
-      // The choice holds until the application ends.
-    }
+    remember(STORAGE_KEY, JSON.stringify({ selectedPreset, customPitchSemitones, customFormantSemitones }));
   };
   const switchOff = () => set({ isActiveInRoom: false, activeRoomId: null });
   return {

@@ -11,6 +11,7 @@ import {
   resyncRoom,
   searchRooms,
   takeSeat,
+  tempBanUser,
 } from './api';
 import { getRoomWatchStateApi } from './watch-api';
 
@@ -133,3 +134,24 @@ it('completes the task board of older servers', async () => {
   });
   expect(await claimDerizedTaskApi('r1', 'k')).toEqual({ success: true, grantedGold: 500, task: undefined });
 });
+
+it.each([
+  [true, 'done'],
+  [false, 'nobody knows'],
+])(
+  'a ban without an answer is read from the record, where a mute may stand (banned: %s)',
+  async (isBanned, end) => {
+    jest.useFakeTimers();
+    fakeBackend({
+      'POST /moderation/temp-ban': () => ({ status: 504 }),
+      'GET /moderation/users/u1/warnings': () => ({ body: [{ reason: 'Spam', createdAt: new Date() }] }),
+      'GET /moderation/users/lookup?q=u1': () => ({ body: { userId: 'u1', banStatus: { isBanned } } }),
+    });
+    const ban = tempBanUser('u1', 1, 'Spam').then(
+      () => 'done',
+      () => 'nobody knows',
+    );
+    await jest.advanceTimersByTimeAsync(20_000);
+    expect(await ban).toBe(end);
+  },
+);

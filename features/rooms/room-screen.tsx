@@ -97,7 +97,7 @@ function Visit({ roomId }: { roomId: string }) {
   useGameInvitations();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a game that was closed opens again when it is asked for again
   useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId, asked]);
-  const { room, isOutline, snapshot, error, isLoading, refetch } = useRoomEntry({
+  const { room, isOutline, snapshot, error, isFetching, refetch } = useRoomEntry({
     roomId,
     pin,
     isFocused,
@@ -128,7 +128,9 @@ function Visit({ roomId }: { roomId: string }) {
   // Who is inside has shown it.
   if (!room && isPinWanted(error))
     return <PinCard roomId={roomId} onAccepted={setPin} onCancel={leaveDoor} />;
-  if (error && !room && !isLoading) return <RoomFailure error={error} onBack={leaveDoor} onRetry={refetch} />;
+  // What it refused may have been mended since: it is asked again.
+  if (error && !room && !isFetching)
+    return <RoomFailure error={error} onBack={leaveDoor} onRetry={refetch} />;
   // Its buttons and its chat would still be those of the other room.
   if (!room || isInAnother) return <RoomLoading />;
   return (

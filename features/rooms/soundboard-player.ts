@@ -4,7 +4,7 @@ import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { logger } from '@/lib/logger';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { randomText } from '@/lib/random-text';
 import { endSound } from '@/modules/end-sound';
@@ -48,13 +48,7 @@ export function isSoundboardMuted(): boolean {
   }
 }
 
-export function setSoundboardMuted(isMuted: boolean): void {
-  try {
-    storage.set(MMKV_SOUNDBOARD_MUTED_KEY, isMuted);
-  } catch (error) {
-    logger.error('[Soundboard] Failed to save local mute:', error);
-  }
-}
+export const setSoundboardMuted = (isMuted: boolean): boolean => remember(MMKV_SOUNDBOARD_MUTED_KEY, isMuted);
 
 export const getActivePlayerCount = (): number => sounding.length;
 

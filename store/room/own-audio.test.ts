@@ -1,4 +1,5 @@
 // A microphone that opens by itself is the worst that this product can do to anybody.
+import { useAppActiveStore } from '@/lib/app-activity';
 import { connectSession, session } from '@/lib/session';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '../room.store';
@@ -132,28 +133,22 @@ test('after a lost connection nobody is shown without sound who may have turned 
   expect(store().speakerMutedUsers).toEqual({ [ME]: true });
 });
 
-test.each([
-  ['before the room is heard on getting a seat', false],
-  ['on another screen is not, which shows no open microphone', true],
-])('who has raised a hand and is %s', (_who, isAway) => {
+test.each<[who: string, isHeard: boolean, away?: () => void, isToldByRoom?: boolean]>([
+  ['is before the room is heard on getting a seat', true],
+  ['is on another screen is not, which shows no open microphone', false, () => store().setMinimized(true)],
+  ['has put the phone away is not', false, () => useAppActiveStore.setState({ active: false })],
+  ['finds the seat after a lost connection is not', false, () => {}, true],
+])('who has raised a hand and %s', (_who, isHeard, goAway = () => {}, isToldByRoom = false) => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   const seatsArray = [emptySeat(0), emptySeat(1)];
   const raiseHandQueue = [{ userId: ME, requestedAt: 0 }] as unknown as RoomSnapshot['raiseHandQueue'];
-  store().setRoom(
-    {
-      _id: 'room-1',
-      roomName: 'Room',
-      photoUrl: null,
-      ownerId: 'asha',
-      maxSeats: 2,
-      seatsArray,
-      raiseHandQueue,
-    },
-    ME,
-  );
-  store().setMinimized(isAway);
-  const payload = { ...emptySeat(1), userId: ME, micMuted: false, version: store().seatVersion + 1 };
-  store().applyRoomEvent({ type: 'SEAT_DELTA', payload }, ME);
-  expect(store()).toMatchObject({ isSeated: true, isMicMuted: isAway });
+  const room = { _id: 'room-1', roomName: 'Room', photoUrl: null, ownerId: 'asha', maxSeats: 2 };
+  store().setRoom({ ...room, seatsArray, raiseHandQueue }, ME);
+  goAway();
+  const seat = { ...emptySeat(1), userId: ME, micMuted: false };
+  if (isToldByRoom) store().setRoom({ ...room, seatsArray: [emptySeat(0), seat] }, ME);
+  else store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { ...seat, version: 1 } }, ME);
+  useAppActiveStore.setState({ active: true });
+  expect(store()).toMatchObject({ isSeated: true, isMicMuted: !isHeard });
 });

@@ -28,29 +28,32 @@ export const ownMic = (
   mutedUsers: myUserId ? withEntry(mutedUsers, myUserId, isMicMuted) : mutedUsers,
 });
 
-const hasRaisedHand = ({ room }: RoomState, myUserId: string | null) =>
+export const hasRaisedHand = ({ room }: RoomState, myUserId: string | null) =>
   room?.raiseHandQueue?.some((hand) => idOf(hand.userId) === myUserId) ?? false;
 
 /**
  * Whether the microphone is muted after the server has told where the user sits, and perhaps `saidMuted`. Only who asked
  * for a seat is heard at once on getting one, and only with the room before them: others have just left it, were put there
- * by a host, or have gone on to another screen, which doesn't show an open microphone.
+ * by a host, or have gone on to another screen or put the phone away, where nothing shows an open microphone.
  */
 export function ownMicAfter(
   state: RoomState,
-  { now, myUserId }: Moment,
+  { now, myUserId, isOutOfSight }: Moment,
   isSeated: boolean,
   saidMuted: boolean | undefined,
 ): boolean {
   if (!isSeated) return true;
   if (!state.isSeated) {
-    const isExpected = hasRaisedHand(state, myUserId) && !state.isMinimized;
+    const isExpected = hasRaisedHand(state, myUserId) && !state.isMinimized && !isOutOfSight;
     return state.isSpeakerMuted || !isExpected || (saidMuted ?? true);
   }
   return state.isMicMuted || (saidMuted === true && now - state.micPressedAt >= ECHO_MS);
 }
 
-/** The same for a whole room, whose seats may be older than the user's own. */
+/**
+ * The same for a whole room, whose seats may be older than the user's own. Nothing tells of a seat that came with it, so it
+ * opens no microphone.
+ */
 export function ownMicInSnapshot(
   state: RoomState,
   moment: Moment,
@@ -58,7 +61,7 @@ export function ownMicInSnapshot(
   isArrival: boolean,
 ): boolean {
   if (isArrival && state.micPressedAt === 0) return !moment.spokeHere || (seat?.micMuted ?? true);
-  return ownMicAfter(state, moment, seat !== undefined, state.isSeated ? undefined : seat?.micMuted);
+  return ownMicAfter(state, moment, seat !== undefined, state.isSeated ? undefined : true);
 }
 
 /** The microphone after the server has put the user on a seat, or left them there. */

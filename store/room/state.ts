@@ -147,6 +147,8 @@ export interface Moment {
   myUserId: string | null;
   /** The user was heard in this very room until the page was loaded again. */
   spokeHere?: boolean;
+  /** The application is behind others, or the phone is locked. */
+  isOutOfSight?: boolean;
   /** A new text at every call. */
   newId: () => string;
 }

@@ -132,7 +132,12 @@ export class ComboBatchBuffer {
         : sendGiftBatch(recipientIds, gift._id, quantity, roomId, key);
     let result: GiftSendResult;
     try {
-      result = await doOnce({ name: key, ask: () => withPatience(request), mayRepeat: true });
+      result = await doOnce({
+        name: key,
+        ask: () => withPatience(request),
+        mayRepeat: 'keyed',
+        called: gift.name,
+      });
     } catch (error) {
       this.fail(error, cost);
       return false;

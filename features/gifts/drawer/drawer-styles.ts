@@ -134,6 +134,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       boxShadow: '0px 0px 12px rgba(255, 200, 77, 0.35)',
     },
     icon: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+    smallIcon: { width: 36, height: 36 },
     iconEmoji: { fontSize: font(26, 26), lineHeight: 36 },
     giftName: {
       maxWidth: '100%',

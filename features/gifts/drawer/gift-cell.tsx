@@ -11,17 +11,20 @@ import { formatGiftDisplayName, giftFallbackEmoji, isSuperCoinGift, unitPrice } 
 import { getGiftDrawerStyles } from './drawer-styles';
 
 const PICTURE = 46;
+/** Where the card has a line more. */
+const SMALL_PICTURE = 34;
 
 /** "1:05" */
 export const clockText = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
-export function GiftItemIcon({ uri, emoji }: { uri?: string; emoji: string }) {
+export function GiftItemIcon({ uri, emoji, isSmall }: { uri?: string; emoji: string; isSmall?: boolean }) {
   const styles = getGiftDrawerStyles(useScale().scale);
+  const size = isSmall ? SMALL_PICTURE : PICTURE;
   return (
-    <View style={styles.icon}>
+    <View style={[styles.icon, isSmall && styles.smallIcon]}>
       {uri ? (
-        <AssetImage uri={uri} width={PICTURE} height={PICTURE} animated={false} />
+        <AssetImage uri={uri} width={size} height={size} animated={false} />
       ) : (
         <Text style={styles.iconEmoji}>{emoji}</Text>
       )}
@@ -73,7 +76,7 @@ export const GiftCell = memo(function GiftCell({ gift, isSelected, pause, onSele
         onPress={() => onSelect(gift)}
         style={({ pressed }) => [styles.card, isSelected && styles.chosenCard, pressed && styles.pressed]}
       >
-        <GiftItemIcon uri={iconUrl || assetKey} emoji={giftFallbackEmoji(name)} />
+        <GiftItemIcon uri={iconUrl || assetKey} emoji={giftFallbackEmoji(name)} isSmall={isMadeToOrder} />
         <Text numberOfLines={1} style={styles.giftName}>
           {shownName}
         </Text>

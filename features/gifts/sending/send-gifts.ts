@@ -177,20 +177,20 @@ export async function sendGifts(
   let result: GiftSendResult;
   try {
     const name = nameOf(order, ids);
-    const currency = isSuperCoin ? 'superCoins' : 'goldCoins';
+    const lookFor = async (since: number, key: string) => {
+      if (!(await hasSpent(isSuperCoin ? 'superCoins' : 'goldCoins', cost, since))) return undefined;
+      return request(order, ids, key).catch((error: unknown) => {
+        if (isOpenQuestion(error)) return {};
+        throw error;
+      });
+    };
     const deed = doOnce<GiftSendResult | undefined>({
       name,
       called: order.gift.name,
       ask: (key) => request(order, ids, key),
-      mayRepeat: true,
+      mayRepeat: 'keyed',
       // The room may show it already: nobody is told then that there is no answer. What a lucky gift won stands in it alone.
-      async look(since, key) {
-        if (cost === 0 || !(await hasSpent(currency, cost, since))) return undefined;
-        return request(order, ids, key).catch((error: unknown) => {
-          if (isOpenQuestion(error)) return {};
-          throw error;
-        });
-      },
+      look: cost > 0 ? lookFor : undefined,
     });
     result = (await deed) ?? {};
   } catch (error) {

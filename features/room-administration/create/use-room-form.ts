@@ -1,11 +1,13 @@
 // The room that everybody can have one of: founded here, and looked after later.
 import { useQuery } from '@tanstack/react-query';
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { useSeatLayouts } from '@/features/rooms';
 import { createRoom, getMyRoom, updateRoom } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useRecordForm } from '@/hooks/use-record-form';
+import { goBackOrParent } from '@/lib/navigation';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { failureText } from '@/lib/server-error';
 
@@ -13,6 +15,7 @@ const OWN_ROOM = ['rooms', 'mine'];
 const FIRST_TAGS = ['Shayari', 'Chai Pe Charcha'];
 
 export function useRoomForm() {
+  const navigation = useNavigation();
   const { allowed, defaultLayout } = useSeatLayouts();
   const load = useQuery({ queryKey: OWN_ROOM, queryFn: getMyRoom, staleTime: 0 });
   const room = load.data?.room ?? null;
@@ -22,7 +25,9 @@ export function useRoomForm() {
     tags: room?.tags?.length ? room.tags : FIRST_TAGS,
     maxSeats: room && allowed.includes(room.maxSeats) ? room.maxSeats : defaultLayout,
   });
-  const [error, setError] = useState<string | null>(null);
+  // What went wrong before there was a room says nothing of the one that has come since.
+  const [failure, setFailure] = useState<{ text: string; roomId?: string }>();
+  const setError = (text: string) => setFailure({ text, roomId: room?._id });
   const { roomName, photoUrl, tags, maxSeats } = form.values;
 
   const pickPhoto = async () => {
@@ -47,7 +52,7 @@ export function useRoomForm() {
 
   const { busy, run } = useDeed(
     async () => {
-      setError(null);
+      setFailure(undefined);
       const body = { roomName: roomName.trim(), photoUrl: photoUrl ?? undefined, tags };
       const { _id } = await (room ? updateRoom(room._id, body) : createRoom({ ...body, maxSeats }));
       return _id;
@@ -55,8 +60,12 @@ export function useRoomForm() {
     {
       // After a lost answer, too: who has a room by then is led into it.
       changes: [OWN_ROOM],
-      failure: (failure) => setError(failureText(failure, 'Could not save room')),
-      onDone: (roomId) => void openRoom(roomId),
+      failure: (reason) => setError(failureText(reason, 'Could not save room')),
+      // Who leaves the room comes back to where they were before this form, which they may have left meanwhile.
+      onDone: (roomId) => {
+        if (navigation.isFocused()) goBackOrParent('/(tabs)');
+        void openRoom(roomId);
+      },
     },
   );
 
@@ -70,7 +79,7 @@ export function useRoomForm() {
     setSeats: (seats: number) => form.set('maxSeats', seats),
     pickPhoto,
     toggleTag,
-    error,
+    error: failure && failure.roomId === room?._id ? failure.text : null,
     isSaving: busy,
     save: () => void run(),
   };

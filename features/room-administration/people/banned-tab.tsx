@@ -59,15 +59,20 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
     ...FOLLOWED,
   });
 
-  const { busy, run } = useDeed(isChat ? removeRoomChatBan : unbanFromRoom, {
+  const { isBusy, run } = useDeed(isChat ? removeRoomChatBan : unbanFromRoom, {
     changes: [isChat ? chatKey : roomKey],
     failure: ['Unban Failed', isChat ? 'Could not lift chat ban' : t('banNotLifted')],
     onDone: onUpdated,
+    each: (_roomId, userId) => userId,
   });
   const rowOf = (person: Person, detail: string) => (
     <PersonRow key={person.userId} person={person} detail={detail}>
       {canUnban && (
-        <RowButton label={t('unban')} disabled={busy} onPress={() => void run(roomId, person.userId)} />
+        <RowButton
+          label={t('unban')}
+          disabled={isBusy(person.userId)}
+          onPress={() => void run(roomId, person.userId)}
+        />
       )}
     </PersonRow>
   );

@@ -1,13 +1,19 @@
 // One sentence for each thing that was done to keep order in a room. English in every language.
+import { SUPER_SEAT_INDEX } from '@/features/rooms';
+import { OWNER_SEAT_INDEX } from '@/shared/seat-rows';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';
+
+function seatName(index: number): string {
+  if (index === OWNER_SEAT_INDEX) return 'the owner seat';
+  return index === SUPER_SEAT_INDEX ? 'the host seat' : `seat ${index + 1}`;
+}
 
 export function formatModerationLogText(entry: ModerationLogEntry): string {
   const { action, seatIndex: index, durationMinutes } = entry;
   const actor = `${entry.actorName || 'Someone'}${entry.actorRole === 'platform_staff' ? ' (staff)' : ''}`;
   const target = entry.targetName || 'a member';
-  const place = index === 0 ? 'the owner seat' : `seat ${index}`;
-  const seat = index == null ? 'a seat' : place;
-  const onSeat = index == null ? '' : ` on ${place}`;
+  const seat = index == null ? 'a seat' : seatName(index);
+  const onSeat = index == null ? '' : ` on ${seat}`;
   const duration = durationMinutes ? ` for ${durationMinutes} min` : '';
   const muted = entry.targetName ? `${target}${onSeat}` : seat;
 
@@ -15,6 +21,7 @@ export function formatModerationLogText(entry: ModerationLogEntry): string {
     seat_mute: `muted ${muted}`,
     seat_unmute: `unmuted ${muted}`,
     timed_mute: `muted ${target}${onSeat}${duration}`,
+    chat_unban: `lifted the chat ban of ${target}`,
     staff_mute: `muted ${target}${duration}`,
     staff_unmute: `unmuted ${target}`,
     seat_lock: `locked ${seat}`,
@@ -32,6 +39,10 @@ export function formatModerationLogText(entry: ModerationLogEntry): string {
     seat_request_decline: `declined ${target}'s seat request`,
     clear_chat: 'cleared the chat',
     seat_layout: 'changed the seat layout',
+    room_name: 'renamed the room',
+    room_texts: 'changed how the room presents itself',
+    pin_set: 'set a PIN',
+    pin_removed: 'removed the PIN',
   };
   return `${actor} ${sentences[action] ?? `did ${action}`}`;
 }

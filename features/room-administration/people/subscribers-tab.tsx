@@ -23,7 +23,7 @@ interface SubscribersTabProps {
 
 export function SubscribersTab({ room, myUserId, canManage, onUpdated }: SubscribersTabProps) {
   const { t } = useTranslation('rooms');
-  const { loads, people, loadMore } = useSubscribers(room);
+  const { load, people, loadMore } = useSubscribers(room);
   const { busy, run } = useOneAtATime();
   const { admins = [], subscribers: ids = [] } = room;
   const isSubscribed = myUserId !== null && ids.includes(myUserId);
@@ -32,7 +32,7 @@ export function SubscribersTab({ room, myUserId, canManage, onUpdated }: Subscri
   const toggle = () =>
     run(async () => {
       tapLightly();
-      if ((await toggleFollow(room._id)) !== undefined) onUpdated();
+      if ((await toggleFollow(room._id, isSubscribed)) !== undefined) onUpdated();
     });
   const appoint = async (userId: string) => {
     if (await changeAdmin(room, userId, true)) onUpdated();
@@ -63,11 +63,11 @@ export function SubscribersTab({ room, myUserId, canManage, onUpdated }: Subscri
         </View>
       }
       ListEmptyComponent={
-        <Loaded of={loads} waiting={<SkeletonList count={4} />}>
+        <Loaded of={load} waiting={<SkeletonList count={4} />}>
           <Nothing icon="people" text={t('noSubscribersYetBeTheFirst')} />
         </Loaded>
       }
-      ListFooterComponent={<Loaded isSmall of={loads.slice(1)} />}
+      ListFooterComponent={people.length > 0 && load.isError ? <Loaded isSmall of={load} /> : null}
       style={styles.list}
       contentContainerStyle={styles.content}
     />

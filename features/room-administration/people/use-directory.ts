@@ -1,5 +1,5 @@
 // People of a room, by their ids. They are loaded anew when others take their places, not with every seat.
-import { keepPreviousData, queryOptions, useQueries, useQuery } from '@tanstack/react-query';
+import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { getUsersByIds } from '@/features/users/api';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -23,15 +23,15 @@ export function useRoomTeam({ ownerId, admins = [] }: RoomSnapshot) {
 export function useSubscribers({ ownerId, subscribers = [] }: RoomSnapshot) {
   const ids = subscribers.filter((id) => id !== ownerId);
   const [wanted, setWanted] = useState(PORTION);
-  const portions = Array.from({ length: Math.ceil(Math.min(wanted, ids.length) / PORTION) }, (_, place) =>
-    ids.slice(place * PORTION, (place + 1) * PORTION),
-  );
-  const loads = useQueries({ queries: portions.map(peopleQuery) });
+  const load = useQuery(peopleQuery(ids.slice(0, wanted)));
+  // The list must not go away under a finger whenever somebody follows the room or leaves it.
+  const [people, setPeople] = useState(load.data ?? []);
+  if (load.data && load.data !== people) setPeople(load.data);
   return {
-    loads,
-    people: loads.flatMap(({ data }) => data ?? []),
+    load,
+    people,
     loadMore: () => {
-      if (wanted < ids.length && loads.every(({ data }) => data)) setWanted(wanted + PORTION);
+      if (wanted < ids.length && load.data) setWanted(wanted + PORTION);
     },
   };
 }

@@ -1,5 +1,5 @@
 // The list of songs on the phone. It stands in the key-value store, and once more beside the songs.
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { musicFiles } from '@/lib/platform/media-library';
 
 export interface LocalMusicTrack {
@@ -51,13 +51,7 @@ export function normalizeTracks(stored: unknown, now: number) {
 let fileRead: Promise<void> = Promise.resolve();
 let lastWrite: Promise<void> = Promise.resolve();
 
-function persistToKey(tracks: LocalMusicTrack[]): void {
-  try {
-    storage.set(LOCAL_MUSIC_STORAGE_KEY, JSON.stringify(tracks));
-  } catch (error) {
-    console.warn('[LocalMusicStore] Failed to save the queue:', error);
-  }
-}
+const persistToKey = (tracks: LocalMusicTrack[]) => remember(LOCAL_MUSIC_STORAGE_KEY, JSON.stringify(tracks));
 
 export function persistTracks(tracks: LocalMusicTrack[]): void {
   persistToKey(tracks);

@@ -245,3 +245,19 @@ test('any stream of events, with gaps, repeats and swaps, ends in the state of t
     expect(rest.sort()).toEqual(server.chat.filter((text) => lines.has(text)).sort());
   }
 });
+
+test('a chat ban told while the room is loaded outlives the older snapshot', async () => {
+  const { room } = createServer(generator(1));
+  let answer = (_snapshot: typeof room) => {};
+  provideRoomServices({ resyncRoom: () => new Promise((resolve) => (answer = resolve)) });
+  const store = useRoomStore.getState;
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: ROOM, roomName: 'Room' });
+  const visit = new RoomSession(ROOM, store().roomSessionId!, () => {});
+  visit.connected();
+  visit.receive({ type: 'CHAT_BAN_CHANGED', payload: { userId: ME, banned: true }, roomId: ROOM });
+  answer({ ...room, chatBanned: null } as typeof room);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(store().room?.chatBanned).toMatchObject({ until: null });
+  visit.end();
+});

@@ -15,6 +15,9 @@ export interface Passage {
   isGap: boolean;
 }
 
+/** These go to one user alone, and so without a number, but a snapshot that is on its way may be older. */
+const CHAT_BANS = ['CHAT_BAN_CHANGED', 'chat_ban_changed'];
+
 const REPEATED: Passage = { passes: false, isGap: false };
 
 export class OrderGate {
@@ -26,7 +29,11 @@ export class OrderGate {
   /** `lastSeenSeq` is the number up to which the held room is complete, 0 when unknown. */
   take(event: EventEnvelope, lastSeenSeq: number): Passage {
     const seq = eventSequence(event);
-    if (seq === null) return { passes: true, isGap: false };
+    if (seq === null) {
+      const waits = this.isHolding && CHAT_BANS.includes(event.type);
+      if (waits) this.held.push(event);
+      return { passes: !waits, isGap: false };
+    }
     if (this.delivered.has(seq)) return REPEATED;
 
     const isGap = !this.isHolding && lastSeenSeq > 0 && seq > this.completeFrom(lastSeenSeq) + 1;

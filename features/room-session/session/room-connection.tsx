@@ -33,8 +33,15 @@ interface Visit {
 }
 
 function createSession({ roomId, roomSessionId, userId }: Visit): RoomSession {
-  const session: RoomSession = new RoomSession(roomId, roomSessionId, (event) =>
-    runSideEffects({ event, roomId, myUserId: userId, isCurrent: () => session.isCurrent(), services }),
+  const session: RoomSession = new RoomSession(roomId, roomSessionId, (event, before) =>
+    runSideEffects({
+      event,
+      before,
+      roomId,
+      myUserId: userId,
+      isCurrent: () => session.isCurrent(),
+      services,
+    }),
   );
   return session;
 }

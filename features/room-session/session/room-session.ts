@@ -7,7 +7,7 @@ import { session } from '@/lib/session';
 import { sleep } from '@/lib/sleep';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
-import { useRoomStore } from '@/store/room.store';
+import { type RoomState, useRoomStore } from '@/store/room.store';
 import { loadRoomVideo } from '../load-room-video';
 import { queriesKeptByEvents } from '../side-effects/activity-effects';
 import { OrderGate } from './order-gate';
@@ -31,7 +31,7 @@ export class RoomSession {
     readonly roomId: string,
     /** The store's `roomSessionId`. */
     readonly id: string,
-    private readonly runSideEffects: (event: EventEnvelope) => void,
+    private readonly runSideEffects: (event: EventEnvelope, before: RoomState) => void,
   ) {}
 
   /** False as soon as the room is left, even for itself, or the user has changed. */
@@ -67,8 +67,9 @@ export class RoomSession {
 
   private dispatch(event: EventEnvelope): void {
     try {
-      useRoomStore.getState().applyRoomEvent(event, this.userId);
-      this.runSideEffects(event);
+      const before = useRoomStore.getState();
+      before.applyRoomEvent(event, this.userId);
+      this.runSideEffects(event, before);
     } catch (error) {
       logger.warn('[WS:handleEvent] Guarded error in event handler:', event.type, error);
     }

@@ -10,6 +10,9 @@ import {
 import { formatNumber } from '@/lib/formatters';
 import { logger } from '@/lib/logger';
 import type { EventEnvelope } from '@/shared/wire/event';
+import type { RoomChatLine } from '@/shared/wire/room-activity';
+import type { RoomGame } from '@/shared/wire/table-games';
+import { useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
 import type { SideEffects } from './scene';
 
@@ -51,8 +54,26 @@ const ended: SideEffects[string] = (result: GameResult, { event, services }) => 
   });
 };
 
+const tableOf = (line: RoomChatLine) => line.tableCard ?? line.ludoCard;
+
+/** A line of the chat that leads to a table shows who sits there, and that it is over. */
+const followTable: SideEffects[string] = ({ action, game }: { action?: string; game?: RoomGame }) => {
+  const { chatMessages, updateActiveRoom } = useRoomStore.getState();
+  const isOfTable = (line: RoomChatLine) => !!game?.matchId && tableOf(line)?.matchId === game.matchId;
+  if (!chatMessages.some(isOfTable)) return;
+  const isOver = action === 'remove' || game?.status === 'finished';
+  const players = game?.players;
+  const changed = { isOver, ...(players && { players, playerCount: players.length }) };
+  updateActiveRoom({
+    chatMessages: chatMessages.map((line) =>
+      isOfTable(line) ? { ...line, tableCard: { ...tableOf(line), ...changed } } : line,
+    ),
+  });
+};
+
 /** These go to the tables by their own rule. */
 export const gameEffects: SideEffects = {
+  ROOM_GAMES_DELTA: followTable,
   GAME_RESULT: ended,
   LUDO_MATCH_FINISHED: ended,
   LUDO_MATCH_UPDATE: (_payload, { event }) => toTable(event),

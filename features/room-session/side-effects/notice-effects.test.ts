@@ -1,6 +1,10 @@
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { emptySeat } from '@/store/room/seats';
 import { useRoomStore } from '@/store/room.store';
 import { noticeEffects } from './notice-effects';
 import type { Scene } from './scene';
+
+const store = useRoomStore.getState;
 
 test.each(['RATE_LIMITED', 'MUTED_WARNING'])('%s takes back the line that nobody else has seen', (type) => {
   const line = (id: string) => ({ id, userId: 'ravi', userName: 'Ravi', text: id });
@@ -14,4 +18,90 @@ test.each(['RATE_LIMITED', 'MUTED_WARNING'])('%s takes back the line that nobody
     'local-img-1',
     'local-3',
   ]);
+});
+
+const ME = 'me';
+const others = [emptySeat(0), emptySeat(1)];
+const mine = { ...emptySeat(2), userId: ME, micMuted: false };
+const hand = [{ userId: ME, requestedAt: '', seatIndex: null }];
+const takesSeat = () => store().optimisticTakeSeat(1, ME);
+
+test.each<
+  [
+    what: string,
+    told: string | null,
+    room: Partial<RoomSnapshot>,
+    type: string,
+    payload: object,
+    before?: () => void,
+  ]
+>([
+  ['a request approved', 'You Are on Stage', { raiseHandQueue: hand }, 'SEAT_DELTA', { ...mine, version: 1 }],
+  [
+    'a seat taken by oneself',
+    null,
+    { raiseHandQueue: hand },
+    'SEAT_DELTA',
+    { ...mine, seatIndex: 1, version: 1 },
+    takesSeat,
+  ],
+  [
+    'muted by a host',
+    'Muted',
+    { seatsArray: [...others, mine] },
+    'SEAT_DELTA',
+    { seatIndex: 2, isMuted: true, version: 1 },
+  ],
+  [
+    'another one muted',
+    null,
+    { seatsArray: [...others, mine] },
+    'SEAT_DELTA',
+    { seatIndex: 1, isMuted: true, version: 1 },
+  ],
+  [
+    'allowed to speak',
+    'Unmuted',
+    { seatsArray: [...others, { ...mine, isMuted: true }] },
+    'SEAT_DELTA',
+    { seatIndex: 2, isMuted: false, version: 1 },
+  ],
+  [
+    'a smaller stage',
+    'Off the mic',
+    { seatsArray: [...others, mine] },
+    'SEAT_LAYOUT_CONFIG',
+    { maxSeats: 2, seats: others, version: 1 },
+  ],
+  [
+    'a smaller stage for a listener',
+    null,
+    {},
+    'SEAT_LAYOUT_CONFIG',
+    { maxSeats: 2, seats: others, version: 1 },
+  ],
+  ['given the room', 'This Room Is Yours', {}, 'ROOM_OWNERSHIP_TRANSFERRED', { newOwnerId: ME }],
+  ['banned from the chat', 'Chat Banned', {}, 'CHAT_BAN_CHANGED', { userId: ME, banned: true }],
+  ['a hand raised before a listener', null, {}, 'RAISE_HAND_REQUEST', { userId: 'ravi' }],
+  [
+    'a hand raised before an admin',
+    'Hand Raised',
+    { admins: [ME] },
+    'RAISE_HAND_REQUEST',
+    { userId: 'ravi' },
+  ],
+])('what happens to somebody is told to them: %s', (_what, told, room, type, payload, before = () => {}) => {
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+  const seatsArray = [...others, emptySeat(2)];
+  store().setRoom(
+    { _id: 'room-1', roomName: 'Room', photoUrl: null, ownerId: 'asha', maxSeats: 3, seatsArray, ...room },
+    ME,
+  );
+  before();
+  const showToast = jest.fn();
+  const scene = { before: store(), myUserId: ME, services: { now: () => 0, showToast } } as unknown as Scene;
+  store().applyRoomEvent({ type, payload: payload as Record<string, unknown> }, ME);
+  noticeEffects[type]?.(payload, scene);
+  expect(showToast.mock.calls.map(([title]) => title)).toEqual(told ? [told] : []);
 });

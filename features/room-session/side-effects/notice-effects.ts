@@ -1,6 +1,10 @@
 // What the user is told in a toast or a dialog, up to being put out of the room.
+import { isMicClosed } from '@/features/rooms/microphone';
 import { t } from '@/lib/i18n/i18n';
-import { useRoomStore } from '@/store/room.store';
+import { seatUserId } from '@/shared/seat-user-id';
+import { hasRaisedHand } from '@/store/room/own-audio';
+import { seatAt } from '@/store/room/seats';
+import { type RoomState, useRoomStore } from '@/store/room.store';
 import { createPauses, type Scene, type SideEffects } from './scene';
 
 const mayToast = createPauses(5000);
@@ -31,6 +35,41 @@ const refusedLine =
     tell?.(payload, scene);
   };
 
+const ownSeat = ({ isSeated, room, seatIndex }: RoomState) =>
+  isSeated && room ? seatAt(room.seatsArray, seatIndex) : undefined;
+
+/** What others make of the user's seat. What the user pressed for was shown before its event came. */
+function tellOfOwnSeat(_payload: unknown, { before, myUserId, services }: Scene): void {
+  const after = useRoomStore.getState();
+  const [was, is] = [ownSeat(before), ownSeat(after)];
+  if (!is) return;
+  if (was?.seatIndex !== is.seatIndex) {
+    if (before.activeSeatTransition || !hasRaisedHand(before, myUserId)) return;
+    const body = isMicClosed(after) ? 'rooms:seatedSilentBody' : 'rooms:seatedHeardBody';
+    services.showToast(t('rooms:seatedTitle'), t(body));
+  } else if (is.isMuted !== was.isMuted) {
+    if (is.isMuted) services.showToast(t('rooms:mutedTitle'), t('rooms:seatMutedBody'));
+    else services.showToast(t('rooms:unmutedTitle'), t('rooms:seatUnmutedBody'));
+  }
+}
+
+function tellOfLostSeat(_payload: unknown, { before, services }: Scene): void {
+  if (before.isSeated && !useRoomStore.getState().isSeated)
+    services.showToast(t('rooms:takenOffSeatTitle'), t('rooms:seatGoneBody'));
+}
+
+function tellOfChatBan(_payload: unknown, { before, services }: Scene): void {
+  const isBanned = Boolean(useRoomStore.getState().room?.chatBanned);
+  if (isBanned === Boolean(before.room?.chatBanned)) return;
+  if (isBanned) services.showToast(t('rooms:chatBannedTitle'), t('rooms:chatBannedBody'));
+  else services.showToast(t('rooms:chatBanOverTitle'), t('rooms:chatBanOverBody'));
+}
+
+const looksAfter = ({ room }: RoomState, userId: string | null) =>
+  [room?.ownerId, ...(room?.admins ?? []), ...(room?.moderators ?? [])].some(
+    (entry) => seatUserId({ userId: entry }) === userId,
+  );
+
 export const noticeEffects: SideEffects = {
   RATE_LIMITED: refusedLine(warning('rooms:rateLimitedTitle', 'rooms:rateLimitedBody')),
   MUTED_WARNING: refusedLine(warning('rooms:mutedTitle', 'rooms:mutedBody')),
@@ -40,19 +79,30 @@ export const noticeEffects: SideEffects = {
     if (!userId || userId !== myUserId || roomClosed) return;
     services.showToast(t('rooms:takenOffSeatTitle'), t('rooms:takenOffSeatBody'));
   },
+  SEAT_DELTA: tellOfOwnSeat,
+  SEAT_UPDATED: tellOfOwnSeat,
+  MODERATION_MUTE: tellOfOwnSeat,
+  SEAT_LAYOUT_CONFIG: tellOfLostSeat,
+  SUPER_SEAT_REVOKED: tellOfLostSeat,
+  CHAT_BAN_CHANGED: tellOfChatBan,
+  chat_ban_changed: tellOfChatBan,
   SEAT_REQUEST_DECLINED({ targetUserId }: { targetUserId?: string }, scene) {
     if (targetUserId && targetUserId !== scene.myUserId) return;
     const body = t('rooms:seatRequestDeclinedBody');
     toastNowAndThen('SEAT_REQUEST_DECLINED', t('rooms:seatRequestTitle'), body, scene);
   },
   RAISE_HAND_REQUEST({ userId }: { userId?: string }, scene) {
-    if (!userId || userId === scene.myUserId) return;
+    if (!userId || userId === scene.myUserId || !looksAfter(scene.before, scene.myUserId)) return;
     toastNowAndThen('hand_raise', t('rooms:handRaisedTitle'), t('rooms:handRaisedBody'), scene);
   },
   ROOM_ADMINS_UPDATED({ targetUserId, isAdmin }: { targetUserId?: string; isAdmin?: boolean }, scene) {
     if (!targetUserId || targetUserId !== scene.myUserId) return;
     if (isAdmin) scene.services.showToast(t('rooms:adminAppointedTitle'), t('rooms:adminAppointedBody'));
     else scene.services.showToast(t('rooms:adminRemovedTitle'), t('rooms:adminRemovedBody'));
+  },
+  ROOM_OWNERSHIP_TRANSFERRED({ newOwnerId }: { newOwnerId?: string }, { before, myUserId, services }) {
+    if (!newOwnerId || newOwnerId !== myUserId || before.room?.ownerId === myUserId) return;
+    services.showToast(t('rooms:roomIsYoursTitle'), t('rooms:roomIsYoursBody'));
   },
   LEVEL_UP({ userId, level, track }: { userId?: string; level?: number; track?: string }, scene) {
     if (!userId || userId !== scene.myUserId) return;

@@ -2,12 +2,16 @@
 import { useEffectsStore } from '@/features/effects/effects.store';
 import { showAppAlert, useInAppToastStore } from '@/lib/alert';
 import { noteServerChange } from '@/lib/api-client';
+import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import { queryClient } from '@/lib/query-client';
 import type { EventEnvelope } from '@/shared/wire/event';
+import type { RoomState } from '@/store/room.store';
 
 /** The visit in which an event came. */
 export interface Scene {
   event: EventEnvelope;
+  /** The room as the event found it. */
+  before: RoomState;
   roomId: string;
   myUserId: string | null;
   /** False once the room is left: what was planned for it must not happen in the next one. */
@@ -29,9 +33,22 @@ export interface SideEffectServices {
   evict: () => void;
 }
 
+let unseen = () => {};
+
+/** Who has put the phone away reads it on coming back: of several things the last, as one toast replaces another. */
+function tellOnSight(title: string, body: string): void {
+  const tell = () => {
+    unseen();
+    useInAppToastStore.getState().showToast({ type: 'general', title, body });
+  };
+  unseen();
+  if (useAppActiveStore.getState().active) tell();
+  else unseen = onAppForeground(tell);
+}
+
 export const createServices = (evict: () => void): SideEffectServices => ({
   now: Date.now,
-  showToast: (title, body) => useInAppToastStore.getState().showToast({ type: 'general', title, body }),
+  showToast: tellOnSight,
   showDialog: showAppAlert,
   playEffect: (item) => useEffectsStore.getState().enqueue(item),
   refresh: (queryKey) => {

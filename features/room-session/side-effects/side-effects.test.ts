@@ -18,9 +18,10 @@ const services = {
 };
 let isCurrent = true;
 
-function happen(type: string, payload: object = {}, event: Partial<EventEnvelope> = {}) {
+function happen(type: string, payload: object = {}, event: Partial<EventEnvelope> = {}, before = store()) {
   const scene: Scene = {
     event: { type, payload: payload as never, roomId: 'room-1', ...event },
+    before,
     roomId: 'room-1',
     myUserId: 'me',
     isCurrent: () => isCurrent,
@@ -203,4 +204,18 @@ test('games hear of their events once, after the room is done with them', async 
   ]);
   expect(texts()).toEqual(['🎲 LUDO match finished! (Pot: 150 Gold)']);
   for (const stop of stops) stop();
+});
+
+test('the way to a table in the chat shows who sits there, and ends with the match', () => {
+  const card = () => store().chatMessages.find(({ isTableInvite }) => isTableInvite)?.tableCard;
+  happen('ROOM_CHAT_SYSTEM_MESSAGE', {
+    id: 't',
+    isTableInvite: true,
+    tableCard: { matchId: 'm1', players: [1], playerCount: 1 },
+  });
+  happen('ROOM_GAMES_DELTA', { action: 'remove', game: { matchId: 'm2' } });
+  happen('ROOM_GAMES_DELTA', { action: 'update', game: { matchId: 'm1', players: [1, 2] } });
+  expect(card()).toMatchObject({ players: [1, 2], playerCount: 2, isOver: false });
+  happen('ROOM_GAMES_DELTA', { action: 'remove', game: { matchId: 'm1' } });
+  expect(card()).toMatchObject({ isOver: true });
 });

@@ -47,9 +47,9 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
             {t('lobby.hostedBy', { name: card.hostName })}
           </Text>
         </View>
-        {isFull ? (
+        {isFull || card.isOver ? (
           <View style={[styles.join, styles.full]}>
-            <Text style={styles.fullText}>{t('lobby.full', 'Full')}</Text>
+            <Text style={styles.fullText}>{card.isOver ? t('gameEnded') : t('lobby.full', 'Full')}</Text>
           </View>
         ) : (
           <Pressable

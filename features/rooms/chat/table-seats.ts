@@ -17,6 +17,7 @@ export interface TableCard {
   playerCount?: number;
   players?: TablePlayer[];
   gameMode?: string;
+  isOver?: boolean;
 }
 
 /** How many seats a table has and how many are taken; the host sits in any case. */

@@ -9,5 +9,16 @@ test.each([
     'POST /rooms/r1/subscribe': () => ({ status: 502 }),
     'GET /rooms/subscribed': () => ({ body: followed }),
   });
-  expect(await toggleFollow('r1')).toBe(isFollowed);
+  expect(await toggleFollow('r1', !isFollowed)).toBe(isFollowed);
+});
+
+test('a button that is older than the truth has done what it says', async () => {
+  let subscribed = true;
+  fakeBackend({
+    'POST /rooms/r1/subscribe': () => {
+      subscribed = !subscribed;
+      return { body: { subscribed } };
+    },
+  });
+  expect([await toggleFollow('r1', false), subscribed]).toEqual([true, true]);
 });

@@ -1,4 +1,5 @@
-import { isOpenQuestion } from '@/lib/server-error';
+import { t } from '@/lib/i18n/i18n';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { getSubscribedRooms, subscribeRoom } from '../api';
@@ -6,9 +7,14 @@ import { getSubscribedRooms, subscribeRoom } from '../api';
 let isAsking = false;
 
 /** Asked again, the call would undo what it did: where its answer is lost, the list of followed rooms tells. */
-async function turnAround(roomId: string): Promise<{ subscribed: boolean; subscribersCount?: number }> {
+async function turnAround(
+  roomId: string,
+  isFollowed: boolean,
+): Promise<{ subscribed: boolean; subscribersCount?: number }> {
   try {
-    return await subscribeRoom(roomId);
+    const answer = await subscribeRoom(roomId);
+    // The button was older than the truth, and has had the opposite done.
+    return answer.subscribed === isFollowed ? await subscribeRoom(roomId) : answer;
   } catch (error) {
     if (!isOpenQuestion(error)) throw error;
     return { subscribed: (await getSubscribedRooms()).some(({ _id }) => _id === roomId) };
@@ -16,14 +22,14 @@ async function turnAround(roomId: string): Promise<{ subscribed: boolean; subscr
 }
 
 /**
- * Follows a room, or stops following it. Gives whether it is followed now; undefined when that did not change. The call
- * turns around what is, so a second press must wait for the first.
+ * Follows a room, or stops following it: the opposite of what its button shows. Gives whether it is followed now; undefined
+ * when that did not change. The call turns around what is, so a second press must wait for the first.
  */
-export async function toggleFollow(roomId: string): Promise<boolean | undefined> {
+export async function toggleFollow(roomId: string, isShownFollowed: boolean): Promise<boolean | undefined> {
   if (isAsking) return undefined;
   isAsking = true;
   try {
-    const { subscribed, subscribersCount } = await turnAround(roomId);
+    const { subscribed, subscribersCount } = await turnAround(roomId, isShownFollowed);
     const { room, patchRoom } = useRoomStore.getState();
     const { userId } = useAuthStore.getState();
     if (room?._id === roomId && userId) {
@@ -32,7 +38,8 @@ export async function toggleFollow(roomId: string): Promise<boolean | undefined>
       patchRoom({ subscribers, subscriberCount: subscribersCount ?? subscribers.length });
     }
     return subscribed;
-  } catch {
+  } catch (error) {
+    showOutcome(error, t('rooms:followRoom'));
     return undefined;
   } finally {
     isAsking = false;

@@ -8,7 +8,7 @@ import { banFromThisRoom, kickFromThisRoom, toggleHelper, unseat } from './moder
 import { getModerationMessage } from './moderation-messages';
 import { pressSeat } from './press-seat';
 
-jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: jest.fn() }));
+jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: async () => true }));
 
 const modals = useRoomModalsStore.getState;
 const dialog = () => useDialogStore.getState().currentDialog;
@@ -72,16 +72,32 @@ it.each([
   expect(seen).toBe(outcome);
 });
 
-it('sits down at a double tap, and does not open the own card, nor ask for a second seat', async () => {
+it('sits down at a double tap, and does not open the own card', async () => {
   const backend = fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: {} }) });
   const sitting = pressSeat(roles.guest, 1, null);
   await pressSeat(roles.guest, 1, 'guest');
-  await pressSeat(roles.guest, 100, null);
   expect(backend.calls).toHaveLength(1);
   expect(modals().activeSheet).toBeNull();
   await sitting;
   await pressSeat(roles.guest, 1, 'guest');
   expect(modals().activeSheet).toBe('userCard');
+});
+
+it('asks for the seat that was tapped last once the one before it is answered', async () => {
+  const first = later<Reply>();
+  const backend = fakeBackend({
+    'POST /rooms/r1/seats/1/take': () => first.promise,
+    'POST /rooms/r1/seats/100/take': () => ({ body: {} }),
+  });
+  const asked = () => backend.calls.map(({ path }) => path.split('/')[4]);
+  void pressSeat(roles.guest, 1, null);
+  await settle();
+  const last = pressSeat(roles.guest, 100, null);
+  await settle();
+  expect(asked()).toEqual(['1']);
+  first.give({ body: {} });
+  await last;
+  expect(asked()).toEqual(['1', '100']);
 });
 
 it('asks the hosts for a locked seat, and takes no tap through an open sheet', async () => {

@@ -1,7 +1,9 @@
 // What a tap on a seat does, for whoever taps it.
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/server-error';
+import { sleep } from '@/lib/sleep';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
+import { useRoomStore } from '@/store/room.store';
 import { raiseHand } from '../api';
 import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
@@ -20,21 +22,27 @@ interface SeatPress {
 
 const MAY_BE_OPEN = [null, 'emptySeat', 'userCard'];
 
-/** The seat that is being asked for. Two at a time could arrive in the wrong order, and end on the first. */
-let wanted: number | null = null;
+/** So long a seat waits for the one that was asked for before it. */
+const PATIENCE_MS = 3_000;
 
+/** The last seat that is being asked for, and in which visit of a room. */
+let wanted: { visit: string | null; seatIndex: number; taking: Promise<unknown> } | null = null;
+
+/** One after the other: two at a time could arrive in the wrong order, and end on the first. */
 async function sitDown(roomId: string, seatIndex: number): Promise<void> {
-  if (wanted !== null) return;
-  wanted = seatIndex;
-  await takeSeatAtOnce({ roomId, seatIndex });
-  wanted = null;
+  const visit = useRoomStore.getState().roomSessionId;
+  const after = wanted?.visit === visit ? Promise.race([wanted.taking, sleep(PATIENCE_MS)]) : undefined;
+  const taking = takeSeatAtOnce({ roomId, seatIndex, after });
+  wanted = { visit, seatIndex, taking };
+  await taking;
+  if (wanted.taking === taking) wanted = null;
 }
 
 export async function pressSeat(by: SeatPress, seatIndex: number, userId?: string | null): Promise<void> {
   const { room, isOwner } = by;
   if (!MAY_BE_OPEN.includes(useRoomModalsStore.getState().activeSheet)) return;
   // Who taps an empty seat twice wants to sit, not to see their own card.
-  if (wanted === seatIndex && userId === by.myUserId) return;
+  if (wanted?.seatIndex === seatIndex && userId === by.myUserId) return;
   if (userId) return openUserCard(userId);
 
   const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex);

@@ -8,7 +8,10 @@ import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { standUp, takeSeatAtOnce } from './seat-take';
 
-jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: jest.fn() }));
+const mockPhone = { isMicrophoneAllowed: true };
+jest.mock('@/lib/permissions', () => ({
+  ensureMicrophonePermission: async () => mockPhone.isMicrophoneAllowed,
+}));
 
 const snapshot = (...userIds: (string | null)[]): RoomSnapshot => ({
   _id: 'r1',
@@ -93,6 +96,14 @@ it('looks at the seat when the answer was lost, and calls nothing a failure that
   await sitting;
   expect([who(), dialog()]).toEqual([[null, 'me', null, 'ravi'], null]);
   expect(backend.callsOf('POST /rooms/r1/seats/1/take')).toHaveLength(1);
+});
+
+it('leaves a refused microphone off, so that nobody is asked again when the voice connects', async () => {
+  mockPhone.isMicrophoneAllowed = false;
+  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: snapshot(null, 'me', null, null) }) });
+  await sit(1);
+  mockPhone.isMicrophoneAllowed = true;
+  expect(store()).toMatchObject({ isSeated: true, isMicMuted: true });
 });
 
 describe('standing up', () => {

@@ -30,10 +30,15 @@ function changeSeatAtOnce(show: (store: RoomStore) => void) {
 }
 
 /** An answer that was lost says nothing about the seat: the room is looked at before anybody asks again. */
-function askForSeat(roomId: string, seatIndex: number, isOvertaken: () => boolean): Promise<RoomSnapshot> {
+function askForSeat(
+  { roomId, seatIndex, after }: SeatTake,
+  isOvertaken: () => boolean,
+): Promise<RoomSnapshot> {
   return doOnce({
     name: `seat ${roomId} ${seatIndex}`,
+    mayRepeat: 'single',
     async ask() {
+      await after;
       if (isOvertaken()) throw new ApiError('Another seat was chosen', 409, 'OVERTAKEN');
       return takeSeat(roomId, seatIndex);
     },
@@ -53,19 +58,27 @@ interface SeatTake {
   /** What the dialog says of a failure: its title, and its text where the server has none. */
   title?: string;
   otherwise?: string;
+  /** Shown at once, the seat is asked for only then. */
+  after?: Promise<unknown>;
+}
+
+/** A microphone that was refused is off, or the voice would ask for it once more as soon as it is connected. */
+async function askForMicrophone(isOvertaken: () => boolean): Promise<void> {
+  if (useRoomStore.getState().isMicMuted || (await ensureMicrophonePermission(false))) return;
+  if (!isOvertaken()) useRoomStore.getState().setMicMuted(true);
 }
 
 /** Never fails: a refusal is shown to the user. False when a later take, or another room, has overtaken this one. */
 export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   const { roomId, seatIndex, title = 'Seat Error', otherwise = 'Could not switch seat' } = take;
   const myUserId = session.userId() ?? '';
-  void ensureMicrophonePermission(false);
   stopTelling(farewellTo(roomId));
   const { isOvertaken, takeBack } = changeSeatAtOnce((store) =>
     store.optimisticTakeSeat(seatIndex, myUserId),
   );
+  void askForMicrophone(isOvertaken);
   try {
-    const snapshot = await askForSeat(roomId, seatIndex, isOvertaken);
+    const snapshot = await askForSeat(take, isOvertaken);
     if (snapshot?._id && !isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
     return true;
   } catch (error) {

@@ -43,7 +43,7 @@ function reasonOf(error: unknown): string {
 }
 
 export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, onExit }: LeavingRoomProps) {
-  /** As they were when the list opened: the room tells of its new owner before the answer comes. */
+  /** As they were when the list opened, for the moment between the room's word of its new owner and the answer. */
   const [heirs, setHeirs] = useState<UserIdentity[] | null>(null);
   const { busy, run } = useOneAtATime();
   const candidates = isOwner
@@ -72,7 +72,7 @@ export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, on
     <SafeComponentErrorBoundary name="TransferOwnership" onError={() => setHeirs(null)}>
       <TransferOwnershipModal
         visible
-        candidates={heirs}
+        candidates={isOwner ? candidates : heirs}
         busy={busy}
         onClose={() => closeRoomSheet('wayOut')}
         onPick={(userId) => void handOver(userId)}

@@ -148,7 +148,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
       isOwner: host.isOwner,
       userMap: host.identityByUserId,
       onSelectUser: ({ userId, ...names }) => openUserCard(userId, names),
-      onInviteToSeat: (userId) => void inviteToSeat(host.roomId, userId),
+      onInviteToSeat: host.isModerator ? (userId) => void inviteToSeat(host.roomId, userId) : undefined,
       onUpdated: refreshRoom,
       onClose,
     }),

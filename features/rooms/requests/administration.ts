@@ -1,7 +1,8 @@
 // What owners and administrators of a room do, and what the platform's staff does anywhere.
 
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, type PageOptions, post, postAnew, queryOf } from '@/lib/api-methods';
+import { del, getList, type PageOptions, post, postAnew, postOnce, queryOf } from '@/lib/api-methods';
+import { doOnce, isSince } from '@/lib/deeds';
 import type {
   BannedUser,
   ModerationGroup,
@@ -70,12 +71,27 @@ export const clearRoomChat = async (roomId: string) => postAnew(apiPath`/rooms/$
 export const kickUserFromActiveRoom = (targetUserId: string, reason: string) =>
   postAnew<{ message: string }>('/moderation/kick-from-room', { targetUserId, reason });
 
+/** An official has five bans a day: the record of the banned one tells whether a lost answer meant yes. */
 export const tempBanUser = (
   targetUserId: string,
   durationDays: number,
   reason: string,
   durationMinutes?: number,
-) => post('/moderation/temp-ban', { targetUserId, durationDays, reason, durationMinutes });
+) => {
+  const ban = { targetUserId, durationDays, reason, durationMinutes };
+  return doOnce<unknown>({
+    name: `ban ${JSON.stringify(ban)}`,
+    called: 'Ban',
+    ask: (key) => postOnce(key, '/moderation/temp-ban', ban),
+    async look(since) {
+      const record = await getModerationHistory(targetUserId);
+      const found = record.find(({ createdAt, date }) => isSince(createdAt ?? date, since));
+      // It may tell of a mute that was given instead.
+      const person = found && (await lookupModerationUser(targetUserId).catch(() => undefined));
+      return person?.banStatus?.isBanned === false ? undefined : found;
+    },
+  });
+};
 
 export const tempMuteUser = (targetUserId: string, durationMinutes: number, reason: string) =>
   post('/moderation/temp-mute', { targetUserId, durationMinutes, reason });

@@ -76,6 +76,7 @@ interface DropStarted {
 export const startSuperRocketDropApi = (milestone: number, onFound?: (drop: DropStarted) => void) =>
   doOnce<DropStarted>({
     name: `super rocket drop ${milestone}`,
+    mayRepeat: 'single',
     ask: (key) => postOnce(key, '/rooms/super-rocket/start-drop', { milestone }),
     look: async () => {
       const { userClaimedMilestones } = await getSuperRocketStatus();

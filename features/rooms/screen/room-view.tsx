@@ -78,6 +78,7 @@ export function RoomView({
 }: RoomViewProps) {
   const isWhole = frame === WHOLE;
   const { room, roomId, myUserId, me, identityByUserId, isMyAnonymous } = model;
+  const isSubscribed = myUserId !== null && (room.subscribers ?? []).includes(myUserId);
   const { scale, s } = useScale();
   const styles = getRoomStyles(scale);
   const isLowCinema = useLowCinema();
@@ -130,12 +131,12 @@ export function RoomView({
         isOwner={model.isOwner}
         isModerator={model.isModerator}
         canAccessSettings={model.canAccessRoomSettings}
-        isSubscribed={myUserId !== null && (room.subscribers ?? []).includes(myUserId)}
+        isSubscribed={isSubscribed}
         luckyPocketSharesLeft={(isPocketOpen && pocket?.remainingShares) || null}
         totalOccupantsCount={model.occupantCount}
         topInset={topInset}
         onHeightChange={setHeaderHeight}
-        onToggleSubscribe={() => void toggleFollow(roomId)}
+        onToggleSubscribe={() => void toggleFollow(roomId, isSubscribed)}
       />
       <RoomEventBanner activeEvent={room.activeEvent} />
       {isWhole && <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />}

@@ -94,6 +94,12 @@ export const RoomSeatItem = memo(function RoomSeatItem({
       micWave: myMicWave === undefined ? occupant.micWave : myMicWave,
     };
 
+  // A taken seat is read out by its name and its marks, where the name is drawn.
+  const emptyLabel = isSpecialSeatIndex(seatIndex)
+    ? undefined
+    : t('seatIndexLabel', { index: seatIndex + 1 });
+  const takenLabel = isNamed ? undefined : occupant?.displayName;
+
   useEffect(() => {
     if (userId && !identity) enqueueMissingUser(userId);
   }, [userId, identity]);
@@ -101,10 +107,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
   return (
     <Pressable
       accessibilityRole="button"
-      // A taken seat is read out by its name and its marks.
-      accessibilityLabel={
-        userId || isSpecialSeatIndex(seatIndex) ? undefined : t('seatIndexLabel', { index: seatIndex + 1 })
-      }
+      accessibilityLabel={userId ? takenLabel : emptyLabel}
       onPress={() => onPress(seatIndex, userId)}
       style={styles.seatPressable}
     >

@@ -1,4 +1,5 @@
 import { purchaseStoreItem, type StoreCurrency } from '@/features/store/api';
+import { hasSpent } from '@/hooks/use-wallet';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
@@ -7,11 +8,18 @@ import { SOUNDBOARD_PACKS } from './pads';
 
 export type PackCurrency = StoreCurrency;
 
-const { storeAssetKey, durationDays } = SOUNDBOARD_PACKS.atmosphere;
+const { name, storeAssetKey, durationDays, costGold, costSuperCoins } = SOUNDBOARD_PACKS.atmosphere;
 
 /** Takes the price from the user's wallet; a refusal says why. */
 export async function rentAtmospherePack(currency: PackCurrency): Promise<void> {
-  await purchaseStoreItem(storeAssetKey, currency, durationDays);
+  const hasPaid = (since: number) =>
+    currency === 'gold'
+      ? hasSpent('goldCoins', costGold, since)
+      : hasSpent('superCoins', costSuperCoins, since);
+  await purchaseStoreItem(storeAssetKey, currency, durationDays, {
+    called: name,
+    look: async (since) => ((await hasPaid(since)) ? {} : undefined),
+  });
   prefetchAtmospherePads();
   const { userId } = useAuthStore.getState();
   if (!userId) return;

@@ -28,6 +28,12 @@ test.each<[string, string, UserIdentity | undefined, Partial<RoomRoles>]>([
     { isAppAdmin: true, isModerator: true },
   ],
   [
+    'an event organizer',
+    'guest',
+    me({ officialTier: 'organizer', identity: { isGlobalModerator: true } }),
+    { isFunctionalOfficial: false, isModerator: false, canAccessRoomSettings: false },
+  ],
+  [
     'an official on trial whom the owner made admin',
     'admin',
     me({ officialTier: 'trial' }),
@@ -68,6 +74,12 @@ test.each<[string, UserIdentity[], string | null, string[]]>([
   ['a present owner comes first, also without a seat', members, null, ['Olga', 'Me (Self)', 'sita', 'Guest']],
   ['an absent owner cannot be given anything', [], null, ['Me (Self)', 'sita', 'Guest']],
   ['the one chosen before comes first', members, 'seated', ['sita', 'Me (Self)', 'Guest', 'Olga']],
+  [
+    'so does a listener whose card was open',
+    [...members, me({ userId: 'listener', displayName: 'Lata' })],
+    'listener',
+    ['Lata', 'Me (Self)', 'sita', 'Guest', 'Olga'],
+  ],
   ['somebody unknown changes nothing', members, 'gone', ['Me (Self)', 'sita', 'Guest', 'Olga']],
 ])('gifts: %s', (_, here, chosenId, names) => {
   const recipients = giftRecipientsOf({ ...present, members: here }, chosenId);

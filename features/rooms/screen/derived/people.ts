@@ -103,6 +103,13 @@ export function giftRecipientsOf(present: Present, chosenId: string | null): Gif
   ];
   if (isOwnerInRoom && ownerId !== myUserId && !seatedUserIds.includes(ownerId))
     recipients.push(recipient(ownerId, 'Owner'));
+  // Chosen on the card of somebody who listens: what is meant for them must not go to oneself.
+  const listener = members.find(({ userId }) => userId === chosenId);
+  if (listener && !recipients.some(({ userId }) => userId === chosenId))
+    recipients.push({
+      ...recipient(listener.userId, listener.displayName || 'Guest'),
+      avatarUrl: listener.avatarUrl,
+    });
 
   const firstId = chosenId || determineDefaultRecipientId({ myUserId, ownerId, isOwnerInRoom });
   const first = recipients.find(({ userId }) => userId === firstId);

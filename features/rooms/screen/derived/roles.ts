@@ -1,4 +1,5 @@
 // What the signed-in user may do in a room.
+import { WITHOUT_TOOLS } from '@/shared/staff-rights';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 
@@ -36,20 +37,20 @@ export function rolesOf(
   const officialTier = records.find((record) => record?.officialTier)?.officialTier;
   const isAdmin = records.some((record) => record?.isAdmin);
   const isGlobalModerator = records.some((record) => record?.isGlobalModerator);
-  // An official on trial has no more rights than everybody else.
-  const isOnTrial = officialTier === 'trial';
+  // On trial, or for show: such officials have no more rights than everybody else.
+  const isForShow = WITHOUT_TOOLS.includes(officialTier ?? '');
 
-  const isFunctionalOfficial = isAdmin || (!isOnTrial && (Boolean(officialTier) || isGlobalModerator));
+  const isFunctionalOfficial = isAdmin || (!isForShow && (Boolean(officialTier) || isGlobalModerator));
   const isOwner = Boolean(room?.ownerId && userId) && String(room?.ownerId) === userId;
   const isRoomAdmin = lists(room?.admins, userId);
   const isHelper = lists(room?.moderators, userId) || isRoomAdmin || isFunctionalOfficial;
   const isInCharge = isOwner || isRoomAdmin || isFunctionalOfficial;
   return {
-    isAppAdmin: isAdmin || (!isOnTrial && isGlobalModerator),
+    isAppAdmin: isAdmin || (!isForShow && isGlobalModerator),
     isFunctionalOfficial,
     isOwner,
     isRoomAdmin,
-    isModerator: isOwner || (!isOnTrial && isHelper),
+    isModerator: isOwner || (!isForShow && isHelper),
     isRoomHostOrAdmin: isInCharge,
     canAccessRoomSettings: isInCharge,
     canSitOnLockedSeat: isInCharge,

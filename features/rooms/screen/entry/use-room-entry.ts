@@ -54,11 +54,9 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
     staleTime: FRESH_MS,
     gcTime: QUERY_TIERS.liveRoom.gcTime,
     // Once the room is held, the store draws the screen.
-    notifyOnChangeProps: isRoomHeld
-      ? ['isLoading', 'error']
-      : ['data', 'dataUpdatedAt', 'isLoading', 'error'],
+    notifyOnChangeProps: isRoomHeld ? ['error'] : ['data', 'dataUpdatedAt', 'isFetching', 'error'],
   });
-  const { data: snapshot, dataUpdatedAt, error, isLoading, refetch } = query;
+  const { data: snapshot, dataUpdatedAt, error, isFetching, refetch } = query;
   const isRefused = error instanceof ApiError && error.status >= 400 && error.status < 500;
   // A room card leaves what it knows, marked as never updated: enough to draw, not to enter.
   const hasSnapshot = snapshot !== undefined && dataUpdatedAt > 0 && !isRefused;
@@ -107,5 +105,5 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
   const outline = snapshot && !hasSnapshot && !error ? outlineOf(snapshot) : null;
   const room = held ?? (hasSnapshot ? snapshot : outline);
   const isOutline = room !== null && room === outline;
-  return { room, isOutline, snapshot: hasSnapshot ? snapshot : undefined, error, isLoading, refetch };
+  return { room, isOutline, snapshot: hasSnapshot ? snapshot : undefined, error, isFetching, refetch };
 }

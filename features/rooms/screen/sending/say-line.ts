@@ -1,6 +1,7 @@
 import { sendRoomLine } from '@/features/room-session/send-room-line';
 import { showAppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
+import { getNetworkStatus } from '@/lib/platform/network';
 import { isOpenQuestion, showServerError } from '@/lib/server-error';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
@@ -10,16 +11,19 @@ import { verdictOn } from './verdict';
 export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: string): Promise<boolean> {
   const { appendChatMessage, removeChatMessage } = useRoomStore.getState();
   appendChatMessage(echo);
+  let outcome: 'sent' | 'said' | undefined;
   try {
-    const outcome = await sendRoomLine(roomId, { text: echo.text, avatarFrame });
+    outcome = await sendRoomLine(roomId, { text: echo.text, avatarFrame });
     const verdict = outcome === 'sent' ? await verdictOn(echo.id) : outcome;
     if (verdict === 'lost') throw new Error('The room did not answer');
     return verdict === 'said';
   } catch (error) {
     removeChatMessage(echo.id);
     // A room keeps no lines: nobody can look later.
-    if (isOpenQuestion(error)) showAppAlert(t('errors:noAnswerYet'), t('rooms:lineMayBeRead'));
-    else showServerError(error);
+    if (!isOpenQuestion(error)) showServerError(error);
+    else if (!outcome && !(await getNetworkStatus()).isConnected)
+      showAppAlert(t('common:error'), t('errors:network'));
+    else showAppAlert(t('errors:noAnswerYet'), t('rooms:lineMayBeRead'));
     return false;
   }
 }

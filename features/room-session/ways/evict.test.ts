@@ -1,0 +1,16 @@
+import { waitFor } from '@testing-library/react-native';
+import { notePlayed } from '@/features/table-games/table-deeds';
+import { useInAppToastStore } from '@/lib/alert';
+import { fakeBackend } from '@/scripts/jest/backend';
+import { evict } from './evict';
+
+jest.mock('expo-router', () => ({ router: { dismissTo: jest.fn() } }));
+
+it('tells who is put out of a room in the middle of a match that it goes on', async () => {
+  const match = { _id: 'm1', gameType: 'carrom', roomId: 'r1', status: 'active' };
+  fakeBackend({ 'GET /games/table/active': () => ({ body: { match } }) });
+  notePlayed('carrom', 'm1');
+  evict();
+  const title = () => useInAppToastStore.getState().currentToast?.title;
+  await waitFor(() => expect(title()).toBe('You are still at a Carrom table.'));
+});
