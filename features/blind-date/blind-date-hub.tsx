@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
+import { Redirect } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
@@ -27,7 +28,12 @@ interface BlindDateHubProps {
 }
 
 /** The way to a blind date, and the dates that have been. */
-export function BlindDateHub({ isModal = false, onClose }: BlindDateHubProps) {
+export function BlindDateHub(props: BlindDateHubProps) {
+  const isSignedIn = useAuthStore((state) => state.userId !== null);
+  return isSignedIn ? <Hub {...props} /> : <Redirect href="/login" />;
+}
+
+function Hub({ isModal = false, onClose }: BlindDateHubProps) {
   const { t } = useTranslation();
   const { scale, s } = useScale();
   const styles = hubStyles(scale);

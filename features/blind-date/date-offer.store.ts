@@ -11,9 +11,12 @@ interface DateOffer {
   /** By the server's clock. */
   deadline: number;
   isAccepted: boolean;
+  /** The date that this phone has left last: the server may not have heard of it yet. */
+  leftId: string | null;
   offer: (sessionId: string, acceptUntil?: ServerTime | null) => void;
   accept: () => void;
   close: () => void;
+  leave: (sessionId: string) => void;
 }
 
 const NOBODY = { sessionId: null, deadline: 0, isAccepted: false };
@@ -21,6 +24,7 @@ const NOBODY = { sessionId: null, deadline: 0, isAccepted: false };
 /** The partner whom the server has found for a blind date. */
 export const useDateOfferStore = create<DateOffer>((set) => ({
   ...NOBODY,
+  leftId: null,
   offer: (sessionId, acceptUntil) =>
     set({
       sessionId,
@@ -29,4 +33,5 @@ export const useDateOfferStore = create<DateOffer>((set) => ({
     }),
   accept: () => set({ isAccepted: true }),
   close: () => set(NOBODY),
+  leave: (leftId) => set({ leftId }),
 }));

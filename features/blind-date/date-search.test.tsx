@@ -1,14 +1,19 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
 import { useMatchingStore } from '@/features/matching/matching.store';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
-import { settle } from '@/scripts/jest/waiting';
+import { settle, until } from '@/scripts/jest/waiting';
 import { useDateOfferStore } from './date-offer.store';
 import { useDateSearch } from './hub/use-date-search';
 
 // Its clean-up timers would keep the test running.
 afterAll(() => queryClient.clear());
+
+const wrapper = ({ children }: PropsWithChildren) => (
+  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+);
 
 test.each([
   ['goes on while nobody is found', false, true],
@@ -24,12 +29,25 @@ test.each([
       return { body: {} };
     },
   });
-  const { result } = await renderHook(useDateSearch, {
-    wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
-  });
+  const { result } = await renderHook(useDateSearch, { wrapper });
   await act(async () => {
     result.current.join();
     await settle();
   });
   expect(result.current.isSearching).toBe(isSearching);
+});
+
+test.each([
+  ['a restart leads back into it', null, true],
+  ['who has left it does not', 'd1', false],
+])('a date that goes on for the server: %s', async (_, leftId, leadsBack) => {
+  useDateOfferStore.setState({ leftId });
+  queryClient.clear();
+  fakeBackend({
+    'GET /blind-date/state': () => ({ body: { inQueue: false, sessionId: 'd1' } }),
+    'GET /blind-date/history': () => ({ body: { items: [] } }),
+  });
+  const { result } = await renderHook(useDateSearch, { wrapper });
+  await act(() => until(() => !result.current.isLoading));
+  expect(result.current.goBack !== undefined).toBe(leadsBack);
 });

@@ -137,7 +137,7 @@ function Carrom(props: CarromGameModalProps) {
     frames: table.frames,
     colors: SEAT_COLORS,
   });
-  const isSeated = people.ids.includes(userId);
+  const isSeated = people.ids.includes(userId) && !people.playerOf(userId)?.hasQuit;
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo('carrom');
   const { root, ...pranks } = usePranks({
     matchId: match?._id,
@@ -171,6 +171,7 @@ function Carrom(props: CarromGameModalProps) {
             people={people}
             hostUserId={match.hostUserId}
             turnUserId={table.turnPlayer && String(table.turnPlayer.userId)}
+            turnExpiresAt={table.turnExpiresAt}
             isPlaying={isPlaying}
             isMyTurn={isMyTurn}
             isRehearsed={table.isRehearsed}

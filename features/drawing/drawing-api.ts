@@ -19,8 +19,9 @@ export const createDrawMatchApi = async (options: DrawOptions, key: string) =>
 
 export const joinDrawMatchApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/join`);
-export const leaveDrawMatchApi = async (id: string, key: string) =>
-  postOnce(key, apiPath`/api/minigames/draw/${id}/leave`);
+/** Who leaves a table that `isWaiting` stays where the match has begun meanwhile. */
+export const leaveDrawMatchApi = async (id: string, key: string, isWaiting: boolean) =>
+  postOnce(key, apiPath`/api/minigames/draw/${id}/leave`, { isWaiting });
 /** Also begins another match after the last one. */
 export const startDrawMatchApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/start`);

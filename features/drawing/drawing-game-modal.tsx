@@ -2,12 +2,14 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { inviteTableGamePlayerApi } from '@/features/minigames/api';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
+import { confirmForfeit } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { getUp, sitDown } from '@/features/table-games/table-deeds';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api-error';
 import { doOnce } from '@/lib/deeds';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { isOpenQuestion, showOutcome } from '@/lib/server-error';
@@ -99,23 +101,31 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
       doOnce({
         name: `start ${matchId}`,
         ask: (key) => startDrawMatchApi(matchId, key),
-        mayRepeat: true,
+        mayRepeat: 'single',
       }).catch((error) => showOutcome(error, 'Cannot Start', 'Failed to start match')),
     );
-  const leave = () =>
+  const getUpNow = () =>
     leaving.run(async () => {
-      const tell = (key: string) => leaveDrawMatchApi(matchId, key);
+      const isWaiting = status === 'waiting';
+      const tell = (key: string) => leaveDrawMatchApi(matchId, key, isWaiting);
       try {
         // After its end nothing holds anybody at the table.
         if (status === 'finished') void getUp(matchId, tell).catch(() => {});
-        else await getUp(matchId, tell);
+        else await getUp(matchId, tell, isWaiting);
         onClose();
       } catch (error) {
-        // Who could not be heard still sits there, with their stake.
-        if (isOpenQuestion(error)) showOutcome(error, '');
+        // Who could not be heard still sits there, with their stake, and so does who left as the match began.
+        const hasBegun = error instanceof ApiError && error.code === 'ALREADY_STARTED';
+        if (hasBegun || isOpenQuestion(error)) showOutcome(error, 'Could not leave');
         else onClose();
       }
     });
+  const isStakeLost =
+    !['waiting', 'finished', 'cancelled'].includes(status) &&
+    !!matchState?.config?.entryFee &&
+    !!matchState.players?.some(({ userId, hasQuit }) => !hasQuit && userId === currentUserId);
+  // The way back of the phone leads here, too.
+  const leave = () => (isStakeLost ? confirmForfeit(false, getUpNow) : void getUpNow());
 
   const { players = [], config } = ended ?? {};
   const entryFee = config?.entryFee ?? 0;

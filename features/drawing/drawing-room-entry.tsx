@@ -2,12 +2,20 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
-import { giveUp, mayHaveTable, type OwnTable, openTable, ownTable } from '@/features/table-games/table-deeds';
+import {
+  giveUp,
+  lookFor,
+  mayHaveTable,
+  type OwnTable,
+  openTable,
+  ownTable,
+} from '@/features/table-games/table-deeds';
 import { OtherTable } from '@/features/table-games/table-notices';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
-import { showOutcome } from '@/lib/server-error';
+import { getLocalizedErrorMessage, showOutcome } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { useAuthStore } from '@/store/auth.store';
 import { createDrawMatchApi } from './drawing-api';
@@ -60,10 +68,7 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
   const leaveOther = (table: OwnTable) =>
     leaving.run(() =>
       giveUp(table)
-        .then(
-          () => show(null),
-          (error) => showOutcome(error, t('games:ownMatch.notLeft'), 'Please try again.'),
-        )
+        .then(show, (error) => showOutcome(error, t('games:ownMatch.notLeft'), 'Please try again.'))
         .finally(invalidateWallet),
     );
   return (
@@ -107,11 +112,13 @@ function useOwnTable(isWanted: boolean, onFound: (matchId: string) => void) {
   useEffect(() => {
     if (!isWanted) return;
     let isOpen = true;
-    ownTable()
+    lookFor(ownTable, () => isOpen)
       .then((table) => {
         if (isOpen) show(table);
       })
-      .catch(() => {})
+      .catch((error) => {
+        if (isOpen) AppAlert.alert('Guess My Drawing', getLocalizedErrorMessage(error));
+      })
       .finally(() => {
         if (isOpen) setLooking(false);
       });

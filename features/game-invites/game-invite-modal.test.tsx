@@ -1,8 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import '@/lib/i18n/i18n';
+import { notePlayed } from '@/features/table-games/table-deeds';
+import { connectSession, session } from '@/lib/session';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { GameInviteModal } from './game-invite-modal';
 
+jest.mock('@/lib/platform/toast', () => ({ showToast: jest.fn() }));
 jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
@@ -43,4 +47,47 @@ test('a newer invitation takes the place of the first, with an end of its own', 
   expect(onDecline).not.toHaveBeenCalled();
   await fireEvent.press(screen.getByText('Accept & Join'));
   expect(onAccept).toHaveBeenCalledWith(second);
+});
+
+test.each([
+  ['plays elsewhere stays there', 'carrom', 0, 1],
+  ['has seen the end of it comes', null, 1, 0],
+])('who %s', async (_, running, accepted, declined) => {
+  notePlayed('carrom', 'c1');
+  fakeBackend({
+    'GET /games/table/active': () => ({ body: { match: running && { _id: 'c1', gameType: running } } }),
+  });
+  const { onAccept, onDecline } = await show(invite);
+  await fireEvent.press(screen.getByText('Accept & Join'));
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  expect([onAccept.mock.calls.length, onDecline.mock.calls.length]).toEqual([accepted, declined]);
+});
+
+test.each([
+  ['declined meanwhile', true, 0],
+  ['that ran out meanwhile', false, 1],
+])('an accepted invitation %s, on a slow line', async (_, isDeclined, accepted) => {
+  notePlayed('carrom', 'c1');
+  const { promise, give } = later<Reply>();
+  fakeBackend({ 'GET /games/table/active': () => promise });
+  const called = { ...invite, matchId: `late ${accepted}`, expiresAt: NOW + 1_000 };
+  const { onAccept, onDecline, replace, wait } = await show(called);
+  await fireEvent.press(screen.getByText('Accept & Join'));
+  await wait(2_000);
+  expect(onDecline).not.toHaveBeenCalled();
+  if (isDeclined) await fireEvent.press(screen.getByText('Decline'));
+  await replace({ ...called });
+  give({ body: { match: null } });
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  expect(onAccept).toHaveBeenCalledTimes(accepted);
+});
+
+test('who has declined is not called to the same table again; the next user of the phone is', async () => {
+  const { replace } = await show({ ...invite, matchId: 'm3' });
+  await fireEvent.press(screen.getByText('Decline'));
+  await replace({ ...invite, matchId: 'm3' });
+  expect(screen.queryByText('Accept & Join')).toBeNull();
+  connectSession({ ...session, userId: () => 'ravi' } as never);
+  await replace({ ...invite, matchId: 'm3' });
+  expect(screen.getByText('Accept & Join')).toBeTruthy();
 });

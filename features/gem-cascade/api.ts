@@ -21,7 +21,7 @@ export const spinOnce = (stake: number, onFound: (result: GemCascadeSpinResult) 
     ask: (requestId) => spinGemCascade(stake, requestId),
     look: async (since, requestId) =>
       (await hasSpent('goldCoins', stake, since)) ? spinGemCascade(stake, requestId) : undefined,
-    mayRepeat: true,
+    mayRepeat: 'keyed',
     called: 'Zer Edodari',
     onFound,
   });

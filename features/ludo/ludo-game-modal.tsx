@@ -116,7 +116,7 @@ function Ludo({
     } else if (match.status === 'in_progress')
       AppAlert.alert(
         'Forfeit Match?',
-        'Are you sure you want to forfeit this Ludo match? You will lose your buy-in.',
+        `Are you sure you want to forfeit this Ludo match?${match.coinBuyIn ? ' You will lose your buy-in.' : ''}`,
         [
           { text: 'Cancel', style: 'cancel' },
           { text: 'Forfeit', style: 'destructive', onPress: () => void table.leave() },

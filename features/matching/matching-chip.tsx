@@ -15,7 +15,7 @@ import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { useServerTime } from '@/hooks/use-server-time';
 import { tellUntilHeard } from '@/lib/deeds';
 import { shortClock } from '@/lib/duration';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -47,8 +47,8 @@ function settle({ x, y }: Place): Place {
     x: x + WIDTH / 2 < frame.width / 2 ? MARGIN : RIGHT,
     y: Math.max(getRootTopInset() + 16, Math.min(frame.height - getRootBottomInset() - HEIGHT - 60, y)),
   };
-  storage.set(KEYS.x, String(place.x));
-  storage.set(KEYS.y, String(place.y));
+  remember(KEYS.x, String(place.x));
+  remember(KEYS.y, String(place.y));
   return place;
 }
 

@@ -188,7 +188,7 @@ function Pool({
             matchId={match._id}
             infoLabel="Pool Rules"
             onInfo={openInfo}
-            onLeave={people.ids.includes(userId) ? leave : undefined}
+            onLeave={people.ids.includes(userId) && !people.playerOf(userId)?.hasQuit ? leave : undefined}
             onClose={onClose}
           />
           <PlayersStrip

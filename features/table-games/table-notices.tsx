@@ -1,22 +1,13 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { goToTable } from '@/features/matching/go-to-table';
+import { returnToTable } from '@/features/matching/go-to-table';
 import { AppAlert } from '@/lib/alert';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import type { OwnTable } from './table-deeds';
+import { confirmForfeit } from './shot-match/confirm-forfeit';
+import { type OwnTable, stillAtTable } from './table-deeds';
 import type { useTableMatchSession } from './use-table-match-session';
-
-const GAMES: Record<string, string> = {
-  ludo: 'Ludo',
-  viru: 'Viru',
-  carrom: 'Carrom',
-  pool: '8-ball Pool',
-  'teen-patti': 'Teen Patti',
-  'who-is-the-spy': 'Who Is the Spy',
-  draw: 'Guess My Drawing',
-};
 
 interface OtherTableProps {
   table: OwnTable | null;
@@ -30,22 +21,25 @@ interface OtherTableProps {
 export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps) {
   const { t } = useTranslation('games');
   if (!table) return null;
+  // Only what has not begun gives the stake back.
+  const leave = () =>
+    table.status === 'waiting'
+      ? onGiveUp(table)
+      : confirmForfeit(false, async () => void (await onGiveUp(table)));
   const goBack = () => {
     onClose();
-    void goToTable({ ...table, matchId: table._id });
+    void returnToTable(table);
   };
   return (
     <View style={styles.notice}>
-      <Text style={styles.text}>
-        {t('ownMatch.elsewhere', { game: GAMES[table.gameType] ?? table.gameType })}
-      </Text>
+      <Text style={styles.text}>{stillAtTable(table.gameType)}</Text>
       <View style={styles.buttons}>
         <Pressable
           accessibilityRole="button"
           accessibilityState={{ disabled: isBusy, busy: isBusy }}
           disabled={isBusy}
           hitSlop={6}
-          onPress={() => onGiveUp(table)}
+          onPress={leave}
           style={[styles.button, isBusy && styles.busy]}
         >
           <Text style={styles.buttonText}>{t('ownMatch.giveUp')}</Text>

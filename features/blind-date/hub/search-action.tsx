@@ -37,12 +37,13 @@ export function SearchAction({ search }: { search: DateSearch }) {
         </Pressable>
       </View>
     );
+  const label = t(search.goBack ? 'returnToDate' : 'findBlindDate');
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={t('findBlindDate')}
+      accessibilityLabel={label}
       disabled={search.isJoining}
-      onPress={search.join}
+      onPress={search.goBack ?? search.join}
       style={({ pressed }) => [styles.find, pressed && styles.pressed]}
     >
       <LinearGradient
@@ -56,8 +57,8 @@ export function SearchAction({ search }: { search: DateSearch }) {
         ) : (
           <>
             <Icon name="heart" size={s(28)} />
-            <Text numberOfLines={1} style={styles.findText}>
-              {t('findBlindDate')}
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.findText}>
+              {label}
             </Text>
           </>
         )}

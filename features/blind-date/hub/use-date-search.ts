@@ -20,6 +20,7 @@ async function search(): Promise<void> {
   await whenAllTold();
   await doOnce({
     name: 'search date',
+    mayRepeat: 'single',
     ask: async () => {
       await joinBlindDateQueue();
       return true;
@@ -73,6 +74,9 @@ export function useDateSearch() {
       void returnToDate(failure).catch(() => {});
     },
   });
+  const leftId = useDateOfferStore((s) => s.leftId);
+  const runningId = state.data?.sessionId;
+  const returning = useMutation({ mutationFn: enterDate, onSettled: changed });
   const leaving = useMutation({
     mutationFn: leaveBlindDateQueue,
     onSuccess() {
@@ -86,7 +90,9 @@ export function useDateSearch() {
     isSearching: isInStore || state.data?.inQueue === true,
     error,
     join: () => joining.mutate(),
-    isJoining: joining.isPending,
+    isJoining: joining.isPending || returning.isPending,
+    /** There is a date that goes on without the user, as after a restart. */
+    goBack: runningId && runningId !== leftId ? () => returning.mutate(runningId) : undefined,
     leave: () => leaving.mutate(),
     isLeaving: leaving.isPending,
     dates: listOf(history.data?.items).filter(({ partner }) => partner),

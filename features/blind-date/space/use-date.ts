@@ -9,10 +9,11 @@ import { teardownRoom } from '@/lib/room-teardown';
 import { serverNow } from '@/lib/server-clock';
 import { isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
-import type { DatePartner } from '@/shared/wire/matching';
+import type { DatePartner, DateVoice } from '@/shared/wire/matching';
 import { useRoomStore } from '@/store/room.store';
 import { useScreenFocus } from '@/ui/use-active';
 import { fetchBlindDateToken, leaveBlindDate, passBlindDate, sendBlindDateChat, skipBlindDate } from '../api';
+import { useDateOfferStore } from '../date-offer.store';
 import { noteOpenDate } from '../enter-date';
 
 /** Behind the veil, and once more after it. The end itself comes from the server. */
@@ -55,6 +56,7 @@ export function useDate(id: string) {
   const end = useEvent(({ tellServer = true, where = 'here' as 'here' | 'elsewhere' } = {}) => {
     if (hasEnded.current) return;
     hasEnded.current = true;
+    useDateOfferStore.getState().leave(id);
     setOver(where);
     const leave = isRevealed ? leaveBlindDate : skipBlindDate;
     // Unheard, it would keep the partner with nobody, and both from their next date.
@@ -75,8 +77,10 @@ export function useDate(id: string) {
     const noteRefusal = (error: unknown) => {
       if (!isOpenQuestion(error)) end({ tellServer: false });
     };
+    // Who comes back to it has less time left.
+    const noteEnd = ({ endsAt }: DateVoice) => endsAt && setDeadline(new Date(endsAt).getTime());
+    if (id) fetchBlindDateToken(id).then(noteEnd).catch(noteRefusal);
     // An old address leads to no date.
-    if (id) fetchBlindDateToken(id).catch(noteRefusal);
     else end({ tellServer: false });
     const stopEvents = onBlindDateEvent(follow);
     // Two voices at once would both hear the microphone.

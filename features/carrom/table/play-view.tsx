@@ -10,7 +10,7 @@ import { type People, TurnBanner } from '@/features/table-games/shot-match';
 import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import type { PocketDrop } from '@/shared/carrom/impacts';
 import type { CarromStroke } from '@/shared/carrom/simulation';
-import type { CarromState } from '@/shared/wire/table-games';
+import type { CarromState, ServerTime } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { AimGuide } from '../aim/aim-guide';
@@ -30,6 +30,7 @@ interface CarromPlayViewProps {
   people: People;
   hostUserId?: string;
   turnUserId?: string;
+  turnExpiresAt?: ServerTime | null;
   isPlaying: boolean;
   isMyTurn: boolean;
   isRehearsed: boolean;
@@ -69,6 +70,7 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
         people={people}
         hostUserId={props.hostUserId}
         turnUserId={turnUserId}
+        turnExpiresAt={props.turnExpiresAt}
         isPlaying={isPlaying}
         isCompact={isCompact}
         cardRefs={pranks.cardRefs}

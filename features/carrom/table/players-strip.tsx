@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrankTarget, ScorePop, TurnSecondsLabel } from '@/features/table-games/player-cards';
 import { Face, type People } from '@/features/table-games/shot-match';
-import type { CarromState } from '@/shared/wire/table-games';
+import type { CarromState, ServerTime } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
@@ -13,6 +13,7 @@ interface PlayersStripProps {
   people: People;
   hostUserId?: string;
   turnUserId?: string;
+  turnExpiresAt?: ServerTime | null;
   isPlaying: boolean;
   isCompact: boolean;
   cardRefs: RefObject<Map<string, View>>;
@@ -21,7 +22,7 @@ interface PlayersStripProps {
 
 /** Who plays, and with how many points. */
 export function PlayersStrip(props: PlayersStripProps) {
-  const { state, people, hostUserId, turnUserId, isPlaying, isCompact, cardRefs, onPressPlayer } = props;
+  const { state, people, hostUserId, turnUserId, turnExpiresAt, isPlaying, isCompact, cardRefs } = props;
   return (
     <View style={[styles.strip, isCompact && styles.compactStrip]}>
       {state.players.map(({ userId, score = 0 }) => {
@@ -36,7 +37,7 @@ export function PlayersStrip(props: PlayersStripProps) {
             name={name}
             isOwn={id === people.myUserId}
             cardRefs={cardRefs}
-            onPress={onPressPlayer}
+            onPress={props.onPressPlayer}
             style={[
               styles.card,
               isCompact && styles.compactCard,
@@ -62,7 +63,7 @@ export function PlayersStrip(props: PlayersStripProps) {
               <ScorePop value={score} text={`${score} pts`} style={styles.score} />
               {isTurn && !isPlaying ? (
                 <TurnSecondsLabel
-                  turnExpiresAt={state.turnExpiresAt}
+                  turnExpiresAt={turnExpiresAt}
                   defaultSec={TURN_SECONDS}
                   style={[styles.seconds, { color }]}
                 />

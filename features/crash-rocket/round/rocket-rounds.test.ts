@@ -1,4 +1,5 @@
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
 import type { RocketSnapshot } from '@/shared/wire/minigames';
 import { RocketRounds } from './rocket-rounds';
 
@@ -65,14 +66,22 @@ test('who has left the rocket has left it for whoever opens the game again, and 
   third.close();
 });
 
-test('a rocket that was left on another phone is found among the flights', async () => {
+test.each([
+  ['before the game was opened', 'r3', true],
+  ['meanwhile', 'r4', false],
+])('a rocket that was left on another phone %s is found among the flights', async (_, roundId, isEarly) => {
+  let hasLeft = isEarly;
   fakeBackend({
-    [ROUND]: () => snapshot('r3', 'calculating', 10_000),
+    [ROUND]: () => snapshot(roundId, 'calculating', 10_000),
     [CASH_OUT]: () => ({ status: 409, body: { code: 'ALREADY_CASHED_OUT' } }),
-    'GET /games/crash-rocket/history/me?limit=10': () => ({ body: { rounds: [{ roundId: 'r3', ...PAID }] } }),
+    'GET /games/crash-rocket/history/me?limit=10': () => ({
+      body: { rounds: hasLeft ? [{ roundId, ...PAID }] : [] },
+    }),
   });
   const { rounds, close } = await open();
-  await rounds.cashOut();
+  await settle();
+  hasLeft = true;
+  if (!isEarly) await rounds.cashOut();
   expect(rounds.getState().myCashout).toEqual(PAID);
   close();
 });

@@ -167,7 +167,9 @@ export class RocketRounds {
         name: `cash out ${roundId}`,
         ask: (key) => cashOutCrashRocket(roundId, key),
         look: () => findCashOut(roundId),
-        mayRepeat: true,
+        mayRepeat: 'keyed',
+        called: NAME,
+        onFound: (late) => this.noteCashOut(roundId, late),
       });
     } catch (error) {
       console.warn('[CrashRocket] Cashout failed:', messageOf(error));
@@ -180,14 +182,15 @@ export class RocketRounds {
     applyWalletBalance(queryClient, answer?.newBalanceCoins);
     invalidateWallet();
     if (!answer?.success) return;
-    this.noteCashOut(roundId, { multiplier: answer.multiplier ?? 1, payout: answer.payout ?? 0 });
+    this.noteCashOut(roundId, answer);
     if (this.isOpen) this.callbacks.onCashedOut?.();
   }
 
   /** Whoever brings the news: the answer, or the round's settlement where that was lost. */
-  noteCashOut(roundId: string, cashOut: CashOut): void {
+  noteCashOut(roundId: string, { multiplier = 1, payout = 0 }: Partial<CashOut>): void {
     const user = session.userId();
     if (exits.get(user)?.roundId === roundId) return;
+    const cashOut = { multiplier, payout };
     exits.set(user, { roundId, cashOut, isCollected: false });
     this.showExit();
   }
@@ -195,6 +198,14 @@ export class RocketRounds {
   private showExit(): void {
     const exit = exits.get(session.userId());
     if (exit && this.isOpen) this.apply({ type: 'cashedOut', ...exit });
+  }
+
+  /** The rocket may have been left before a restart, or on another phone. */
+  private async lookForExit(): Promise<void> {
+    const { phase, roundId, confirmedBet, myCashout } = this.state;
+    if (phase !== 'calculating' || confirmedBet === 0 || myCashout) return;
+    const { multiplier = 1, payout = 0 } = (await findCashOut(roundId).catch(() => undefined)) ?? {};
+    if (payout > 0) this.noteCashOut(roundId, { multiplier, payout });
   }
 
   private follow(): void {
@@ -209,6 +220,7 @@ export class RocketRounds {
       this.callbacks.onSnapshot?.(snapshot);
       this.apply({ type: 'snapshot', snapshot });
       this.showExit();
+      void this.lookForExit();
       return true;
     } catch (error) {
       console.warn('[CrashRocket] Snapshot failed:', error);

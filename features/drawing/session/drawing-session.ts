@@ -1,5 +1,6 @@
 // One match of Guess My Drawing as a phone follows it: the state, the canvas, the guesses, and what its artist draws.
 import { keepInStep } from '@/features/table-games/keep-in-step';
+import { notePlayed, noteSeen, playedLast } from '@/features/table-games/table-deeds';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { randomText } from '@/lib/random-text';
@@ -16,6 +17,7 @@ import {
 import { CanvasLog } from './canvas-log';
 import { StrokeSender } from './stroke-sender';
 
+const GAME = 'draw';
 const LONGEST_FEED = 41;
 const SO_CLOSE_MS = 2_500;
 
@@ -150,6 +152,8 @@ export class DrawingSession {
       ...(matchState?.status === 'finished' && { guessFeed: [] }),
     });
     const isRunning = ['word_choice', 'drawing', 'turn_end'].includes(state.status);
+    if (isRunning && isSeated) notePlayed(GAME, this.matchId);
+    else if (playedLast(GAME) === this.matchId) noteSeen(GAME);
     this.steps?.expect(isRunning ? state.turn?.deadlineAtMs : undefined);
     if (state.status !== 'word_choice') return;
     this.canvas.reset();

@@ -104,7 +104,7 @@ export function RankedPeople<Player extends RankedPlayer>({
               <Text {...bigLetters} numberOfLines={1} style={[styles.rowName, isOwn && styles.ownName]}>
                 {`${player.name ?? ''} ${isOwn ? '(You)' : ''}`}
               </Text>
-              <Text {...bigLetters} numberOfLines={1} style={styles.rowLine}>
+              <Text {...bigLetters} numberOfLines={2} style={styles.rowLine}>
                 {lineOf(player)}
               </Text>
             </View>

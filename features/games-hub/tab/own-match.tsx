@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
-import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
+import { returnToTable } from '@/features/matching/go-to-table';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
-import { openRoom } from '@/features/room-session/open-room';
 import { type OwnTable, ownTable } from '@/features/table-games/table-deeds';
 import { onGameResult, onTableGameEvent } from '@/lib/event-buses';
 import { tapFirmly } from '@/lib/platform/haptics';
@@ -19,11 +18,9 @@ import { tabStyles } from './styles';
 
 const ENDS = ['TABLE_GAME_FINISHED', 'GAME_RESULT'];
 
-/** Tables that stand in no room have a screen of their own. */
-function goBackTo({ _id: matchId, gameType, roomId }: OwnTable): void {
+function goBackTo(table: OwnTable): void {
   tapFirmly();
-  if (roomId) void openRoom(roomId, { autoGame: gameType, matchId });
-  else router.push({ pathname: gameType === 'teen-patti' ? '/teen-patti' : '/ludo', params: { matchId } });
+  void returnToTable(table);
 }
 
 /** The match that the user sits at, and the way back to it. */

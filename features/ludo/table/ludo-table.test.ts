@@ -137,3 +137,13 @@ test.each<[string, () => Promise<LudoMatch>]>([
   await jest.advanceTimersByTimeAsync(0);
   expect(table.getView()).toMatchObject({ isLoading: false, error: 'That game no longer exists.' });
 });
+
+test('one refused answer does not hide the match that runs', async () => {
+  server.getActiveLudoMatch
+    .mockRejectedValueOnce(new ApiError('busy', 503))
+    .mockResolvedValue({ activeMatch: state(1) });
+  table = new LudoTable();
+  close = table.open({ userId: 'me' });
+  await jest.advanceTimersByTimeAsync(2_000);
+  expect(table.getView()).toMatchObject({ isLoading: false, error: null, match: { _id: 'm' } });
+});

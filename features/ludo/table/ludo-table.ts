@@ -17,16 +17,18 @@ import {
   takeLudoControlApi,
 } from '@/features/minigames/api';
 import {
+  findLast,
   getUp,
   giveUp,
+  lookFor,
   mayHaveTable,
   notePlayed,
   noteSeen,
   type OwnTable,
   openTable,
   ownTable,
-  playedLast,
   sitDown,
+  stillAtTable,
 } from '@/features/table-games/table-deeds';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-error';
@@ -180,6 +182,10 @@ export class LudoTable {
     autoJoin,
     isOpen,
   }: Pick<LudoPlace, 'matchId' | 'autoJoin'> & { isOpen: () => boolean }): Promise<void> {
+    const held = this.view.match;
+    // An invitation takes nobody away from the match that they play.
+    if (matchId && held?.status === 'in_progress' && held._id !== matchId && this.plays(held))
+      return this.tell(stillAtTable(GAME));
     const { match, reason } = matchId ? await findMatch(matchId) : {};
     if (!isOpen()) return;
     if (match) {
@@ -187,14 +193,20 @@ export class LudoTable {
       else this.replace(match);
       return;
     }
-    const { activeMatch } = await getActiveLudoMatch();
+    const { activeMatch } = await lookFor(getActiveLudoMatch, isOpen);
     if (!isOpen()) return;
     if (activeMatch) return this.replace(activeMatch);
+    const own = await ownTable().catch(() => null);
+    if (!isOpen()) return;
+    if (own && own.gameType !== GAME) {
+      this.change({ activeElsewhere: own });
+      return this.tell(reason ?? null);
+    }
     // The last one may have ended while the application was closed.
-    const last = playedLast(GAME);
-    const ended = last ? await getLudoMatchDetails(last).catch(() => null) : null;
+    const ended = await findLast(GAME, getLudoMatchDetails);
     if (!isOpen()) return;
     if (ended?.status === 'finished') return this.replace(ended);
+    if (ended?.status === 'abandoned') noteSeen(GAME);
     const result = getLatestLudoResult(matchId ?? undefined) as LudoResult | null | undefined;
     if (result && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
     else if (reason) this.tell(reason);
@@ -227,7 +239,7 @@ export class LudoTable {
     ).finally(invalidateWallet);
 
   private plays = ({ players = [] }: LudoMatch): boolean =>
-    players.some(({ userId }) => String(userId) === this.userId);
+    players.some(({ userId, hasQuit }) => !hasQuit && String(userId) === this.userId);
 
   private stopWatching(match: LudoMatch | null): void {
     if (match && !this.plays(match)) void leaveLudoSpectate(match._id);
@@ -239,7 +251,7 @@ export class LudoTable {
     if (match && match.turnStartedAt !== before?.turnStartedAt)
       this.turnBeganAt =
         Date.now() - (before?._id === match._id ? 0 : serverNow() - Date.parse(match.turnStartedAt ?? ''));
-    if (match?.status === 'finished') noteSeen(GAME);
+    if (match && isOver(match)) noteSeen(GAME);
     else if (match?.status === 'in_progress' && this.plays(match)) notePlayed(GAME, match._id);
     // What has not changed stays the same object: the views of it are not drawn again.
     this.change({ match: replaceEqualDeep(before, match) });
@@ -259,12 +271,13 @@ export class LudoTable {
   private show(match: LudoMatch): void {
     if (match._id !== this.view.match?._id || isOlder(match, this.accepted)) return;
     this.accepted = match;
-    const { currentTurnUserId, lastDiceValue, canMove, status } = match;
+    const { currentTurnUserId, lastDiceValue, canMove } = match;
     const diceKey = `${currentTurnUserId}|${lastDiceValue ?? ''}|${canMove ? 1 : 0}`;
     if (lastDiceValue && canMove && diceKey !== this.diceKey) this.diceShownAt = Date.now();
     this.diceKey = diceKey;
-    // Who gives up their own table knows why it ends.
-    if (status === 'abandoned' && !this.view.isLeaving) this.tell(STOPPED);
+    // Who leaves or gives up their own table knows why it ends.
+    if (match.status === 'abandoned' && !this.view.isLeaving)
+      this.tell(this.view.match.status === 'waiting' ? t('games:lobby.cancelled') : STOPPED);
     this.setMatch(match);
   }
 
@@ -444,7 +457,8 @@ export class LudoTable {
     if (!match || isLeaving) return;
     this.change({ isLeaving: true });
     try {
-      await getUp(match._id, (key) => leaveLudoMatch(match._id, key));
+      const isWaiting = match.status === 'waiting';
+      await getUp(match._id, (key) => leaveLudoMatch(match._id, key, isWaiting), isWaiting);
       noteSeen(GAME);
       if (this.view.match?._id === match._id) this.reset();
     } catch (error) {
@@ -459,8 +473,7 @@ export class LudoTable {
   leaveOther = async (other: OwnTable): Promise<void> => {
     this.change({ isLeaving: true });
     try {
-      await giveUp(other);
-      this.change({ activeElsewhere: null });
+      this.change({ activeElsewhere: await giveUp(other) });
     } catch (error) {
       this.tell(failureText(error, t('games:ownMatch.notLeft')));
     }

@@ -32,6 +32,7 @@ export function useStart(wish: Wish, close: () => void) {
         const { ticket } =
           (await doOnce({
             name: `search ${wish.game}`,
+            mayRepeat: 'single',
             ask: () => joinGameMatch(wish),
             look: () => heldTicket(wish.game),
           })) ?? {};

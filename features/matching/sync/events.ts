@@ -1,10 +1,12 @@
 // What the server tells of searches and offers.
 import type { MatchingEvent } from '@/lib/event-buses';
+import { t } from '@/lib/i18n/i18n';
+import { showToast } from '@/lib/platform/toast';
 import { serverNow } from '@/lib/server-clock';
 import type { GameTicket } from '@/shared/wire/matching';
 import { type FoundMatch, type ReadyMatch, useGameMatchStore } from '../game-match.store';
 import { useMatchingStore } from '../matching.store';
-import { enterTable, noteFound } from './enter-table';
+import { enterTable, forgetAccepted, noteFound, wasAccepted } from './enter-table';
 
 interface Replacement {
   reason?: string;
@@ -29,6 +31,13 @@ function onCancelled({ reason, newKind, newGame }: Replacement): void {
 function isForeign(matchId: unknown): boolean {
   const held = useGameMatchStore.getState().matchId;
   return Boolean(matchId && held && matchId !== held);
+}
+
+/** Who still waits for the others; once, though it is told over two sockets. */
+function tellWhoAccepted(matchId: string, reason: unknown): void {
+  if (!wasAccepted(matchId)) return;
+  forgetAccepted(matchId);
+  showToast(t(reason === 'declined' ? 'games:matchmaking.declined' : 'games:matchmaking.cancelled'));
 }
 
 export function onGameMatch({ type, ...fields }: MatchingEvent): void {
@@ -60,6 +69,7 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
       if (isForeign(fields.matchId)) return;
       clearActiveMatching();
       match.setCancelled(fields.reason as string);
+      tellWhoAccepted(fields.matchId as string, fields.reason);
       return;
     case 'MATCHING_CANCELLED':
       onCancelled(fields);

@@ -18,6 +18,7 @@ import { walletOf } from '@/sandbox/world/wallets';
 import { createWorld, type World } from '@/sandbox/world/world';
 import type { TileBets } from '@/shared/wire/minigames';
 import { placeGreedyBet } from '../api';
+import { leftToStake } from '../rounds/bet-book';
 import { RunningLight } from './running-light';
 import { TitleRounds } from './title-rounds';
 
@@ -151,6 +152,23 @@ test('a stake, the light, the card and the coins', async () => {
   await wait(60_000);
   expect([shown.length, again.shown, resultsAskedFor]).toEqual([1, [], []]);
   again.close();
+});
+
+test('a stake is taken off what is left once, though its event comes before its answer', async () => {
+  const { title, close } = openTitle();
+  await wait(100);
+  await until(title, 'result');
+  await until(title, 'betting');
+  network = () => later(80);
+  const before = walletOf(world, ME).goldCoins;
+  const seen = new Set<number | undefined>();
+  const look = () => seen.add(leftToStake(coins(), title.engine.getView().book));
+  const ends = [title.engine.subscribe(look), queryClient.getQueryCache().subscribe(look)];
+  title.bet(['0'], 1_000, before);
+  await wait(1_000);
+  expect([...seen]).toEqual([before - 1_000]);
+  for (const end of ends) end();
+  close();
 });
 
 test.each([

@@ -1,6 +1,6 @@
 // What every title of the round games does with its rounds, whatever its board looks like. Draws nothing.
 import { onAppForeground } from '@/lib/app-activity';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import type { RoundOutcome, TurningGame } from '@/shared/round-rules';
 import type { RoundPhase, RoundResult, RoundWinner, TopEarner } from '@/shared/wire/minigames';
@@ -247,7 +247,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     const isEarly = isSpinning && lastResult.roundId === this.roundId && history.length > 1;
     const recent = (isEarly ? history.slice(1) : history).map((entry) => this.idOf(entry));
     if (recent.join() !== this.view.recent.join()) this.show({ recent });
-    if (!isSpinning) storage.set(this.historyKey, JSON.stringify(recent));
+    if (!isSpinning) remember(this.historyKey, JSON.stringify(recent));
   }
 
   private idOf(entry: string | number): string {

@@ -42,9 +42,9 @@ export const autoPlayLudoTurn = async (matchId: string) => change(apiPath`/games
 export const takeLudoControlApi = async (matchId: string) =>
   change(apiPath`/games/ludo/${matchId}/take-control`);
 
-/** Of a match that runs, the stake is lost. */
-export const leaveLudoMatch = async (matchId: string, key: string) =>
-  changeOnce(key, apiPath`/games/ludo/${matchId}/leave`);
+/** Of a match that runs, the stake is lost. Who leaves one that `isWaiting` stays where it has begun meanwhile. */
+export const leaveLudoMatch = async (matchId: string, key: string, isWaiting: boolean) =>
+  changeOnce(key, apiPath`/games/ludo/${matchId}/leave`, { isWaiting });
 
 /** Never fails: nobody waits for a spectator to be gone. */
 export const leaveLudoSpectate = async (matchId: string): Promise<unknown> => {

@@ -3,6 +3,7 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { postOnce } from '@/lib/api-methods';
 import { doOnce, isSince } from '@/lib/deeds';
+import { session } from '@/lib/session';
 import type { ChestOpening, ChestPrize, ChestTier, SvipVoucher } from '@/shared/wire/minigames';
 
 export const getMysteryBoxHistory = async (limit = 10) =>
@@ -18,8 +19,11 @@ export function openTierMysteryBox(
   tier: ChestTier,
   onFound?: (prize: ChestPrize) => void,
 ): Promise<ChestPrize> {
-  const open = () =>
-    doOnce<ChestPrize>({
+  const user = session.userId();
+  const open = async () => {
+    // It waited for the one before: the next user of the phone would pay for it.
+    if (session.userId() !== user) throw new Error('Its user has signed out');
+    return doOnce<ChestPrize>({
       name: `chest ${tier}`,
       ask: (key) => postOnce(key, '/games/mystery-box/open', { tier }),
       async look(since) {
@@ -30,6 +34,7 @@ export function openTierMysteryBox(
       called: 'Mystery Box',
       onFound,
     });
+  };
   const chest = lastChest.then(open, open);
   lastChest = chest;
   return chest;
@@ -44,6 +49,7 @@ export async function activateSvipVoucher(vouchers: SvipVoucher[], voucherIndex:
   const countIn = (list: SvipVoucher[]) => list.filter((one) => JSON.stringify(one) === name).length;
   return doOnce<{ activatedTier: number; daysGranted: number }>({
     name: `voucher ${name}`,
+    called: `SVIP ${tier}`,
     ask: (key) => postOnce(key, '/games/svip-voucher/activate', { voucherIndex }),
     async look() {
       const { svipVouchers = [] } = await getDrawState();

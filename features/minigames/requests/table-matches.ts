@@ -25,9 +25,13 @@ export const joinTableGameMatch = async (gameType: string, matchId: string, key:
 export const startTableGameMatch = async <State = unknown>(gameType: string, matchId: string) =>
   postAnew<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
 
-/** Of a table that has not started. */
-export const leaveTableGameMatch = async (gameType: string, matchId: string, key: string) =>
-  postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/leave`);
+/** `isWaiting`: the stake comes back, or nobody gets up where the match has begun meanwhile. Some games also end by this call. */
+export const leaveTableGameMatch = async (
+  gameType: string,
+  matchId: string,
+  key: string,
+  isWaiting: boolean,
+) => postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/leave`, { isWaiting });
 
 /** Gives up a match that runs. */
 export const quitTableGameMatch = async (gameType: string, matchId: string, key: string) =>

@@ -252,3 +252,13 @@ test('whatever is tapped, lost, refused or late: the server takes no coin that w
     expect([bets, confirmedBets]).toEqual([staked, staked]);
   }
 });
+
+test('after "Clear" the next tap has its whole pause again', async () => {
+  const { book, calls, sendBet } = open({});
+  book.addBet('1', 100, RICH, sendBet);
+  book.clearUnconfirmedBets();
+  await jest.advanceTimersByTimeAsync(5_000);
+  book.addBet('1', 100, RICH);
+  await jest.advanceTimersByTimeAsync(200);
+  expect(calls).toEqual([]);
+});

@@ -184,7 +184,7 @@ export class RoundGameDeltaEngine {
   }
 
   resetRound(): void {
-    clearTimeout(this.flushTimer);
+    this.stopWaiting();
     this.endBurst();
     this.bets = {};
     this.confirmedBets = {};
@@ -246,7 +246,7 @@ export class RoundGameDeltaEngine {
     );
     const clearedUnconfirmed = Object.entries(this.bets).some(([tile, amount]) => amount > (kept[tile] ?? 0));
     if (clearedUnconfirmed) {
-      clearTimeout(this.flushTimer);
+      this.stopWaiting();
       this.bets = kept;
       this.notify();
     }
@@ -259,6 +259,12 @@ export class RoundGameDeltaEngine {
     this.waitingSince ??= Date.now();
     const longest = Math.max(0, this.waitingSince + LONGEST_WAIT_MS - Date.now());
     this.flushTimer = setTimeout(() => void this.submitDelta(), Math.min(delayMs, longest));
+  }
+
+  /** The next tap has its whole pause again. */
+  private stopWaiting(): void {
+    clearTimeout(this.flushTimer);
+    this.waitingSince = undefined;
   }
 
   flushOnClose(): void {

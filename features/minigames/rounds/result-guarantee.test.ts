@@ -1,4 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
+import { ApiError } from '@/lib/api-error';
+import { connectSession, session } from '@/lib/session';
 import { seededRandom } from '@/sandbox/world/random';
 import type { RoundResultAnswer } from '@/shared/wire/minigames';
 import { RoundResultGuaranteeController } from './result-guarantee';
@@ -109,6 +111,37 @@ test('what arrives after the game was closed is credited, and still shown at the
   const next = phone(undefined, kept);
   next.controller.onSnapshotArrived({ roundId: 'r2', previousRoundId: 'r1', lastSettlement: settled('r1') });
   expect([next.shown, next.credited]).toEqual([[['r1', 500]], []]);
+});
+
+test('another user of the phone takes nobody’s result away, and a round that is no more is forgotten', async () => {
+  const kept = new Map<string, string>();
+  const as = (userId: string) => connectSession({ ...session, userId: () => userId } as never);
+  const gone = jest.fn().mockRejectedValue(new ApiError('No such round', 404));
+  as('asha');
+  phone(undefined, kept).controller.recordBetPlaced('r1', 100);
+  as('ravi');
+  phone(gone, kept).controller.onForegroundOrReconnect();
+  expect(gone).not.toHaveBeenCalled();
+
+  as('asha');
+  phone(gone, kept).controller.onForegroundOrReconnect();
+  await jest.advanceTimersByTimeAsync(20_000);
+  gone.mockClear();
+  phone(gone, kept).controller.onForegroundOrReconnect();
+  expect(gone).not.toHaveBeenCalled();
+});
+
+test('on a full phone a result shows once, too', () => {
+  const kept = new Map<string, string>();
+  kept.set = () => {
+    throw new Error('QuotaExceededError');
+  };
+  const { controller, shown } = phone(undefined, kept);
+  controller.recordBetPlaced('r1', 100);
+  controller.cacheSettlement('r1', settled('r1'));
+  controller.onSpinEnd('r1');
+  controller.onSpinEnd('r1');
+  expect(shown).toEqual([['r1', 500]]);
 });
 
 test('the marks of old rounds go, those of the last ones stay', () => {

@@ -1,8 +1,10 @@
 // Sees to it that who staked on a round sees its result, once, and has its coins, once: whatever was missed, and also
 // after a restart.
 import type { QueryClient } from '@tanstack/react-query';
+import { ApiError } from '@/lib/api-error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import { storage } from '@/lib/mmkv';
+import { session } from '@/lib/session';
 import type {
   RoundGame,
   RoundPhase,
@@ -84,6 +86,10 @@ export class RoundResultGuaranteeController {
   private readonly stakes = new Map<string, number>();
   private readonly settlements = new Map<string, RoundGameSettlement>();
   private readonly fetching = new Set<string>();
+  /** What a full phone does not keep. */
+  private readonly unkept = new Map<string, string>();
+  /** Several people may use the phone. */
+  private readonly owner = session.userId();
   private readonly listeners = new Set<() => void>();
   private isGone = false;
 
@@ -233,8 +239,9 @@ export class RoundResultGuaranteeController {
           this.reveal(settlement);
         }
         break;
-      } catch {
+      } catch (error) {
         // Asked again after the next wait.
+        isUnknown = error instanceof ApiError && error.status === 404;
       }
     }
     this.fetching.delete(roundId);
@@ -253,12 +260,11 @@ export class RoundResultGuaranteeController {
 
   isRoundShown = (roundId?: string): boolean =>
     !!roundId &&
-    (this.store.getString(`last_shown_round_${this.game}`) === roundId ||
-      this.read('shown_round', roundId) === 'true');
+    (this.recall(this.keyOf('last_shown_round')) === roundId || this.read('shown_round', roundId) === 'true');
 
   markRoundShown(roundId?: string): void {
     if (!roundId) return;
-    this.store.set(`last_shown_round_${this.game}`, roundId);
+    this.keep(this.keyOf('last_shown_round'), roundId);
     this.write('shown_round', roundId, 'true');
   }
 
@@ -285,7 +291,7 @@ export class RoundResultGuaranteeController {
   /** The server has never taken it. */
   private forgetStake(roundId: string): void {
     this.stakes.delete(roundId);
-    this.store.remove(`pending_bet_${this.game}_${roundId}`);
+    this.drop(this.keyOf('pending_bet', roundId));
   }
 
   private normalise(roundId: string, told: RoundSettlement): RoundGameSettlement {
@@ -320,11 +326,27 @@ export class RoundResultGuaranteeController {
     };
   }
 
-  private read = (mark: string, roundId: string): string | undefined =>
-    this.store.getString(`${mark}_${this.game}_${roundId}`);
+  private keyOf = (mark: string, roundId = ''): string => `${mark}_${this.owner}_${this.game}_${roundId}`;
+
+  private recall = (key: string): string | undefined => this.store.getString(key) ?? this.unkept.get(key);
+
+  private keep(key: string, value: string): void {
+    try {
+      this.store.set(key, value);
+    } catch {
+      this.unkept.set(key, value);
+    }
+  }
+
+  private drop(key: string): void {
+    this.store.remove(key);
+    this.unkept.delete(key);
+  }
+
+  private read = (mark: string, roundId: string) => this.recall(this.keyOf(mark, roundId));
 
   private write(mark: string, roundId: string, value: string): void {
-    this.store.set(`${mark}_${this.game}_${roundId}`, value);
+    this.keep(this.keyOf(mark, roundId), value);
     this.forgetOldRounds(roundId);
   }
 
@@ -334,14 +356,13 @@ export class RoundResultGuaranteeController {
     if (marked.includes(roundId)) return;
     marked.push(roundId);
     for (const old of marked.splice(0, Math.max(0, marked.length - MOST_MARKED)))
-      for (const mark of ['pending_bet', 'shown_round', 'credited_round'])
-        this.store.remove(`${mark}_${this.game}_${old}`);
-    this.store.set(`marked_rounds_${this.game}`, marked.join(','));
+      for (const mark of ['pending_bet', 'shown_round', 'credited_round']) this.drop(this.keyOf(mark, old));
+    this.keep(this.keyOf('marked_rounds'), marked.join(','));
   }
 
   /** Oldest first. */
   private markedRounds = (): string[] =>
-    (this.store.getString(`marked_rounds_${this.game}`) ?? '').split(',').filter(Boolean);
+    (this.recall(this.keyOf('marked_rounds')) ?? '').split(',').filter(Boolean);
 
   private notify(): void {
     for (const listener of this.listeners) listener();

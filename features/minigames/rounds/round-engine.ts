@@ -82,6 +82,8 @@ export class RoundEngine {
   private settledRound?: string;
   /** Came while the game was still spinning. */
   private deferred: RoundSettlement | null = null;
+  /** Told before the bet's own answer. Until that comes the stake is taken off what is shown, and must not be so twice. */
+  private early?: BetConfirmedEvent;
   private lastOverdueRead = 0;
   /** In server time: a snapshot taken before it belongs to an earlier phase. */
   private phaseToldAt = 0;
@@ -104,7 +106,10 @@ export class RoundEngine {
       odds: null,
       book: this.book.getState(),
     };
-    this.book.subscribe((book) => this.show({ book }));
+    this.book.subscribe((book) => {
+      this.show({ book });
+      if (!book.inFlight) this.takeEarly();
+    });
     this.book.onBetSuccess = ({ newBalanceCoins, balanceVersion }) => {
       applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
     };
@@ -260,10 +265,16 @@ export class RoundEngine {
     if (event.roundId !== this.roundId) return;
     const bets = event.userBets ?? event.confirmedBets;
     if (bets) this.book.syncConfirmedBets(bets);
-    if (isNumber(event.newBalanceCoins)) {
-      applyWalletBalance(queryClient, event.newBalanceCoins, event.balanceVersion);
-      invalidateWallet();
-    }
+    this.early = event;
+    if (!this.book.getState().inFlight) this.takeEarly();
+  }
+
+  private takeEarly(): void {
+    const { newBalanceCoins, balanceVersion } = this.early ?? {};
+    this.early = undefined;
+    if (!isNumber(newBalanceCoins)) return;
+    applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
+    invalidateWallet();
   }
 
   private onSettled(settlement: RoundSettlement): void {

@@ -1,7 +1,7 @@
 import type { AudioPlayer } from 'expo-audio';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { onAppStateChange } from '@/lib/platform/app-state';
 
 /** One switch for the sounds of all games. */
@@ -55,7 +55,7 @@ export class GameAudioManager {
 
   setEnabled(enabled: boolean): void {
     this.enabled = enabled;
-    attempt(() => storage.set(MMKV_GAME_SOUND_KEY, enabled));
+    remember(MMKV_GAME_SOUND_KEY, enabled);
     if (!enabled) this.stopAll();
   }
 

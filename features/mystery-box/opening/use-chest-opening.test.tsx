@@ -1,10 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { storage } from '@/lib/mmkv';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { MYSTERY_BOX_TIERS } from '../rules/tiers';
 import { useChestOpening } from './use-chest-opening';
 
+beforeEach(() => jest.useFakeTimers());
+
 test('who closes the sheet while a chest opens sees at the next opening what was in it, once', async () => {
-  jest.useFakeTimers();
   const prize = { isWin: true, multiplier: 5, netPayout: 500_000 };
   fakeBackend({ 'POST /games/mystery-box/open': () => ({ body: prize }) });
   const openSheet = () => renderHook(() => useChestOpening(MYSTERY_BOX_TIERS[1]!));
@@ -18,4 +20,19 @@ test('who closes the sheet while a chest opens sees at the next opening what was
   expect(second.result.current.result).toMatchObject({ ...prize, tier: 'green' });
   await act(() => second.result.current.closeResult());
   expect(second.result.current.result).toBeUndefined();
+});
+
+test('a full phone shows what was in the chest all the same', async () => {
+  const prize = { isWin: true, multiplier: 5, netPayout: 500_000 };
+  fakeBackend({ 'POST /games/mystery-box/open': () => ({ body: prize }) });
+  const full = jest.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('The quota is exceeded');
+  });
+  const { result } = await renderHook(() => useChestOpening(MYSTERY_BOX_TIERS[1]!));
+  await act(() => result.current.open());
+  await act(() => jest.advanceTimersByTimeAsync(5_000));
+  expect(result.current.result).toMatchObject(prize);
+  await act(() => result.current.closeResult());
+  expect(result.current.result).toBeUndefined();
+  full.mockRestore();
 });

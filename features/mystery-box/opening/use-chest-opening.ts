@@ -10,6 +10,7 @@ import { formatNumber } from '@/lib/formatters';
 import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { showOutcome } from '@/lib/server-error';
+import { session } from '@/lib/session';
 import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
 import { useAuthStore } from '@/store/auth.store';
 import { HISTORY_KEY } from '../history/mystery-box-history-sheet';
@@ -34,13 +35,21 @@ async function playFromStart(player: AudioPlayer): Promise<void> {
 export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   const [state, setState] = useState<ChestState>('idle');
   const userId = useAuthStore((s) => s.userId);
-  const [unseen = [], setUnseen] = useMMKVObject<OpenedChest[]>(`unseen_chests_${userId}`, storage);
+  const [kept = [], setKept] = useMMKVObject<OpenedChest[]>(`unseen_chests_${userId}`, storage);
+  const [unkept, setUnkept] = useState<OpenedChest[]>([]);
   const haptics = useGameHaptics();
   const full = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_full.mp3'));
   const empty = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_empty.mp3'));
   const [run] = useState(() => {
-    const onPrize = (prize: ChestPrize, opened: ChestTier) =>
-      setUnseen((others = []) => [...others, { ...prize, tier: opened }]);
+    const onPrize = (prize: ChestPrize, opened: ChestTier) => {
+      const chest = { ...prize, tier: opened };
+      try {
+        setKept((others = []) => [...others, chest]);
+      } catch {
+        // A full phone keeps nothing: it is shown all the same.
+        setUnkept((others) => [...others, chest]);
+      }
+    };
     return new ChestRun({
       send: (opened) => openTierMysteryBox(opened, (prize) => onPrize(prize, opened)),
       show: setState,
@@ -51,7 +60,8 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
       onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
       onPrize,
       onFail(error) {
-        showOutcome(error, 'Mystery Box', 'Failed to open chest');
+        // The next user of the phone has opened nothing.
+        if (session.userId() === userId) showOutcome(error, 'Mystery Box', 'Failed to open chest');
       },
       onPaid() {
         invalidateWallet();
@@ -75,9 +85,12 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   return {
     state,
     /** The next one that nobody has seen yet. */
-    result: state === 'idle' ? unseen[0] : undefined,
+    result: state === 'idle' ? (kept[0] ?? unkept[0]) : undefined,
     open,
     skip: () => run.skip(),
-    closeResult: () => setUnseen((all = []) => all.slice(1)),
+    closeResult() {
+      if (kept.length > 0) setKept((all = []) => (all.length > 1 ? all.slice(1) : undefined));
+      else setUnkept((all) => all.slice(1));
+    },
   };
 }

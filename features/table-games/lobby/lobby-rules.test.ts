@@ -26,6 +26,11 @@ test.each([
   [2, { payoutMode: 'split_1st_2nd' as const }, 'Pot 2,000 • 2 players: winner takes all • 5% fee'],
   [4, {}, 'Pot 4,000 • 1st 2,850 + 2nd 950 • 5% fee'],
   [4, { payoutMode: 'winner_takes_all' as const }, 'Pot 4,000 • Winner takes all • 5% fee'],
+  [
+    2,
+    { gameType: 'teen-patti' as const, payoutMode: 'split_1st_2nd' as const },
+    'Pot 2,000 • Winner takes all • 5% fee',
+  ],
   [4, { gameType: 'who-is-the-spy' as const }, 'Pot 4,000 • Winners share it • 5% fee'],
 ])('%d people at a table of %p are told how its pot is shared', (humans, table, line) => {
   expect(payoutLines({ ...match(humans, 0), ...table })?.join(' • ')).toBe(line);

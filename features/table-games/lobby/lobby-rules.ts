@@ -38,7 +38,8 @@ function splitOf(match: Staked, [first, second]: number[]): string {
   if (second) return `1st ${formatNumber(first)} + 2nd ${formatNumber(second)}`;
   if (isForSide(match)) return 'Winners share it';
   // The first two would share it if more came.
-  const isForTwo = match.payoutMode === 'split_1st_2nd' && match.maxPlayers > 2;
+  const isForTwo =
+    !payoutOf(match.gameType).winner && match.payoutMode === 'split_1st_2nd' && match.maxPlayers > 2;
   return isForTwo ? '2 players: winner takes all' : 'Winner takes all';
 }
 

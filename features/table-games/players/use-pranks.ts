@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { throwPrankEmoteApi } from '@/features/rooms/api';
-import { invalidateWallet } from '@/hooks/use-wallet';
+import { hasSpent, invalidateWallet } from '@/hooks/use-wallet';
 import { doOnce } from '@/lib/deeds';
 import { useEvent } from '@/lib/use-event';
+import { COMPACT_PRANKS } from '@/shared/pranks';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { type Prank, useRoomStore } from '@/store/room.store';
 
@@ -53,12 +54,15 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
 
   const throwPrank = async (emoteKey: string) => {
     setTargetId(null);
-    if (!matchId || !target) return;
+    const prank = COMPACT_PRANKS.find(({ key }) => key === emoteKey);
+    if (!matchId || !target || !prank) return;
     const me = players.find(({ userId }) => userId === myUserId);
     const names = { senderName: me?.displayName ?? '', targetName: target.displayName ?? '' };
     try {
-      await doOnce({
+      await doOnce<unknown>({
         name: `prank ${matchId} ${target.userId} ${emoteKey}`,
+        called: prank.name,
+        look: async (since) => (await hasSpent('goldCoins', prank.price, since)) || undefined,
         ask: (key) => throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId, key),
       });
       invalidateWallet();

@@ -2,9 +2,13 @@ import { waitFor } from '@testing-library/react-native';
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { clearLatestTableResult, emitReconnected, emitTableGameEvent } from '@/lib/event-buses';
 import { queryClient } from '@/lib/query-client';
+import { session as connected, connectSession } from '@/lib/session';
 import { fakeBackend, type Routes } from '@/scripts/jest/backend';
+import { until } from '@/scripts/jest/waiting';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { type MatchPlace, MatchSession, type MatchView } from './match-session';
+
+jest.mock('@/lib/platform/toast', () => ({ showToast: jest.fn() }));
 
 const match = (fields: Partial<TableMatch> = {}): TableMatch => ({
   _id: 'm1',
@@ -234,4 +238,112 @@ test('a refused action says why; a button’s press event is no difficulty', asy
   await session.addBot({ nativeEvent: {} });
   expect(callsOf('POST /games/viru/m1/bot')[0]?.body).toEqual({ difficulty: 'normal' });
   expect(view().match?.players).toHaveLength(2);
+});
+
+test.each([ACTIVE, M1])('one refused answer to %s does not hide the match that runs', async (refused) => {
+  jest.useFakeTimers();
+  let isRefused = true;
+  const once = (reply: Routes[string]) => (call: Parameters<Routes[string]>[0]) => {
+    if (!isRefused) return reply(call);
+    isRefused = false;
+    return { status: 503 };
+  };
+  const routes: Routes = {
+    [ACTIVE]: answer({ match: match() }),
+    [M1]: answer({ match: match({ status: 'active' }) }),
+  };
+  fakeBackend({ ...routes, [refused]: once(routes[refused]!) });
+  const session = new MatchSession<object>('viru');
+  const close = session.open({ roomId: 'r1' });
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(session.getView()).toMatchObject({ match: { status: 'active' }, resolving: false, error: null });
+  close();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['runs stays', 'active', 'm1'],
+  ['waits gives way', 'waiting', 'm2'],
+] as const)('when somebody is called to another table, a match that %s', async (_, status, shown) => {
+  connectSession({ ...connected, userId: () => 'asha' } as never);
+  const { session, view, close } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match({ status }) }),
+      'GET /games/viru/m2': answer({ match: match({ _id: 'm2' }) }),
+    },
+  );
+  close();
+  session.open({ initialMatchId: 'm2' });
+  await until(() => !view().resolving);
+  expect(view().match?._id).toBe(shown);
+});
+
+test('a turn that ran out changes the deadline, and leaves the state alone that the game may have overtaken', async () => {
+  const running = match({ status: 'active' });
+  const { view } = await open(
+    { initialMatchId: 'm1' },
+    { [M1]: answer({ match: running, state: { card: 1 }, turnExpiresAt: 5 }) },
+  );
+  const { gameState } = view();
+  emitTableGameEvent('TABLE_GAME_TURN_TIMEOUT', { matchId: 'm1', turnExpiresAt: 9 });
+  expect(view().turnExpiresAt).toBe(9);
+  expect(view().gameState).toBe(gameState);
+});
+
+test.each([
+  [
+    'has begun meanwhile, keeps its player and the stake',
+    { _id: 'c1', gameType: 'carrom', status: 'active' },
+  ],
+  ['was closed meanwhile, is left', null],
+])('a table that is left from another game, and %s', async (_, now) => {
+  const table = { _id: 'c1', gameType: 'carrom', status: 'waiting' } as const;
+  fakeBackend({
+    [ACTIVE]: answer({ match: now }),
+    'POST /games/carrom/c1/leave': () => ({ status: 409, body: { code: 'ALREADY_STARTED' } }),
+    'POST /games/carrom/c1/quit': () => ({ status: 204 }),
+  });
+  const session = new MatchSession('viru');
+  await session.forfeit(table);
+  expect(session.getView()).toMatchObject({ activeElsewhere: now, error: null });
+});
+
+test('a match that was asked for before the one on show is not looked for again', async () => {
+  jest.useFakeTimers();
+  connectSession({ ...connected, userId: () => 'asha' } as never);
+  fakeBackend({
+    [M1]: () => ({ status: 503 }),
+    [ACTIVE]: nobody,
+    'GET /games/viru/m2': answer({ match: match({ _id: 'm2', status: 'active' }) }),
+  });
+  const session = new MatchSession('viru');
+  const close = session.open({ initialMatchId: 'm1' });
+  await jest.advanceTimersByTimeAsync(100);
+  close();
+  const end = session.open({ initialMatchId: 'm2' });
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(session.getView()).toMatchObject({ match: { _id: 'm2' }, error: null });
+  end();
+  jest.useRealTimers();
+});
+
+test('who gives up a match from another game is not greeted with its end', async () => {
+  connectSession({ ...connected, userId: () => 'asha' } as never);
+  const lost = match({ status: 'finished', winnerUserIds: ['ravi'] });
+  const end = { matchId: 'm1', gameType: 'viru', status: 'finished', winnerUserIds: ['ravi'] };
+  const first = await open(
+    { initialMatchId: 'm1' },
+    { [M1]: answer({ match: match({ status: 'active' }) }) },
+  );
+  first.close();
+  fakeBackend({
+    'POST /games/viru/m1/quit'() {
+      emitTableGameEvent('TABLE_GAME_FINISHED', end);
+      return { status: 204 };
+    },
+  });
+  await new MatchSession('carrom').forfeit({ _id: 'm1', gameType: 'viru' });
+  const again = await open({}, { [ACTIVE]: nobody, [M1]: answer({ match: lost }) });
+  expect(again.view().result).toBeNull();
 });

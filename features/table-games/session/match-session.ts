@@ -27,16 +27,18 @@ import type {
 } from '@/shared/wire/table-games';
 import { keepInStep } from '../keep-in-step';
 import {
+  findLast,
   getUp,
   giveUp,
+  lookFor,
   mayHaveTable,
   notePlayed,
   noteSeen,
   type OwnTable,
   openTable,
   ownTable,
-  playedLast,
   sitDown,
+  stillAtTable,
 } from '../table-deeds';
 
 type Busy = 'join' | 'leave' | 'start' | 'quit';
@@ -64,6 +66,8 @@ export interface MatchPlace {
 
 const EMPTY = { match: null, gameState: null, turnExpiresAt: null, result: null, players: [] };
 const isOver = ({ status }: Pick<TableMatch, 'status'>) => status === 'finished' || status === 'cancelled';
+const isSeated = (players: readonly TablePlayer[]): boolean =>
+  players.some(({ userId, hasQuit }) => !hasQuit && String(userId) === session.userId());
 const texts = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
 
 // biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
@@ -115,12 +119,16 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   change = (change: Partial<MatchView<State>>): void => {
     if (Object.keys(change).length === 0) return;
     this.view = { ...this.view, ...change };
-    const { match, players, result } = this.view;
-    const isOwn = players.some(({ userId, hasQuit }) => !hasQuit && String(userId) === session.userId());
-    if (result) noteSeen(this.gameType);
-    else if (match?.status === 'active' && isOwn) notePlayed(this.gameType, match._id);
+    if (this.view.result) noteSeen(this.gameType);
+    else if (this.playedId) notePlayed(this.gameType, this.playedId);
     for (const listener of this.listeners) listener();
   };
+
+  /** The held match, while it runs with the user in it. */
+  private get playedId(): string | undefined {
+    const { match, players } = this.view;
+    return match?.status === 'active' && isSeated(players) ? match._id : undefined;
+  }
 
   /** Looks for the match and follows it, until the function that it gives is called. */
   open(place: MatchPlace): () => void {
@@ -128,11 +136,17 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
     const steps = keepInStep(() => {
       const id = this.view.match?._id;
-      return this.load(id, () => isOpen && this.view.match?._id === id).catch(() => {});
+      const isWanted = () => isOpen && this.view.match?._id === id;
+      return (id ? this.load(id, isWanted) : this.findOwn(isWanted)).catch(() => {});
     });
     this.change({ resolving: true });
-    this.resolve(place, () => isOpen)
-      .catch(() => {})
+    lookFor(
+      () => this.resolve(place, () => isOpen),
+      () => isOpen,
+    )
+      .catch((error) => {
+        if (isOpen) this.change({ error: getLocalizedErrorMessage(error) });
+      })
       .finally(() => {
         if (isOpen) this.change({ resolving: false });
       });
@@ -149,6 +163,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       // When it fails, the lobby shows its join button.
       await this.sitDown(match._id, isOpen).catch(() => {});
     };
+    if (initialMatchId && this.playedId && initialMatchId !== this.playedId) {
+      // An invitation takes nobody away from the match that they play.
+      return this.change({ error: stillAtTable(this.gameType) });
+    }
     if (initialMatchId) {
       let failure: unknown;
       const match = await this.load(initialMatchId, isOpen).catch((error) => {
@@ -156,10 +174,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         return undefined;
       });
       if (match) return sitDownAt(match);
-      const own = await ownTable().catch(() => null);
-      if (!isOpen()) return;
-      if (own?.gameType === this.gameType) await this.load(own._id, isOpen);
-      else if (failure) this.change({ error: getLocalizedErrorMessage(failure) });
+      if (!(await this.findOwn(isOpen)) && failure) throw failure;
       return;
     }
     const own = await ownTable();
@@ -176,11 +191,14 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       this.change({ result: resultOf(ended, ended.status ?? 'finished') });
   }
 
+  private async findOwn(isWanted: () => boolean): Promise<TableMatch | undefined> {
+    const own = await ownTable();
+    return own?.gameType === this.gameType && isWanted() ? this.load(own._id, isWanted) : undefined;
+  }
+
   /** The user's last match was decided while the application was closed. */
   private async showMissedEnd(isOpen: () => boolean): Promise<boolean> {
-    const matchId = playedLast(this.gameType);
-    if (!matchId) return false;
-    const answer = await getTableGameMatchApi<State>(this.gameType, matchId).catch(() => undefined);
+    const answer = await findLast(this.gameType, (id) => getTableGameMatchApi<State>(this.gameType, id));
     if (!isOpen() || !answer?.match || !isOver(answer.match)) return false;
     this.take(answer);
     return true;
@@ -238,7 +256,9 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         return { match: { ...match, ...changed }, players };
       }
       case 'TABLE_GAME_TURN_TIMEOUT':
-        return { players, ...stateIn<State>({ state: this.view.gameState, ...payload }) };
+        // The game may hold a newer state than the one here.
+        if (!payload.state) return { players, turnExpiresAt: payload.turnExpiresAt ?? null };
+        return { players, ...stateIn<State>(payload) };
       case 'TABLE_GAME_FINISHED':
       case 'GAME_RESULT':
         if (this.isGoing) return {};
@@ -323,18 +343,24 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       });
     });
 
-  leave = () => this.getUp('leave', leaveTableGameMatch);
+  leave = () => this.getUp('leave');
 
   /** The match may end by it: what the server tells of that is no news to who goes. */
-  private getUp = (busy: Busy, quit: typeof quitTableGameMatch) =>
-    this.run(busy, async ({ _id }) => {
+  private getUp = (busy: 'leave' | 'quit') =>
+    this.run(busy, async ({ _id, status }) => {
+      const isWaiting = status === 'waiting';
       this.isGoing = true;
       try {
-        await getUp(_id, (key) => quit(this.gameType, _id, key));
+        const ask = (key: string) =>
+          busy === 'quit'
+            ? quitTableGameMatch(this.gameType, _id, key)
+            : leaveTableGameMatch(this.gameType, _id, key, isWaiting);
+        await getUp(_id, ask, isWaiting);
         noteSeen(this.gameType);
         this.reset();
       } catch (error) {
-        await this.load(_id).catch(() => {});
+        // The word about it doesn't wait for the truth.
+        this.load(_id, () => this.view.match?._id === _id).catch(() => {});
         throw error;
       } finally {
         this.isGoing = false;
@@ -343,11 +369,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   /** Gives up the held match, or the one of another game. */
   forfeit = async (other?: OwnTable): Promise<void> => {
-    if (!other) return this.getUp('quit', quitTableGameMatch);
+    if (!other) return this.getUp('quit');
     this.change({ busy: 'quit', error: null });
     try {
-      await giveUp(other);
-      this.change({ activeElsewhere: null });
+      this.change({ activeElsewhere: await giveUp(other) });
     } catch (error) {
       this.change({ error: getLocalizedErrorMessage(error) });
     }

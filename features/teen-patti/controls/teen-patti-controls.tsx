@@ -94,12 +94,14 @@ function Moves(props: TeenPattiControlsProps) {
             </Text>
           </Pressable>
         ) : (
-          <View style={styles.small}>
-            <Icon name="checkmark-circle" size={15} color="#34D399" />
-            <Text numberOfLines={1} style={[styles.smallText, styles.green]}>
-              PLAYING SEEN
-            </Text>
-          </View>
+          isSeen && (
+            <View style={styles.small}>
+              <Icon name="checkmark-circle" size={15} color="#34D399" />
+              <Text numberOfLines={1} style={[styles.smallText, styles.green]}>
+                PLAYING SEEN
+              </Text>
+            </View>
+          )
         )}
         {canChaal && (
           <View accessibilityRole="radiogroup" style={styles.multipliers}>

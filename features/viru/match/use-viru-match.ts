@@ -155,7 +155,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   };
 
   const players = session.players.length > 0 ? session.players : (match?.players ?? []);
-  const isPlaying = players.some((player) => String(player.userId) === userId);
+  const isPlaying = players.some((player) => !player.hasQuit && String(player.userId) === userId);
   const forfeit = () =>
     AppAlert.alert(
       'Forfeit Match?',
