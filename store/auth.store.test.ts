@@ -14,6 +14,7 @@ import {
   getFreshAccessToken,
   getSessionEpoch,
   getStoredDeviceToken,
+  getStoredRefreshToken,
   isJwtExpired,
   useAuthStore,
 } from './auth.store';
@@ -144,6 +145,32 @@ describe('signing out', () => {
     expect(auth().userId).toBe('ravi');
     expect(await stored()).toEqual({ userId: 'ravi', refreshToken: 'refresh-ravi' });
   });
+});
+
+test('a phone that stores nothing keeps its user until the application ends', async () => {
+  const renewed = accessToken(3600, 'renewed');
+  const refreshes = fakeBackend({
+    'POST /auth/refresh': ({ body }) => ({
+      body: {
+        ...sessionOf('asha', renewed),
+        refreshToken: `${(body as { refreshToken: string }).refreshToken}+`,
+      },
+    }),
+  });
+  const full = jest.spyOn(secureStore, 'set').mockRejectedValue(new Error('full'));
+  await auth().setSession(sessionOf('asha'));
+  expect(auth().userId).toBe('asha');
+  // Each refresh token is good for once.
+  await refreshStoredSession();
+  await refreshStoredSession();
+  full.mockRestore();
+  expect(auth().accessToken).toBe(renewed);
+  expect(refreshes.calls.map(({ body }) => body)).toEqual([
+    { refreshToken: 'refresh-asha' },
+    { refreshToken: 'refresh-asha+' },
+  ]);
+  await auth().logout();
+  expect(await getStoredRefreshToken()).toBeNull();
 });
 
 test('a socket gets a token that lasts for two minutes more', async () => {

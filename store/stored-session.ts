@@ -12,10 +12,31 @@ export const LAST_PHONE_KEY = 'tavrio.lastPhoneNumber';
 // Somebody else signs in beside: whoever is still shown here must not act in their name.
 restartWhenChangedElsewhere(USER_ID_KEY);
 
-const readOrNull = (key: string): Promise<string | null> => secureStore.get(key).catch(() => null);
+/** What a full phone would not take. It holds until the application ends. */
+const unstored = new Map<string, string>();
 
-export const getStoredAccessToken = (): Promise<string | null> => secureStore.get(ACCESS_TOKEN_KEY);
-export const getStoredRefreshToken = (): Promise<string | null> => secureStore.get(REFRESH_TOKEN_KEY);
+const read = async (key: string): Promise<string | null> => unstored.get(key) ?? secureStore.get(key);
+const readOrNull = (key: string): Promise<string | null> => read(key).catch(() => null);
+
+async function write(key: string, value: string): Promise<void> {
+  try {
+    await secureStore.set(key, value);
+    unstored.delete(key);
+  } catch {
+    unstored.set(key, value);
+    // The next start must not take half of an older session for this one.
+    if ((await secureStore.get(key).catch(() => null)) !== value)
+      await secureStore.remove(key).catch(() => {});
+  }
+}
+
+async function remove(key: string): Promise<void> {
+  unstored.delete(key);
+  await secureStore.remove(key);
+}
+
+export const getStoredAccessToken = (): Promise<string | null> => read(ACCESS_TOKEN_KEY);
+export const getStoredRefreshToken = (): Promise<string | null> => read(REFRESH_TOKEN_KEY);
 export const getStoredDeviceToken = (): Promise<string | null> => readOrNull(TRUSTED_DEVICE_TOKEN_KEY);
 export const getStoredPhoneNumber = (): Promise<string | null> => readOrNull(LAST_PHONE_KEY);
 
@@ -29,25 +50,22 @@ export async function readSession() {
 export async function writeSession(record: SessionRecord): Promise<void> {
   const { accessToken, refreshToken, userId, deviceToken, phone } = record;
   await Promise.all([
-    secureStore.set(ACCESS_TOKEN_KEY, accessToken),
-    refreshToken && secureStore.set(REFRESH_TOKEN_KEY, refreshToken),
-    secureStore.set(USER_ID_KEY, userId),
-    deviceToken && secureStore.set(TRUSTED_DEVICE_TOKEN_KEY, deviceToken),
-    phone && secureStore.set(LAST_PHONE_KEY, phone),
+    write(ACCESS_TOKEN_KEY, accessToken),
+    refreshToken && write(REFRESH_TOKEN_KEY, refreshToken),
+    write(USER_ID_KEY, userId),
+    deviceToken && write(TRUSTED_DEVICE_TOKEN_KEY, deviceToken),
+    phone && write(LAST_PHONE_KEY, phone),
   ]);
 }
 
 export async function removeSession(): Promise<void> {
-  await Promise.allSettled([ACCESS_TOKEN_KEY, REFRESH_TOKEN_KEY, USER_ID_KEY].map(secureStore.remove));
+  await Promise.allSettled([ACCESS_TOKEN_KEY, REFRESH_TOKEN_KEY, USER_ID_KEY].map(remove));
 }
 
 export async function setTrustedDeviceData(deviceToken: string, phone?: string): Promise<void> {
-  await Promise.all([
-    secureStore.set(TRUSTED_DEVICE_TOKEN_KEY, deviceToken),
-    phone && secureStore.set(LAST_PHONE_KEY, phone),
-  ]);
+  await Promise.all([write(TRUSTED_DEVICE_TOKEN_KEY, deviceToken), phone && write(LAST_PHONE_KEY, phone)]);
 }
 
 export async function clearTrustedDevice(): Promise<void> {
-  await Promise.allSettled([TRUSTED_DEVICE_TOKEN_KEY, LAST_PHONE_KEY].map(secureStore.remove));
+  await Promise.allSettled([TRUSTED_DEVICE_TOKEN_KEY, LAST_PHONE_KEY].map(remove));
 }

@@ -1,5 +1,5 @@
-import { Redirect } from 'expo-router';
+import { Alias } from '@/features/shell/alias';
 
 export default function ShareWinEventRedirect() {
-  return <Redirect href="/share-win" />;
+  return <Alias to="/share-win" />;
 }

@@ -122,6 +122,7 @@ export const completeOnboarding = (step: OnboardingStep) =>
 export const linkEmail = (email: string, password: string, otp: string) =>
   doOnce({
     name: `link ${email}`,
+    mayRepeat: 'single',
     ask: async (key) => {
       await postOnce(key, '/me/link/email', { email, password, otp });
       return true;

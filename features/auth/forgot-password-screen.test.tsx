@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
+import * as cooldown from '@/lib/cooldown';
 import { accessToken, fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
 import {
   clearTrustedDevice,
@@ -7,6 +8,7 @@ import {
   setTrustedDeviceData,
   useAuthStore,
 } from '@/store/auth.store';
+import { backLayerRegistry } from '@/ui/back-layers';
 import { ForgotPasswordScreen } from './forgot-password-screen';
 
 jest.mock(
@@ -101,6 +103,47 @@ test('asking too early names the time to wait, and two presses are one request',
   expect(backend.callsOf(START)).toHaveLength(1);
   expect(screen.getByLabelText('Phone Number').props.value).toBe(PHONE);
 });
+
+const WAYS: [tab: string, label: string, text: string, send: string][] = [
+  ['Email', 'Registered Email', 'asha@example.com', 'POST /auth/send-forgot-otp'],
+  ['Phone', 'Phone Number', PHONE, START],
+];
+
+test.each(WAYS)(
+  '%s: the back key leads to the form, and that to the code that was sent',
+  async (tab, label, text, send) => {
+    const backend = await open({ [send]: () => ({ body: { method: 'email' } }) });
+    await press(tab);
+    await type(label, text);
+    await press('Send Recovery Code');
+    await type('Enter 6-Digit Code', '123');
+    await act(async () => void backLayerRegistry.handleBack());
+    expect(screen.getByLabelText(label).props.value).toBe(text);
+    await press('Send Recovery Code');
+    expect(screen.getByLabelText('Enter 6-Digit Code').props.value).toBe('123');
+    expect(backend.callsOf(send)).toHaveLength(1);
+  },
+);
+
+test.each(WAYS)(
+  '%s: who goes back while another code is on its way stays there',
+  async (tab, label, text, send) => {
+    jest.replaceProperty(cooldown, 'RESEND_SECONDS', 0 as never);
+    const answers: (Reply | Promise<Reply>)[] = [{ body: { method: 'email' } }];
+    await open({ [send]: () => answers.shift()! });
+    await press(tab);
+    await type(label, text);
+    await press('Send Recovery Code');
+    const second = later<Reply>();
+    answers.push(second.promise);
+    await act(async () => void press('Resend Code'));
+    await act(async () => void backLayerRegistry.handleBack());
+    await act(async () => second.give({ body: { method: 'email' } }));
+    expect(answers).toEqual([]);
+    expect(screen.getByLabelText(label)).toBeVisible();
+    jest.restoreAllMocks();
+  },
+);
 
 test('without a session in the answer, an e-mail reset ends on the sign-in screen', async () => {
   const dismissTo = jest.spyOn(router, 'dismissTo').mockImplementation(() => {});

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { useBackLayer } from '@/ui/back-layers';
 import { AuthScaffold } from './auth-scaffold';
 import { AuthField } from './form/auth-field';
 import { EmailField } from './form/email-field';
@@ -23,6 +24,12 @@ export function ForgotPasswordScreen() {
   const method = chosen ?? (byPhone.hasNumber ? 'phone' : 'email');
 
   const step = method === 'phone' ? byPhone.step : byEmail.step;
+  const isFirstStep = step === 'input' || step === 'email';
+  useBackLayer({
+    id: 'password-reset',
+    onDismiss: method === 'phone' ? byPhone.changePhone : byEmail.changeEmail,
+    active: !isFirstStep,
+  });
   const subtitle = {
     email: t('enterRegisteredEmailPrompt'),
     reset: t('codeSentNotice'),
@@ -39,7 +46,7 @@ export function ForgotPasswordScreen() {
 
   return (
     <AuthScaffold title={t('resetPassword')} subtitle={subtitle} subtitleLines={3}>
-      {(step === 'input' || step === 'email') && <MethodTabs method={method} onChange={choose} />}
+      {isFirstStep && <MethodTabs method={method} onChange={choose} />}
       {/* Nothing is said twice. */}
       <MessageLine kind="notice" text={form.notice === subtitle ? null : form.notice} />
       <MessageLine text={form.error} />

@@ -52,6 +52,13 @@ test.each<
   ['an account of the phone', picked('id'), null, { body: session }, session],
   ['no token: the web page, closed', picked(null), null, { body: session }, undefined],
   ['a broken picker: the web page', fails({ code: '10' }), `${BACK}?code=c`, { body: session }, session],
+  [
+    'a refused code',
+    fails({ code: '10' }),
+    `${BACK}?code=c`,
+    refused(403, { message: 'Banned.' }),
+    'Banned.',
+  ],
   ['a refused code beside tokens', fails({ code: '10' }), `${BACK}?code=c&${tokens}`, refused(401), session],
   ['a cancel', async () => ({ isCancelled: true, idToken: null }), null, {}, 'Google sign-in was cancelled.'],
   [

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { getOnboarding } from '@/features/auth/api';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import type { OnboardingRecord } from '@/shared/wire/account';
 import { useAuthStore } from '@/store/auth.store';
 import { stepOwed } from './gate/step-owed';
@@ -17,7 +17,7 @@ export const onboardingQuery = (userId: string) =>
     queryKey: ['onboarding', userId],
     queryFn: async () => {
       const record = await getOnboarding();
-      storage.set(TOLD_KEY, hasToldAll(record) ? markOf(userId) : '');
+      remember(TOLD_KEY, hasToldAll(record) ? markOf(userId) : '');
       return record;
     },
     initialData: () => (storage.getString(TOLD_KEY) === markOf(userId) ? NOTHING : undefined),

@@ -25,6 +25,7 @@ import { TierBadge } from '@/ui/identity/tier-badge';
 import { AssetImage } from '@/ui/media/asset-image';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Loaded } from '@/ui/primitives/loaded';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -116,11 +117,13 @@ export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: nu
 export function ProfileBadgesSection({ userId }: { userId: string }) {
   const { width } = useWindowDimensions();
   const [selected, setSelected] = useState<UserBadge | null>(null);
-  const { data } = useQuery({
+  const load = useQuery({
     queryKey: ['user-badges', userId],
     queryFn: () => getUserBadges(userId),
     enabled: userId !== '',
   });
+  const { data } = load;
+  if (!data && load.isError) return <Loaded of={load} isSmall />;
   const badges = data?.allEarnedBadges?.length ? data.allEarnedBadges : listOf(data?.achievementBadges);
   if (badges.length === 0) return null;
   return (

@@ -2,7 +2,6 @@
 import { type ProfileChange, updateMyProfile } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { doOnce } from '@/lib/deeds';
-import { refreshAfter } from '@/lib/perform';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -29,9 +28,9 @@ export async function saveProfile(userId: string, changes: ProfileChange): Promi
   // Saving the same once more changes nothing.
   const ask = () => updateMyProfile(changes);
   try {
-    await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask, mayRepeat: true });
+    await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask, mayRepeat: 'single' });
   } catch (error) {
-    void refreshAfter(error, showingUser(userId));
+    void refreshAll(showingUser(userId));
     throw error;
   }
   const { dateOfBirth: _, ...shown } = changes;

@@ -79,7 +79,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
   const { userId, voiceBio, currentRoom } = profile;
   const person = personOnShow(profile, isOwner, wornTheme);
   const picture = getProfileThemeImage(person.theme);
-  const mutual = isOwner || !bond.data ? null : mutualIntimacy(model.intimacy, bond.data.hasCp);
+  const mutual = isOwner || isApart || !bond.data ? null : mutualIntimacy(model.intimacy, bond.data.hasCp);
   const share = () => {
     const { displayName, username } = profile;
     void shareText(buildProfileShareMessage(userId, displayName || username), t('copied'));
@@ -94,8 +94,9 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
   const openRings = () =>
     setSheet({
       name: 'rings',
-      partnerId: couple?.partner.userId ?? '',
-      partnerName: couple?.partner.displayName || couple?.partner.username,
+      // The owner finds every ring there, whoever gave it.
+      partnerId: (!isOwner && couple?.partner.userId) || '',
+      partnerName: isOwner ? undefined : couple?.partner.displayName || couple?.partner.username,
     });
   const tabs: { id: Tab; label: string; icon: IconName; color: HexColor }[] = [
     { id: 'intimacy', label: t('intimacy'), icon: 'heart-outline', color: '#f472b6' },
@@ -184,6 +185,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
               </Loaded>
               <KinshipGrid userId={userId} isOwner={isOwner} userAvatarUrl={profile.avatarUrl} />
               {mutual && <MutualCard userId={userId} mutual={mutual} />}
+              {!model.intimacy && model.intimacyLoad.isError && <Loaded of={model.intimacyLoad} isSmall />}
             </>
           )}
           {tab === 'about' && <DetailsTab profile={profile} person={person} onFamily={openFamily} />}

@@ -128,7 +128,8 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
           <Icon name={icon} size={38} color={problem ? RED : colors.accent.gold} />
         )}
       </Pressable>
-      <View style={styles.grow}>
+      {/* The words say that a tap tries again; whoever hears the screen has the button. */}
+      <Pressable accessible={false} disabled={!problem} onPress={() => void press()} style={styles.grow}>
         <View style={styles.top}>
           <Text numberOfLines={1} style={[styles.grow, styles.title, !!problem && styles.red]}>
             {problem ? `${t(TEXTS[problem])} • Tap to retry` : t('voiceGreeting')}
@@ -147,7 +148,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
             />
           ))}
         </View>
-      </View>
+      </Pressable>
       {isOwn && onEdit ? (
         <SideButton icon="mic-outline" label={t('editVoiceBio')} onPress={onEdit} />
       ) : (

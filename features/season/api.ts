@@ -25,6 +25,7 @@ export const claimSeasonReward = (seasonId: string, tier: number, track: SeasonT
 export const purchaseSeasonPremium = (seasonId: string) =>
   doOnce({
     name: `season pass ${seasonId}`,
+    mayRepeat: 'single',
     ask: (key) => postOnce<unknown>(key, '/season/premium', { seasonId, currency: 'superCoins' }),
     look: async () => (await getMySeasonProgress()).premium || undefined,
     called: t('season:title'),

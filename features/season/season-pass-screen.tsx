@@ -109,7 +109,7 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingBottom: FOOTER_ROOM + bottom }]}
       >
-        <Loaded of={mine} isSmall style={styles.missing}>
+        <Loaded of={mine} isSmall style={styles.missing} waiting={tab === 'track' ? null : undefined}>
           {({ quests }) => tab === 'quests' && <MissionList quests={listOf(quests)} />}
         </Loaded>
         {tab === 'track' && (

@@ -8,7 +8,9 @@ const season = { id: 's', number: 1, endsAt: '' };
 const gap = { isGap: true, nextSeasonNumber: 2 };
 
 test.each([
-  ['waits for both', { error: null, isPending: true }, loaded(), 'loading'],
+  ['waits for the season', { error: null, isPending: true }, loaded(), 'loading'],
+  ['waits for the progress where there is none', loaded(), { error: null, isPending: true }, 'loading'],
+  ['shows a season whose progress is late', loaded({ season }), { error: null, isPending: true }, 'season'],
   ['asks for an update', failed(refusal(400, 'UPDATE_REQUIRED')), loaded(), 'update'],
   ['asks for it when only the progress is refused', loaded({ season }), failed(refusal(426)), 'update'],
   ['tells of a failure', failed(refusal(500)), loaded(), 'failed'],

@@ -21,7 +21,8 @@ export type SeasonView =
 const statusOf = (error: unknown) => (error instanceof ApiError ? error.status : undefined);
 
 export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonProgress>): SeasonView {
-  if (current.isPending || mine.isPending) return { kind: 'loading' };
+  // Only without a season the progress has something to say, of a pause: the tiers don't wait for it.
+  if (current.isPending || (mine.isPending && !current.data?.season)) return { kind: 'loading' };
   const { error } = current;
   const message = error ? failureText(error) : undefined;
   const isTooOld = statusOf(error) === 426 || (error instanceof ApiError && error.code === 'UPDATE_REQUIRED');

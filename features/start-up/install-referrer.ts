@@ -1,7 +1,7 @@
 // Who invited this user, and into which room: carried by the link that led to the installation.
 import type { apiFetch } from '@/lib/api-client';
 import { getDeviceId } from '@/lib/device-id';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { getInstallReferrer } from '@/modules/tavrio-install-referrer';
 
 export const INSTALL_INVITE_CODE_KEY = 'tavrio_install_referrer_code';
@@ -48,9 +48,9 @@ export async function readAndCacheInstallReferrer(): Promise<string | undefined>
   try {
     const { status, installReferrer } = await getInstallReferrer();
     const { inviteCode, roomId } = status === 'success' ? parseReferrerParams(installReferrer) : {};
-    if (inviteCode) storage.set(INSTALL_INVITE_CODE_KEY, inviteCode);
-    if (roomId) storage.set(INSTALL_ROOM_ID_KEY, roomId);
-    if (inviteCode || roomId || status === 'unavailable') storage.set(INSTALL_CHECKED_KEY, 'true');
+    if (inviteCode) remember(INSTALL_INVITE_CODE_KEY, inviteCode);
+    if (roomId) remember(INSTALL_ROOM_ID_KEY, roomId);
+    if (inviteCode || roomId || status === 'unavailable') remember(INSTALL_CHECKED_KEY, 'true');
     return inviteCode;
   } catch (error) {
     console.warn('[InstallReferrer] Failed to read referrer:', error);
@@ -77,7 +77,7 @@ export async function attributeInstallReferrerIfPending(request: typeof apiFetch
     });
     const isDone =
       answer?.attributed || answer?.alreadyBound || answer?.success || answer?.reason === 'ACCOUNT_NOT_NEW';
-    if (isDone) storage.set(INSTALL_ATTRIBUTED_KEY, 'true');
+    if (isDone) remember(INSTALL_ATTRIBUTED_KEY, 'true');
     return Boolean(isDone);
   } catch (error) {
     console.warn('[InstallReferrer] Attribution attempt deferred:', error);

@@ -1,4 +1,4 @@
-import { storage } from '@/lib/mmkv';
+import { remember } from '@/lib/mmkv';
 import { INSTALL_ROOM_ID_KEY } from './install-referrer';
 
 const ROOM = /\/rooms?\/([A-Za-z0-9_-]{1,64})\/?$/;
@@ -14,7 +14,7 @@ export function keepLink(link: string | null): void {
   const [address = ''] = (link ?? '').split(/[?#]/);
   const roomId = ROOM.exec(address)?.[1];
   const path = PATH.exec(link ?? '')?.[1];
-  if (roomId) storage.set(INSTALL_ROOM_ID_KEY, roomId);
+  if (roomId) remember(INSTALL_ROOM_ID_KEY, roomId);
   else if (path && !NO_PAGE.test(path)) linkedPage = path;
 }
 

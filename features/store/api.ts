@@ -1,10 +1,13 @@
 // Every REST call about the store and about what the user owns.
 import { getUserById } from '@/features/users/api';
+import { ownRecordKey } from '@/features/users/use-own-record';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { getList, getRecord, post, postOnce } from '@/lib/api-methods';
 import { doOnce, isSince } from '@/lib/deeds';
 import { shapedLists } from '@/lib/json';
+import { queryClient } from '@/lib/query-client';
 import { session } from '@/lib/session';
+import type { PublicUserProfile } from '@/shared/wire/identity';
 import type {
   CustomIdCheckResult,
   EquipSlot,
@@ -42,17 +45,20 @@ interface Rented {
   assetKey?: string;
 }
 
-/** Rents an item. The server sets the price; a refusal says why. `look` tells from what is owned whether it was paid. */
+/**
+ * Rents an item. The server sets the price; a refusal says why. Without an answer `look` tells whether it was paid, and a
+ * notice of what it is `called`.
+ */
 export const purchaseStoreItem = (
   itemId: string,
-  currency: StoreCurrency = 'gold',
-  durationDays: RentalDays = 7,
-  look?: (since: number) => Promise<Rented | undefined>,
+  currency: StoreCurrency,
+  durationDays: RentalDays,
+  late: { called: string; look: (since: number) => Promise<Rented | undefined> },
 ) =>
   doOnce({
-    name: `rent ${itemId}`,
+    name: `rent ${itemId} ${durationDays} ${currency}`,
     ask: (key) => postOnce<Rented>(key, apiPath`/store/items/${itemId}/purchase`, { currency, durationDays }),
-    look,
+    ...late,
   });
 
 export async function getUserInventory() {
@@ -74,13 +80,19 @@ export const purchaseCustomId = (
   currency: StoreCurrency = 'gold',
 ) => {
   const rented = { customId, durationDays, currency };
+  const me = session.userId();
+  // Who rents their own one for longer holds it already, perhaps until long after that.
+  const [before] = queryClient.getQueryData<PublicUserProfile[]>(ownRecordKey(me)) ?? [];
   return doOnce({
     name: `id ${JSON.stringify(rented)}`,
+    called: `ID ${customId}`,
     ask: (key) => postOnce<unknown>(key, '/store/custom-id/purchase', rented),
     async look(since) {
-      const owner = await getUserById(session.userId() ?? '');
+      const owner = await getUserById(me ?? '');
       const isRented =
-        owner?.customId === customId && isSince(owner.customIdExpiresAt, since + durationDays * DAY_MS);
+        owner?.customId === customId &&
+        owner.customIdExpiresAt !== before?.customIdExpiresAt &&
+        isSince(owner.customIdExpiresAt, since + durationDays * DAY_MS);
       return isRented || undefined;
     },
   });

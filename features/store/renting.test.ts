@@ -1,8 +1,10 @@
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
+import { ownRecordKey } from '@/features/users/use-own-record';
 import { queryClient } from '@/lib/query-client';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import type { InventoryItem, StoreItem, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
+import { purchaseCustomId } from './api';
 import { loadInventory } from './inventory';
 import { rent } from './renting';
 
@@ -62,4 +64,19 @@ test('a refusal is told, and the next press asks anew', async () => {
   const server = fakeBackend({ [BUY]: () => ({ status: 402, body: { message: 'Not enough coins' } }) });
   for (let press = 0; press < 2; press++) await expect(rent(glow, order)).rejects.toThrow('Not enough coins');
   expect(server.callsOf(BUY)).toHaveLength(2);
+});
+
+test('who rents their own ID for longer is not told of it when the request never arrived', async () => {
+  jest.useFakeTimers();
+  const customIdExpiresAt = new Date(Date.now() + 30 * 86_400_000).toISOString();
+  const own = [{ customId: '90817', customIdExpiresAt }];
+  queryClient.setQueryData(ownRecordKey('asha'), own);
+  fakeBackend({
+    'POST /store/custom-id/purchase': () => ({ status: 502 }),
+    'POST /users/batch': () => ({ body: own }),
+  });
+  const end = purchaseCustomId('90817', 7).catch((error) => error);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(await end).toBeInstanceOf(Error);
+  jest.useRealTimers();
 });

@@ -26,7 +26,10 @@ async function purchase(item: StoreItem, currency: StoreCurrency, days: RentalDa
     return heldUntil(await loadInventory(), item.assetKey) > held ? {} : undefined;
   };
   try {
-    const { assetKey = '' } = await purchaseStoreItem(item.id, currency, days, look);
+    const { assetKey = '' } = await purchaseStoreItem(item.id, currency, days, {
+      called: item.name,
+      look,
+    });
     return item.assetKey || assetKey;
   } catch (error) {
     // Nobody may know yet what became of it: this shows it as soon as it can be told.

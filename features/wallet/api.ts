@@ -1,9 +1,12 @@
 // Every REST call about the user's money. Amounts go out as the caller gives them; the server judges.
 import { hasSpent } from '@/hooks/use-wallet';
-import { post, postOnce, tell } from '@/lib/api-methods';
+import { postOnce, tell } from '@/lib/api-methods';
 import { doOnce } from '@/lib/deeds';
+import { formatNumber } from '@/lib/formatters';
 
 export { getWallet } from '@/hooks/use-wallet';
+
+const NAMES = { diamonds: 'Diamonds', superDiamonds: 'Super Diamonds' };
 
 /** Exchanges and withdrawals are paid for with what was earned: the wallet tells whether a lost answer meant yes. */
 const spend = <Answer extends object>(
@@ -15,6 +18,7 @@ const spend = <Answer extends object>(
 ): Promise<Partial<Answer>> =>
   doOnce({
     name: `${path} ${amount} ${JSON.stringify(body)}`,
+    called: `${formatNumber(amount)} ${NAMES[currency]}`,
     ask: (key) => postOnce<Partial<Answer>>(key, path, body),
     look: async (since) => ((await hasSpent(currency, amount, since, bought)) ? {} : undefined),
   });
@@ -70,8 +74,9 @@ export interface CashfreeOrder {
   baseCoins?: number;
 }
 
+/** A second order hurts nobody: only a payment costs. */
 export const createCashfreeOrder = (tierId: string) =>
-  post<CashfreeOrder>('/payments/cashfree/create-order', { tierId });
+  tell<CashfreeOrder>('/payments/cashfree/create-order', { tierId });
 
 export interface CashfreeVerdict {
   success: boolean;

@@ -63,7 +63,7 @@ test('a shop that asks after the coins have come still hears which', async () =>
   keepOrder('late');
   followOpenOrders();
   await jest.advanceTimersByTimeAsync(2_000);
-  expect(await followOrder('late')).toMatchObject({ kind: 'credited', verdict: { coinsCredited: 10 } });
+  expect(await followOrder('late')).toMatchObject({ isShown: true, verdict: { coinsCredited: 10 } });
   expect(asked()).toEqual(['late']);
 });
 

@@ -4,8 +4,8 @@ import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstr
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api-client';
 import { onlineOrAfter } from '@/lib/deeds';
-import { storage } from '@/lib/mmkv';
-import { refreshAll } from '@/lib/query-client';
+import { remember, storage } from '@/lib/mmkv';
+import { queryClient } from '@/lib/query-client';
 import { isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import { sleep } from '@/lib/sleep';
@@ -26,7 +26,7 @@ const FINAL = /^(?:PAYMENT_|ORDER_NOT_FOUND$|USER_MISMATCH$)/;
 const keyOf = (user: string | null) => `open_orders_${user}`;
 const openOrders = (user: string | null): string[] =>
   (storage.getString(keyOf(user)) ?? '').split(' ').filter(Boolean);
-const store = (user: string | null, orders: string[]) => storage.set(keyOf(user), orders.join(' '));
+const store = (user: string | null, orders: string[]) => remember(keyOf(user), orders.join(' '));
 
 /** As soon as the order exists: whatever happens while it is being paid, it is asked about. */
 export function keepOrder(orderId: string): void {
@@ -55,12 +55,10 @@ async function ask(orderId: string): Promise<OrderEnd | null> {
   }
 }
 
-/** Balances, and the offers that a first purchase uses up. */
-async function showCredit(user: string | null): Promise<void> {
-  const wallet = refreshAll([WALLET_QUERY_KEY]);
+/** The offers that a first purchase uses up. */
+async function refreshOffers(user: string | null): Promise<void> {
   const record = await fetchBootstrap();
   if (session.userId() === user) primeBootstrapCache(record);
-  await wallet;
 }
 
 async function askUntilEnded(orderId: string, user: string | null): Promise<OrderEnd | null> {
@@ -71,10 +69,13 @@ async function askUntilEnded(orderId: string, user: string | null): Promise<Orde
       if (end.kind !== 'refused' || FINAL.test(end.error.code ?? '')) forgetOrder(user, orderId);
       // Who is told of coins looks for them.
       if (end.kind === 'refused') return end;
-      const shown = showCredit(user).then(
-        () => true,
-        () => false,
-      );
+      refreshOffers(user).catch(() => {});
+      const shown = queryClient
+        .invalidateQueries({ queryKey: WALLET_QUERY_KEY }, { throwOnError: true })
+        .then(
+          () => true,
+          () => false,
+        );
       const isShown = (await Promise.race([shown, sleep(LOOK_MS)])) === true;
       return end.kind === 'credited' ? { ...end, isShown } : end;
     }

@@ -39,7 +39,8 @@ test.each<[string, () => Promise<unknown>]>([
   ],
   [
     '/cp/rings/send',
-    async () => sendCpRingGift('silver_promise', (await listIntimacyFriends())[0]!.friendId!, 5_000),
+    async () =>
+      sendCpRingGift('silver_promise', (await listIntimacyFriends())[0]!.friendId!, 5_000, 'A ring'),
   ],
   [
     '/cp/unbind/pay',

@@ -1,6 +1,6 @@
 // The coin packs on offer: the backend's last list, or the one that the application came with.
 import { logger } from '@/lib/logger';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 
 export { DEFAULT_TOPUP_PACKS, FIRST_RECHARGE_TIERS, SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
@@ -10,12 +10,7 @@ const VERSION = 'topup_packs_version';
 
 /** Keeps the packs, so that the coin shop opens with them. */
 export function setCachedTopUpPacks(packs: readonly unknown[], version: string): void {
-  try {
-    storage.set(VERSION, version);
-    storage.set(DATA, JSON.stringify(packs));
-  } catch (error) {
-    console.warn('[TopUpPacks] Not kept:', error);
-  }
+  if (remember(DATA, JSON.stringify(packs))) remember(VERSION, version);
 }
 
 export function getCachedTopUpPacks(): { version: string | null; packs: readonly TopUpPack[] } {

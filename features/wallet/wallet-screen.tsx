@@ -176,10 +176,10 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
     run(async () => {
       try {
         setMessage(await work());
-        invalidateWallet();
       } catch (error) {
         setMessage(failureText(error, otherwise));
       }
+      invalidateWallet();
     });
   const exchange = () => {
     if (amount < LEAST_DIAMONDS) return setMessage('Minimum exchange is 100 Diamonds');

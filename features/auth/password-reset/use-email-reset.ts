@@ -10,6 +10,7 @@ import type { ResetForm } from './use-reset-form';
 export function useEmailReset(form: ResetForm) {
   const { t } = useTranslation('auth');
   const [step, setStep] = useState<'email' | 'reset'>('email');
+  const [codeSentTo, setCodeSentTo] = useState<string>();
   const setSession = useAuthStore((s) => s.setSession);
   const { fields, attempt, countdown, setNotice } = form;
   const email = fields.email.trim();
@@ -22,9 +23,15 @@ export function useEmailReset(form: ResetForm) {
       attempt(async () => {
         if (!email) return t('emailRequired');
         setNotice(null);
-        await sendForgotOtp(email);
-        countdown.start(RESEND_SECONDS);
-        setStep('reset');
+        // Who only went back has a code already, and would be refused a new one.
+        if (codeSentTo !== email || countdown.seconds === 0) {
+          await sendForgotOtp(email);
+          setCodeSentTo(email);
+          form.change('code')('');
+          countdown.start(RESEND_SECONDS);
+        }
+        // Who has gone back while another code was on its way stays there.
+        if (step === 'email') setStep('reset');
       }, form.describeSendFailure),
 
     submit: () =>
@@ -38,6 +45,9 @@ export function useEmailReset(form: ResetForm) {
         else router.dismissTo('/(auth)/login');
       }, form.describeResetFailure),
 
-    changeEmail: () => setStep('email'),
+    changeEmail: () => {
+      setStep('email');
+      form.setError(null);
+    },
   };
 }

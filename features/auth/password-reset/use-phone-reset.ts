@@ -25,6 +25,7 @@ export function usePhoneReset(form: ResetForm) {
   const [hasNumber, setHasNumber] = useState(false);
   const [deviceToken, setDeviceToken] = useState<string | null>(null);
   const [maskedEmail, setMaskedEmail] = useState(HIDDEN_EMAIL);
+  const [codeSentFor, setCodeSentFor] = useState<string>();
   const setSession = useAuthStore((s) => s.setSession);
   const { fields, attempt, countdown, setNotice, prefillPhone } = form;
   const phone = fields.phone.trim();
@@ -48,6 +49,13 @@ export function usePhoneReset(form: ResetForm) {
   const codeSent = (answer: PhoneResetStart) => {
     setMaskedEmail(answer.maskedEmail || HIDDEN_EMAIL);
     countdown.start(RESEND_SECONDS);
+    setCodeSentFor(phone);
+    form.change('code')('');
+  };
+
+  const mailCode = async () => {
+    // Who only went back has a code already, and would be refused a new one.
+    if (codeSentFor !== phone || countdown.seconds === 0) codeSent(await startPhoneReset(phone));
     setStep('email_reset');
   };
 
@@ -62,16 +70,18 @@ export function usePhoneReset(form: ResetForm) {
       attempt(async () => {
         if (!phone) return t('phoneRequired');
         setNotice(null);
-        const answer = await startPhoneReset(phone, deviceToken ?? undefined);
+        if (!deviceToken) return void (await mailCode());
+        const answer = await startPhoneReset(phone, deviceToken);
         if (answer.method !== 'trusted') {
           codeSent(answer);
+          setStep('email_reset');
         } else if (await confirmOwner(t('verifyIdentityToResetPassword'), t('usePasscode'))) {
           tapSuccess();
           setNotice(t('trustedDeviceVerified'));
           setStep('trusted_reset');
         } else {
           // Without the token the server sends a code.
-          codeSent(await startPhoneReset(phone));
+          await mailCode();
           setNotice(t('biometricAuthFailedEmailFallback'));
         }
       }, form.describeSendFailure),
@@ -105,6 +115,7 @@ export function usePhoneReset(form: ResetForm) {
     changePhone: () => {
       setStep('input');
       setNotice(null);
+      form.setError(null);
     },
   };
 }

@@ -34,7 +34,8 @@ export function useRegistration() {
   const email = fields.email.trim();
   const username = fields.username.trim();
   const { password, confirmation, code } = fields;
-  const isFilledIn = [email, username, password, confirmation].every((text) => text !== '');
+  const texts = [email, username, password, confirmation];
+  const isFilledIn = texts.every((text) => text !== '');
 
   const fault = (): string | undefined => {
     if (!isFilledIn) return t('fillRequiredFields');
@@ -71,6 +72,8 @@ export function useRegistration() {
     message,
     busy,
     google,
+    /** Something is typed that would be lost. */
+    hasBegun: texts.some((text) => text !== ''),
     canSend: isFilledIn && dateOfBirth !== '',
     canVerify: code.length === CODE_LENGTH,
 
@@ -91,7 +94,10 @@ export function useRegistration() {
       setMessage(dateFault ?? null);
       if (!dateFault) setDateOfBirth(date);
     },
-    changeEmail: () => setStep('form'),
+    changeEmail: () => {
+      setStep('form');
+      setMessage(null);
+    },
 
     sendCode: () =>
       attempt(async () => {
@@ -102,9 +108,11 @@ export function useRegistration() {
         if (codeSentTo !== email || countdown.seconds === 0) {
           await sendRegisterOtp(email);
           setCodeSentTo(email);
+          setFields((now) => ({ ...now, code: '' }));
           countdown.start(RESEND_SECONDS);
         }
-        setStep('otp');
+        // Who has gone back while another code was on its way stays with the form.
+        if (step === 'form') setStep('otp');
       }, describeSendFailure),
 
     verify: () =>
@@ -126,6 +134,8 @@ export function useRegistration() {
         (error) => {
           // Only now is the name known to be taken: it can be exchanged without a new code.
           suggestionsOf(error);
+          // That one can only be mended where it was typed.
+          if (error instanceof ApiError && error.code === 'INVALID_NAME') setStep('form');
           return failureText(error, t('invalidVerificationCode'));
         },
       ),

@@ -25,6 +25,7 @@ export async function runWebFlow(): Promise<SessionRecord | null> {
 
   const answer = new URL(address).searchParams;
   const code = answer.get('code');
+  let failure: unknown;
   if (code) {
     try {
       const session = await apiFetch<SessionRecord>('/auth/google/exchange', {
@@ -35,10 +36,13 @@ export async function runWebFlow(): Promise<SessionRecord | null> {
       if (session?.accessToken) return session;
     } catch (error) {
       console.warn('[useGoogleSignIn] Google code exchange failed:', error);
+      failure = error;
     }
   }
   const [userId, accessToken, refreshToken] = ['userId', 'accessToken', 'refreshToken'].map((name) =>
     answer.get(name),
   );
-  return userId && accessToken && refreshToken ? { userId, accessToken, refreshToken } : null;
+  if (userId && accessToken && refreshToken) return { userId, accessToken, refreshToken };
+  if (failure) throw failure;
+  return null;
 }

@@ -2,7 +2,7 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCopy } from '@/hooks/use-copy';
-import { formatNumber } from '@/lib/formatters';
+import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { openWhatsApp } from '@/lib/platform/whatsapp';
 import { share } from '@/lib/share';
@@ -114,7 +114,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
           </Pressable>
         </View>
         <Text style={[styles.note, styles.centred]}>
-          {`Monthly reward quota: ${monthlyCount} / ${monthlyCap} friends rewarded this month (resets 1st of month)`}
+          {`Monthly reward quota: ${formatKnown(isLoading ? undefined : monthlyCount)} / ${monthlyCap} friends rewarded this month (resets 1st of month)`}
         </Text>
       </View>
     </View>

@@ -115,7 +115,7 @@ export function RewardItemCell(props: RewardItemCellProps) {
       style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
     >
       <View style={styles.stage}>{picture}</View>
-      <Text numberOfLines={1} style={styles.label}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
         {label}
       </Text>
       {item.trialDays !== undefined && <Text style={styles.trial}>{`${item.trialDays}D TRIAL`}</Text>}

@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { completeOnboarding, type OnboardingStep } from '@/features/auth/api';
+import { loadInventory } from '@/features/store/inventory';
 import { getUsersByIds } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
 import { onboardingQuery } from '../use-has-told';
 import { type Step, stepOwed } from './step-owed';
 
@@ -13,19 +14,31 @@ import { type Step, stepOwed } from './step-owed';
 export function useOnboarding(userId: string) {
   const { data: record, refetch } = useQuery(onboardingQuery(userId));
   const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
   const [referralError, setReferralError] = useState<string | null>(null);
   const [refusedCode, setRefusedCode] = useState<string>();
   const [isLanguageChosen, setLanguageChosen] = useState(false);
+  const step: Step | null = record ? stepOwed(record, isLanguageChosen) : null;
+  const [failure, setFailure] = useState<{ step: Step | null; text: string | null }>();
+  const setError = (text: string | null) => setFailure({ step, text });
 
-  const run = async (work: () => Promise<unknown>, failure: string): Promise<void> => {
+  /** Who comes in at last has a name, a picture and a frame that this phone doesn't know yet. */
+  const goOn = async () => {
+    const { data } = await refetch();
+    if (!data || stepOwed(data, true)) return;
+    const me = { queryKey: ownRecordKey(userId), queryFn: () => getUsersByIds([userId]) };
+    await Promise.allSettled([queryClient.fetchQuery(me), loadInventory()]);
+  };
+
+  const run = async (work: () => Promise<unknown>, otherwise: string): Promise<void> => {
     if (isBusy) return;
     setBusy(true);
     setError(null);
     try {
       await work();
     } catch (reason) {
-      setError(failureText(reason, failure));
+      setError(failureText(reason, otherwise));
+      // The server may have it all the same.
+      if (isOpenQuestion(reason)) void goOn();
     }
     setBusy(false);
   };
@@ -65,19 +78,15 @@ export function useOnboarding(userId: string) {
         setRefusedCode(code);
         return;
       }
-      await refetch();
-      await queryClient.fetchQuery({
-        queryKey: ownRecordKey(userId),
-        queryFn: () => getUsersByIds([userId]),
-      });
+      await goOn();
     }, "Couldn't save profile. Please try again.");
 
-  const step: Step | null = record ? stepOwed(record, isLanguageChosen) : null;
   return {
     record,
     step,
     isBusy,
-    error,
+    /** What went wrong at this step. */
+    error: failure?.step === step ? failure.text : null,
     setError,
     referralError,
     clearReferralError: () => setReferralError(null),

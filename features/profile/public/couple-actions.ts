@@ -18,22 +18,27 @@ export const askToBeCouple = (userId: string) =>
       ),
   });
 
+const tellEnd = () => showAppAlert('CP Ended', 'Your CP partnership has ended.');
+
 const askToPart = (partner: string) =>
   perform(requestCpBreak, {
-    changes: [],
+    changes: COUPLE_KEYS,
     failure: ["Couldn't send request", 'Please try again.'],
-    onDone: () =>
-      showAppAlert(
-        'Request sent',
-        `${partner} will see your request in their inbox. Your CP ends if they accept.`,
-      ),
+    onDone: (answer) => {
+      if (answer?.hasEnded) tellEnd();
+      else
+        showAppAlert(
+          'Request sent',
+          `${partner} will see your request in their inbox. Your CP ends if they accept.`,
+        );
+    },
   });
 
 const partAtOnce = () =>
   perform(breakCpWithPayment, {
     changes: [...COUPLE_KEYS, APP_QUERY_KEYS.user.wallet],
     failure: ["Couldn't end CP", 'Please try again.'],
-    onDone: () => showAppAlert('CP Ended', 'Your CP partnership has ended.'),
+    onDone: tellEnd,
   });
 
 export function offerToPart(partner: string): void {

@@ -32,7 +32,7 @@ function useSettled(): boolean {
 
 function useIntimacy(id: string, viewerId: string | null, isOwner: boolean) {
   const isSettled = useSettled();
-  const { data: entry } = useQuery({
+  const load = useQuery({
     queryKey: ['intimacy-with', id],
     queryFn: () => getIntimacyWith(id),
     enabled: isSettled && !!viewerId && id !== '' && !isOwner,
@@ -43,8 +43,8 @@ function useIntimacy(id: string, viewerId: string | null, isOwner: boolean) {
     enabled: isSettled && !!viewerId && isOwner,
   });
   const known = useCached<IntimacyEntry[]>(['intimacy-friends']);
-  if (isOwner) return null;
-  return entry ?? known?.find(({ userId, friendId }) => userId === id || friendId === id) ?? null;
+  const entry = load.data ?? known?.find(({ userId, friendId }) => userId === id || friendId === id);
+  return { load, entry: isOwner ? null : (entry ?? null) };
 }
 
 export function useProfile(id: string) {
@@ -87,6 +87,7 @@ export function useProfile(id: string) {
   }, [data]);
 
   const couple = bond.data;
+  const intimacy = useIntimacy(id, viewerId, isOwner);
   const isIn = (people?: { userId: string }[]) =>
     Array.isArray(people) && people.some(({ userId }) => userId === id);
   return {
@@ -100,7 +101,8 @@ export function useProfile(id: string) {
     bond,
     couple: couple?.hasCp && couple.partner ? { ...couple, partner: couple.partner } : null,
     showcasedRing: couple?.showcasedRing,
-    intimacy: useIntimacy(id, viewerId, isOwner),
+    intimacy: intimacy.entry,
+    intimacyLoad: intimacy.load,
     /** One has blocked the other: neither finds the other here. */
     isApart: composerBlockState(data?.relation) !== 'none',
     relation: isIn(friends) ? 'friends' : isIn(following) ? 'following' : 'none',

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Confetti } from '@/ui/confetti';
@@ -14,6 +15,8 @@ interface CelebrationProps {
 
 export function Celebration({ won, today, onDone }: CelebrationProps) {
   const { t } = useTranslation('common');
+  // Over midnight another day takes its place.
+  const [claimedDay] = useState(today);
   return (
     <View style={styles.body}>
       <Confetti style={styles.confetti} />
@@ -26,7 +29,7 @@ export function Celebration({ won, today, onDone }: CelebrationProps) {
         <Text style={styles.wonText}>{won}</Text>
       </View>
       <Text style={styles.line}>
-        {`🔥 Day ${today} Reward unlocked! Come back tomorrow to keep your 7-day cycle going.`}
+        {`🔥 Day ${claimedDay} Reward unlocked! Come back tomorrow to keep your 7-day cycle going.`}
       </Text>
       <ZefaGoldButton title={t('awesome', 'Awesome!')} size="lg" onPress={onDone} style={styles.button} />
     </View>

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { readNotice } from '@/features/notifications/api';
 import { openLink } from '@/features/notifications/open-link';
 import { type Toast, useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { backLayerRegistry } from '@/ui/back-layers';
@@ -56,6 +57,7 @@ function ShownToast({ toast }: { toast: Toast }) {
 
   const open = () => {
     dismiss();
+    if (toast.noticeId) readNotice(toast.noticeId);
     // What the notice leads to must not open below a sheet, nor below one that asks whether its changes may go.
     if (toast.url && backLayerRegistry.dismissAll() && !useDialogStore.getState().currentDialog)
       openLink(toast.url);

@@ -7,16 +7,19 @@ import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/json';
 import { showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { refreshAfterVoucher } from '../refresh';
 
 export function SvipStrip() {
-  const { data, isFetching, isRefetchError, refetch } = useQuery({
+  const load = useQuery({
     queryKey: ['draw-state'],
     queryFn: getDrawState,
   });
+  const { data, isFetching, isRefetchError, refetch } = load;
   const { busy, run } = useOneAtATime();
+  if (!data && load.isError) return <Loaded of={load} isSmall />;
   const vouchers = listOf(data?.svipVouchers);
   if (vouchers.length === 0) return null;
   // By the places of an old list another voucher would be used up.

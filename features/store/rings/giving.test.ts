@@ -17,21 +17,18 @@ test('the partner comes first, then the closest', () => {
   ]);
 });
 
-test.each([
-  ['paid for is not asked for again', 5_000, 1],
-  ['not paid for is asked for again', 0, 2],
-])('a ring whose answer was lost and that was %s', async (_, paid, requests) => {
+test('a ring whose answer was lost is found in the wallet', async () => {
   jest.useFakeTimers();
-  const paidAt = new Date(Date.now() + 200).toISOString();
+  const createdAt = new Date(Date.now() + 200).toISOString();
   const backend = fakeBackend({
-    'POST /cp/rings/send': () => ({ status: backend.calls.length === 1 ? 504 : 200, body: {} }),
+    'POST /cp/rings/send': () => ({ status: 504 }),
     'GET /me/wallet': () => ({
-      body: { recentActivity: [{ _id: 'new', superCoinsDelta: -paid, createdAt: paidAt }] },
+      body: { recentActivity: [{ _id: 'new', superCoinsDelta: -5_000, createdAt }] },
     }),
   });
   const given = giveRing({ _id: 'r', coinCost: 5_000 }, 'b');
   await jest.advanceTimersByTimeAsync(1_000);
   await given;
-  expect(backend.callsOf('POST /cp/rings/send')).toHaveLength(requests);
+  expect(backend.callsOf('POST /cp/rings/send')).toHaveLength(1);
   jest.useRealTimers();
 });

@@ -30,6 +30,6 @@ export function friendsForRing(friends: readonly IntimacyEntry[], partnerId?: st
 }
 
 export async function giveRing(ring: CpRing, friendId: string): Promise<void> {
-  await sendCpRingGift(ringIdOf(ring), friendId, ring.coinCost ?? 0);
+  await sendCpRingGift(ringIdOf(ring), friendId, ring.coinCost ?? 0, ring.name ?? '');
   refresh('wallet', 'intimacy-friends', 'cp-ring-showcase', 'cp-profile');
 }

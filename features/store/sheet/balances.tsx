@@ -16,11 +16,12 @@ export function Balances({ onRecharge }: { onRecharge: () => void }) {
       <WalletFailure />
       {(data || !isError) && (
         <>
+          {/* Without a unit, which the icon says: both have room on narrow phones. */}
           <View style={styles.chip}>
-            <Purse type="gold" unit="Gold" size={12} />
+            <Purse type="gold" size={12} />
           </View>
           <View style={styles.chip}>
-            <Purse type="superCoins" unit="SC" size={12} />
+            <Purse type="superCoins" size={12} />
           </View>
         </>
       )}

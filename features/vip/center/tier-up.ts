@@ -1,5 +1,5 @@
 // A risen tier is celebrated once on each phone.
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { changesAt, PERKS } from '../perks';
 
 export const getTierUpSeenStorageKey = (userId: string, track: string): string =>
@@ -13,8 +13,8 @@ export function noteTier(userId: string, track: string, tier: number): boolean {
   const key = getTierUpSeenStorageKey(userId, track);
   const isFirst = !storage.contains(key);
   if (!isFirst && tier <= (storage.getNumber(key) || 0)) return false;
-  storage.set(key, tier);
-  return !isFirst;
+  // What is not kept would be new at each visit.
+  return remember(key, tier) && !isFirst;
 }
 
 export const newPerksAt = (track: string, tier: number): string[] =>

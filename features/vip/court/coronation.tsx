@@ -95,7 +95,7 @@ function Place({ entry, isFirst, styles }: PlaceProps) {
         <Text numberOfLines={1} style={styles.title}>
           {userName}
         </Text>
-        <Text numberOfLines={1} style={styles.text}>
+        <Text numberOfLines={2} style={styles.text}>
           {`${decreesCompleted} ${t('decreesShort', { count: decreesCompleted })} · ${score} ${t('points')}`}
         </Text>
       </View>

@@ -20,6 +20,7 @@ interface DecreesProps {
 export function Decrees({ decrees, styles }: DecreesProps) {
   const { t } = useTranslation('vip');
   const claim = useDeed(claimCourtDecree, {
+    each: (decreeId) => decreeId,
     // Until it is told as claimed no second press counts.
     changes: [['court-overview'], ['court-coronation'], ['store-inventory']],
     failure: [t('claimFailed')],
@@ -33,7 +34,7 @@ export function Decrees({ decrees, styles }: DecreesProps) {
           <DecreeCard
             key={progress.decree.id}
             progress={progress}
-            busy={claim.busy}
+            busy={claim.isBusy(progress.decree.id)}
             onClaim={() => claim.run(progress.decree.id)}
             styles={styles}
           />

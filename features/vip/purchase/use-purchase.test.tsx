@@ -50,6 +50,7 @@ test('a lost answer is paid once, and told as open until the truth can be read',
     unreadable,
     unreadable,
     unreadable,
+    unreadable,
     first,
   );
   await press();
@@ -57,6 +58,14 @@ test('a lost answer is paid once, and told as open until the truth can be read',
   await press();
   expect([result.current.isOpen, paid()]).toEqual([false, 1]);
   expect(onNotice).toHaveBeenCalledTimes(1);
+});
+
+test('a server that is still at it is not asked again', async () => {
+  const { result, press, paid } = await openPurchase({ status: 504 }, none, none, none, none, none, first);
+  await press();
+  expect([result.current.isOpen, paid()]).toEqual([true, 1]);
+  await act(async () => jest.advanceTimersByTimeAsync(10_000));
+  expect([result.current.isOpen, paid()]).toEqual([false, 1]);
 });
 
 test('what has been paid is not offered again, even if no new status comes', async () => {

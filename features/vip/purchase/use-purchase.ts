@@ -64,8 +64,11 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
     try {
       await doOnce({
         name: `rank ${track} ${targetTier}`,
+        called: `${isSvip ? 'SVIP' : 'VIP'} ${targetTier}`,
         ask: (key) => (isSvip ? purchaseSvip : purchaseVip)(targetTier, key).then(() => true),
         look: holds,
+        // It would offer the next tier by now.
+        onFound: () => setOpen(false),
       });
     } catch (failure) {
       return setError(failureText(failure, t('purchaseFailed')));

@@ -1,4 +1,5 @@
 // How the movements of a wallet are called. The ledger tells more than the wallet's own short list.
+import { LUCKY_GAME_NAMES, TABLE_GAME_NAMES } from '@/shared/game-names';
 import type { WalletActivity } from '@/shared/wire/wallet';
 
 const SHORT: Record<string, string> = {
@@ -80,20 +81,24 @@ const LONG: Record<string, string> = {
   clan_creation: 'Clan Founding Fee',
   rocket_reward: 'Room Rocket Prize',
   level_up_reward: 'Level Milestone Reward',
+  trial_reward: 'Welcome Reward',
   weekly_room_target_owner: "Vovar's Bounty (Owner)",
   weekly_room_target_partner: "Vovar's Bounty (Partner)",
 };
 
 const UNNAMED = 'Transaction';
 
+/** Notes of games may be the codes that servers know them by. */
+const GAMES: Record<string, string> = { ...LUCKY_GAME_NAMES, ...TABLE_GAME_NAMES };
+
 /** The first field that names the movement; null when that is no text. */
 function nameIn(note: Record<string, unknown>): string | null {
   const name = note.game || note.title || note.taskKey || note.message;
-  return typeof name === 'string' ? name : null;
+  return typeof name === 'string' ? (GAMES[name] ?? name) : null;
 }
 
 function nameInText(note: string): string {
-  if (!/^\{.*\}$/s.test(note)) return note;
+  if (!/^\{.*\}$/s.test(note)) return GAMES[note] ?? note;
   try {
     return nameIn(JSON.parse(note)) ?? note;
   } catch {

@@ -7,7 +7,6 @@ import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { doOnce } from '@/lib/deeds';
 import { formatKnown, formatNumber } from '@/lib/formatters';
-import { refreshAfter } from '@/lib/perform';
 import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { failureText, isOpenQuestion, showOutcome } from '@/lib/server-error';
@@ -118,7 +117,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
   const refuse = (error: unknown) => {
     tapFailure();
     const code = error instanceof ApiError ? error.code : undefined;
-    // Whoever confirms a sale anew has seen how this one ended.
+    // A notice tells how it ended.
     if (isOpenQuestion(error)) setQuote(null);
     if (code === 'INSUFFICIENT_BALANCE') return showOutcome(error, "Can't send: insufficient balance");
     if (code === 'QUOTE_STALE') {
@@ -141,7 +140,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
         const { sellerRemaining } = await doOnce({
           name: `transfer ${JSON.stringify(order)}`,
           ask: (idempotencyKey) => transferPackage({ ...order, idempotencyKey, quoteToken: token }),
-          mayRepeat: true,
+          mayRepeat: 'keyed',
           called: `${pack.displayName} for ${to.displayName || to.username || 'this user'}`,
         });
         tapSuccess();
@@ -150,7 +149,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
         void refreshAll(CHANGED);
       } catch (error) {
         refuse(error);
-        await refreshAfter(error, CHANGED);
+        void refreshAll(CHANGED);
       }
     });
 
