@@ -38,6 +38,8 @@ export const adjustAdminUserWallet = async (userId: string, amounts: WalletAdjus
   const order = { ...amounts, reason };
   return doOnce({
     name: `adjust ${userId} ${JSON.stringify(order)}`,
+    mayRepeat: 'keyed',
+    called: 'Wallet Adjustment',
     ask: (key) =>
       postOnce<WalletAdjusted | undefined>(key, apiPath`/admin/users/${userId}/wallet-adjustment`, {
         ...order,

@@ -43,7 +43,15 @@ export function Dialog({
 }: DialogProps) {
   const { t } = useTranslation('common');
   return (
-    <SafeModal visible transparent statusBarTranslucent animationType="fade" safeTop onRequestClose={onClose}>
+    <SafeModal
+      visible
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      safeTop
+      mustNotDismiss={busy}
+      onRequestClose={onClose}
+    >
       {/* A window of its own does not shrink for the keyboard. */}
       <KeyboardAvoidingView behavior="padding" style={styles.place}>
         {closesOutside && <Backdrop accessibilityLabel="Close dialog" onPress={onClose} />}

@@ -3,20 +3,15 @@ import { useDebounced } from '@/hooks/use-debounced';
 import type { AdminUser } from '@/shared/wire/admin';
 import { searchAdminUsers } from './api';
 import { Field, type FieldProps } from './fields';
-import { whoIs } from './person';
+import { isCalled, nameIn, whoIs } from './person';
 
 export const PERSON_CALLED_KEY = ['admin-users-named'];
 const TYPING_MS = 300;
 const LEAST_LETTERS = 2;
 
-const isCalled = (name: string) => (user: AdminUser) =>
-  [user._id, user._id.slice(-6), user.displayId, user.username, user.email].some(
-    (one) => one?.toLowerCase() === name,
-  );
-
 /** Whom a typed name means; undefined while nobody knows. */
 export function usePersonCalled(text: string): AdminUser | undefined {
-  const typed = text.trim().replace(/^@/, '').toLowerCase();
+  const typed = nameIn(text);
   const name = useDebounced(typed, TYPING_MS);
   const { data } = useQuery({
     queryKey: [...PERSON_CALLED_KEY, name],

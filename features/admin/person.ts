@@ -16,6 +16,14 @@ export const whoIs = (userId: string, person?: ConsolePerson): string =>
     ? `${nameOf(person)} · ID: ${shortIdOf({ displayId: person.displayId, _id: userId })}`
     : `User ID: ${userId}`;
 
+/** What a typed name is compared and searched by. */
+export const nameIn = (text: string): string => text.trim().replace(/^@/, '').toLowerCase();
+
+export const isCalled = (name: string) => (user: AdminUser) =>
+  [user._id, user._id.slice(-6), user.displayId, user.username, user.email].some(
+    (one) => one?.toLowerCase() === name,
+  );
+
 export function appVersionLabel({
   appVersion,
   appBuild,

@@ -1,7 +1,6 @@
 // What the buttons of the console do: as everywhere, but that most failures are told by a notice.
-import { useDeed } from '@/hooks/use-deed';
+import { type ButtonEnd, useDeed } from '@/hooks/use-deed';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
-import type { DeedEnd } from '@/lib/perform';
 import { failureText, isOpenQuestion, wasDoneBefore } from '@/lib/server-error';
 
 function notify(error: unknown): void {
@@ -13,8 +12,8 @@ function notify(error: unknown): void {
   });
 }
 
-interface ActionEnd<Args extends unknown[], Answer> extends Omit<DeedEnd<Args, Answer>, 'failure'> {
-  failure?: DeedEnd<Args, Answer>['failure'];
+interface ActionEnd<Args extends unknown[], Answer> extends Omit<ButtonEnd<Args, Answer>, 'failure'> {
+  failure?: ButtonEnd<Args, Answer>['failure'];
 }
 
 export const useAction = <Args extends unknown[], Answer>(

@@ -1,5 +1,5 @@
 // The agency on a screen of its own: members see theirs, everybody else how to come into one.
-import { router, useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
@@ -76,13 +76,19 @@ export function AgencyScreen() {
 /** An invitation that was tapped outside the application arrives as an address: it asks once. */
 function useInvitation(isFree: boolean, agencies: readonly Agency[]): void {
   const { agencyId } = useLocalSearchParams<{ agencyId?: string }>();
+  const navigation = useNavigation();
   const asked = useRef<string | null>(null);
   useEffect(() => {
     if (!isFree || !agencyId || asked.current === agencyId) return;
     asked.current = agencyId;
     const name = agencies.find(({ _id }) => String(_id) === agencyId)?.name;
-    void askToJoinAgency(agencyId, name, () => router.setParams({ agencyId: undefined }));
-  }, [isFree, agencyId, agencies]);
+    void askToJoinAgency(
+      agencyId,
+      name,
+      () => navigation.isFocused(),
+      () => router.setParams({ agencyId: undefined }),
+    );
+  }, [isFree, agencyId, agencies, navigation]);
 }
 
 const styles = StyleSheet.create({

@@ -2,20 +2,31 @@ import { showAppAlert } from '@/lib/alert';
 import { doOnce } from '@/lib/deeds';
 import { t } from '@/lib/i18n/i18n';
 import { refreshAll } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/server-error';
+import type { AgencyPublicCard } from '@/shared/wire/agency';
 import { AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
 
-/** An invitation is accepted with one tap; a new member lands in the agency. One of an agency that is gone asks nothing. */
+/**
+ * An invitation is accepted with one tap; a new member lands in the agency. One of an agency that is gone asks nothing,
+ * nor does one whose screen was left.
+ */
 export async function askToJoinAgency(
   agencyId: string,
   agencyName: string | undefined,
+  isHere: () => boolean,
   onJoined: () => void,
 ): Promise<void> {
+  let isMember: boolean | null | undefined;
+  let refusal: unknown;
   try {
-    if ((await getAgencyPublicCard(agencyId)).isMember) return onJoined();
+    ({ isMember } = await getAgencyPublicCard(agencyId));
   } catch (error) {
-    return showOutcome(error, 'Could not join', 'Please try again.');
+    // Joining finds out by itself how things stand.
+    if (!isOpenQuestion(error)) refusal = error;
   }
+  if (!isHere()) return;
+  if (refusal) return showOutcome(refusal, 'Could not join', 'Please try again.');
+  if (isMember) return onJoined();
   showAppAlert(`Join ${agencyName || 'this agency'}?`, t('agencies:joiningConverts'), [
     { text: 'Not now', style: 'cancel' },
     { text: 'Join', onPress: () => void join(agencyId, onJoined) },
@@ -25,11 +36,16 @@ export async function askToJoinAgency(
 async function join(agencyId: string, onJoined: () => void): Promise<void> {
   const readCard = () => getAgencyPublicCard(agencyId);
   try {
-    const { isMember } = await doOnce({
+    const { isMember } = await doOnce<Pick<AgencyPublicCard, 'isMember'>>({
       name: `join agency ${agencyId}`,
+      mayRepeat: 'single',
       async ask() {
         await joinAgency(agencyId);
-        return readCard();
+        return readCard().catch((error) => {
+          if (isOpenQuestion(error)) throw error;
+          // A card that is refused doesn't undo it.
+          return { isMember: false };
+        });
       },
       async look() {
         const card = await readCard();

@@ -4,12 +4,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { getProgression } from '@/features/levels/api';
-import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { showAppAlert } from '@/lib/alert';
-import { queryClient } from '@/lib/query-client';
 import { isOpenQuestion, showOutcome } from '@/lib/server-error';
-import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -22,7 +20,7 @@ import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { AGENCY_KEYS, AGENCY_STANDING, joinAgency } from './api';
+import { AGENCY_KEYS, AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
 import { AgencyApplicationsTab } from './applications/agency-applications-tab';
 import { AgencyMembersTab } from './figures/agency-members-tab';
 import { useAgencyDashboard } from './figures/use-dashboard';
@@ -55,7 +53,13 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const { request, isPendingFor, noteApplied } = useMyAgencyApplication();
   const joining = useDeed(joinAgency, {
     changes: [...AGENCY_STANDING, AGENCY_KEYS.rankings],
-    onDone: (answer, idOrCode) => noteApplied(answer?.agencyId ?? idOrCode),
+    async onDone(answer, idOrCode) {
+      const id = answer?.agencyId ?? idOrCode;
+      noteApplied(id);
+      // Whoever was invited is a member at once, and sees the portal of hosts.
+      const card = await getAgencyPublicCard(id).catch(() => undefined);
+      if (!card?.isMember) showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
+    },
     failure: (error, idOrCode) => {
       // Its card knows whether the application has arrived.
       if (isOpenQuestion(error)) noteApplied(idOrCode);
@@ -71,13 +75,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const isSigned = role !== 'unsigned';
   const [tab, setTab] = useTab(isSigned);
 
-  const join = async (idOrCode: string): Promise<boolean> => {
-    const isDone = (await joining.run(idOrCode)) ?? false;
-    // Whoever was invited is a member at once, and sees the portal of hosts.
-    const [me] = queryClient.getQueryData<PublicUserProfile[]>(ownRecordKey(userId)) ?? [];
-    if (isDone && !me?.agencyId) showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
-    return isDone;
-  };
+  const join = async (idOrCode: string) => (await joining.run(idOrCode)) ?? false;
   const askToJoin = (id: string, name: string) =>
     showAppAlert(`Join ${name}?`, t('joiningConverts'), [
       { text: 'Not now', style: 'cancel' },

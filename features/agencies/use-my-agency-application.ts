@@ -1,6 +1,6 @@
 import { useQueries, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { session } from '@/lib/session';
 import { AGENCY_KEYS, getAgencyPublicCard, getMyAgencyRequest } from './api';
 
@@ -34,7 +34,7 @@ export function useMyAgencyApplication() {
     },
     noteApplied(agencyId: string) {
       const ids = [agencyId, ...applied.filter((id) => id !== agencyId)].slice(0, MOST_REMEMBERED);
-      storage.set(keyOf(), ids.join(' '));
+      remember(keyOf(), ids.join(' '));
       setApplied(ids);
     },
   };

@@ -70,7 +70,7 @@ const timeFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
 export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
   doOnce({
     name: `family ${family.tag}`,
-    called: family.name,
+    mayRepeat: 'single',
     ask: (key) => postOnce(key, '/clans', { ...family, currency }, timeFor(family.image)).then(() => true),
     look: async () => (await getMyClan()).clan?.tag === family.tag || undefined,
   });

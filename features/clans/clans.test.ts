@@ -41,6 +41,8 @@ describe('which face the screen shows', () => {
       { my: failed, own: told(member), details: told(mine) },
       'hub',
     ],
+    ['the same while the other answer is late', { own: told(member), details: told(mine) }, 'hub'],
+    ['a record without a family, which may be old', { own: told(nobody) }, 'loading'],
     [
       'its details on their way, the list already here',
       { my: failed, own: told(member), list: told([family()]) },

@@ -1,6 +1,7 @@
 // What Home shows first. It is asked for while the code of that screen is still on its way.
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { getExploreRegions, searchRooms } from '@/features/rooms/discovery';
+import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { session } from '@/lib/session';
 import { EXPLORE_DEFAULT_TAB_CONFIG } from './explore-config';
@@ -23,12 +24,22 @@ export const exploreQuery = (region: string, subFilter: string) =>
     staleTime: 5_000,
   });
 
+const REGION_KEY = 'tavrio.home.region';
+
+/** The one that suited who used this phone last: nobody has to wait for the list of regions again. */
+export const lastRegion = () => storage.getString(REGION_KEY);
+export const keepRegion = (region: string) => remember(REGION_KEY, region);
+
 /** Fails silently: the screen asks again. */
 export async function askForFirstRooms(): Promise<void> {
   const userId = session.userId();
   if (!userId) return;
-  const regions = await queryClient.fetchQuery(regionsQuery(userId)).catch(() => undefined);
-  if (!regions || session.userId() !== userId) return;
-  const region = suitingRegion(regions.myRegion) ?? EXPLORE_DEFAULT_TAB_CONFIG;
+  const asked = queryClient.fetchQuery(regionsQuery(userId)).catch(() => undefined);
+  let region = lastRegion();
+  if (!region) {
+    const regions = await asked;
+    if (!regions || session.userId() !== userId) return;
+    region = suitingRegion(regions.myRegion) ?? EXPLORE_DEFAULT_TAB_CONFIG;
+  }
   await queryClient.prefetchInfiniteQuery(exploreQuery(region, 'all'));
 }

@@ -1,6 +1,8 @@
 // Every REST call of the console of a country's staff. The server decides who may use which.
 import { apiFetch, apiPath } from '@/lib/api-client';
-import { getRecord, post, queryOf } from '@/lib/api-methods';
+import { getRecord, post, postOnce, queryOf } from '@/lib/api-methods';
+import { doOnce, isSince } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
 import type {
   ActionReply,
   AgencyApplication,
@@ -69,23 +71,33 @@ export interface RegionalBan {
   isDeviceBan?: boolean;
 }
 
+/** Bans of a day are counted, and days of a trial add up: what is kept of somebody tells whether a lost answer meant yes. */
+const actOn = (userId: string, called: string, path: string, body: object) =>
+  doOnce<ActionReply | undefined>({
+    name: `${path} ${JSON.stringify(body)}`,
+    called,
+    ask: (key) => postOnce(key, path, body),
+    async look(since) {
+      const { moderationHistory } = await getRegionalUserDossier(userId);
+      return listOf(moderationHistory).some(({ createdAt }) => isSince(createdAt, since)) ? {} : undefined;
+    },
+  });
+
 /** The ban of a device has no end, whatever was chosen. */
-export const executeRegionalBan = async (userId: string, { isDeviceBan, ...ban }: RegionalBan) =>
+export const executeRegionalBan = (userId: string, { isDeviceBan, ...ban }: RegionalBan) =>
   isDeviceBan
-    ? post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/device-ban`, {
-        reason: ban.reason,
-      })
-    : post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/ban`, ban);
+    ? actOn(userId, 'Device Ban', apiPath`/power-console/users/${userId}/device-ban`, { reason: ban.reason })
+    : actOn(userId, 'Ban', apiPath`/power-console/users/${userId}/ban`, ban);
 
 export const escalateRegionalBanRequest = async (
   userId: string,
   body: { reason: string; durationDays: number; deviceBan: boolean },
 ) => post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/request-ban`, body);
 
-export const grantRegionalTrialCosmetic = async (
+export const grantRegionalTrialCosmetic = (
   userId: string,
   body: { assetKey: string; durationDays: number; category: string },
-) => post<ActionReply | undefined>(apiPath`/power-console/users/${userId}/grant-trial`, body);
+) => actOn(userId, 'Trial', apiPath`/power-console/users/${userId}/grant-trial`, body);
 
 export const listTrialCosmetics = () =>
   getRecord<{ items?: TrialCosmetic[] }>('/power-console/trial-cosmetics', {

@@ -1,9 +1,11 @@
 // The workplace of a country's staff: its people, officials, spenders and rooms, and what waits for a decision.
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
-import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
+import { Component, type ErrorInfo, type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useStaffRights } from '@/features/moderation/use-staff-rights';
+import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { failureText, isOpenQuestion } from '@/lib/server-error';
 import type { Citizen } from '@/shared/wire/power-console';
@@ -38,7 +40,14 @@ export function PowerConsoleScreen() {
   const [banTarget, setBanTarget] = useState<Citizen | null>(null);
   const [roleTarget, setRoleTarget] = useState<Citizen | null>(null);
   const [trialTarget, setTrialTarget] = useState<Citizen | null>(null);
-  const { data: meta, error, refetch } = useQuery(regionQuery(country));
+  const { data, error, isLoadingError, refetch } = useQuery(regionQuery(country));
+  // The frame stays while another country's record is on its way, or can't be had.
+  const [meta, setMeta] = useState(data);
+  if (data && data !== meta) setMeta(data);
+  const isUntold = !!meta && isLoadingError;
+  useEffect(() => {
+    if (isUntold) AppAlert.alert('Permission Error', failureText(error, 'Unable to access Power Console'));
+  }, [isUntold, error]);
 
   if (hasAnswered && !rights.supervises)
     return (
@@ -55,13 +64,14 @@ export function PowerConsoleScreen() {
         text={failureText(error, 'Unable to access Power Console')}
       >
         {!isRefusal && <StopButton text="Retry" onPress={refetch} />}
-        <StopButton text="Go Back" onPress={() => (country ? chooseCountry(undefined) : leave())} />
+        <StopButton text="Go Back" onPress={leave} />
       </Stop>
     );
   }
   if (!meta) return <Waiting />;
 
-  const region = regionName(meta);
+  const chosen = listOf(meta.allowedCountries).find(({ code }) => code === country);
+  const region = chosen?.name ?? regionName(meta);
   const open: Openers = {
     dossier: setDossierOf,
     recruits: setRecruitsOf,
@@ -72,7 +82,11 @@ export function PowerConsoleScreen() {
   const list = { country, region, open };
   return (
     <View style={styles.screen}>
-      <Header meta={meta} top={top} onBack={leave} />
+      <Header
+        meta={chosen ? { ...meta, countryName: chosen.name, flagEmoji: chosen.flagEmoji } : meta}
+        top={top}
+        onBack={leave}
+      />
       <Countries meta={meta} country={country ?? meta.country} onChoose={chooseCountry} />
       <KeyFigures country={country} />
       <TabBar tab={tab} onOpen={setTab} />

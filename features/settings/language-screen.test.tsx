@@ -33,7 +33,7 @@ test('a tap changes the language at once, also when the account cannot be told',
   await act(async () => {});
   expect(useLanguageStore.getState().language).toBe('hi');
   expect(backend.callsOf('PATCH /users/me').map(({ body }) => body)).toEqual([{ language: 'hi' }]);
-  expect(useDialogStore.getState().currentDialog?.message).toMatch(/couldn't find out/);
+  expect(useDialogStore.getState().currentDialog?.message).toMatch(/couldn't be saved to your account/);
 });
 
 test('a session renewed while the choice is being saved does not bring the old language back', async () => {

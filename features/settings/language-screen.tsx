@@ -2,9 +2,9 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { LanguagePicker } from '@/features/onboarding/language-picker';
 import { updateMyProfile } from '@/features/users/api';
+import { AppAlert } from '@/lib/alert';
 import { chooseLanguage, useLanguageStore } from '@/lib/i18n/language.store';
 import { goBackOrParent } from '@/lib/navigation';
-import { showOutcome } from '@/lib/server-error';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 
 /** A tap changes the language at once, on the phone first and then for the account. */
@@ -22,9 +22,9 @@ export function LanguageSettingsScreen() {
         // A slow pack may have been overtaken by another choice, which the account must keep.
         if (useLanguageStore.getState().language === code) await updateMyProfile({ language: code });
       });
-    } catch (error) {
-      showOutcome(
-        error,
+    } catch {
+      // Whatever went wrong, this is what it means here.
+      AppAlert.alert(
         'Language',
         "Your language was changed on this phone but couldn't be saved to your account. It may switch back the next time you sign in.",
       );

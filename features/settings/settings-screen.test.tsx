@@ -69,6 +69,15 @@ test.each([
   expect(switches).toEqual(unlocked);
 });
 
+test('where nobody knows what the ranks allow, that is told, and can be asked again', async () => {
+  let status: Reply = { status: 403, body: {} };
+  await open({ 'GET /vip/status': () => status });
+  status = { body: { vipTier: 4 } };
+  await fireEvent.press(screen.getByText('Try Again'));
+  await waitFor(() => expect(screen.getByLabelText('Hide Country')).toBeEnabled());
+  expect(screen.queryByText('Try Again')).toBeNull();
+});
+
 test('a privacy switch shows what the server holds, also after a refusal', async () => {
   let isHidden = false;
   let refusal: Reply | undefined = { status: 403, body: { message: 'Not now' } };

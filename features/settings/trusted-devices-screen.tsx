@@ -12,7 +12,7 @@ import { useTrustedDevices } from './devices/use-trusted-devices';
 
 export function TrustedDevicesScreen() {
   const { t } = useTranslation('settings');
-  const { devices, removingId, askToForget } = useTrustedDevices();
+  const { devices, isBeingRemoved, askToForget } = useTrustedDevices();
   return (
     <ScreenContainer
       title={t('trustedDevices')}
@@ -34,7 +34,7 @@ export function TrustedDevicesScreen() {
               <DeviceCard
                 key={device.id}
                 device={device}
-                isBeingRemoved={device.id === removingId}
+                isBeingRemoved={isBeingRemoved(device.id)}
                 onForget={() => askToForget(device)}
               />
             ))

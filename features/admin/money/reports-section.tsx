@@ -1,9 +1,13 @@
 // What people have reported, until somebody has looked at it.
 import { useQuery } from '@tanstack/react-query';
+import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
 import { formatDay } from '@/lib/formatters';
 import type { ContentReport } from '@/shared/wire/admin';
+import { Text } from '@/ui/text';
 import { listReports, resolveReport } from '../api';
+import { whoIs } from '../person';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
 import { PersonLink } from '../sections/person-link';
@@ -31,12 +35,17 @@ export function ReportsSection() {
       empty={reports.length === 0 && t('noOpenReports')}
     >
       {reports.map((report) => {
-        const { _id, targetType, targetId, target, reason, createdAt } = report;
+        const { _id, targetType, targetId, target, words, pictures, reporter, reason, createdAt } = report;
+        const personId = target?.userId ?? (targetType === 'user' && targetId);
         return (
           <Row
             key={_id}
             title={`Target: ${targetType?.toUpperCase() || 'UNKNOWN'} (${targetId?.slice(-6) || '—'})`}
-            facts={[`Reason: ${reason || '—'}`, `Reported: ${createdAt ? formatDay(createdAt) : '—'}`]}
+            facts={[
+              `Reason: ${reason || '—'}`,
+              `Reported: ${createdAt ? formatDay(createdAt) : '—'}`,
+              reporter && `By ${whoIs(reporter.userId ?? '—', reporter)}`,
+            ]}
             actions={
               <>
                 <Pill
@@ -54,10 +63,41 @@ export function ReportsSection() {
               </>
             }
           >
-            {targetType === 'user' && targetId && <PersonLink userId={targetId} person={target} />}
+            {!!words && (
+              <Text selectable style={styles.words}>
+                {words}
+              </Text>
+            )}
+            {!!pictures?.length && (
+              <View style={styles.pictures}>
+                {pictures.map((uri) => (
+                  <Image
+                    key={uri}
+                    accessibilityLabel="Reported picture"
+                    source={{ uri }}
+                    style={styles.picture}
+                  />
+                ))}
+              </View>
+            )}
+            {personId && <PersonLink userId={personId} person={target} />}
           </Row>
         );
       })}
     </Section>
   );
 }
+
+const styles = StyleSheet.create({
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  picture: { width: 104, height: 104, borderRadius: 12 },
+  words: {
+    padding: 10,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.06)',
+    color: '#ffffff',
+    fontSize: 13.5,
+    lineHeight: 19,
+  },
+});

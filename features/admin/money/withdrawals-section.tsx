@@ -11,7 +11,7 @@ import { Text } from '@/ui/text';
 import { approveWithdrawal, completeWithdrawal, listWithdrawalRequests, rejectWithdrawal } from '../api';
 import { Dialog } from '../dialog';
 import { Field } from '../fields';
-import { Fact, Pill, Row } from '../rows';
+import { Chip, Chips, Fact, Pill, Row } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
 
@@ -41,10 +41,19 @@ export function WithdrawalsSection() {
   const complete = useAction(completeWithdrawal, CHANGES);
   const requests = list.data ?? [];
 
-  const askPaid = ({ _id, cashAmountInr, upiId }: WithdrawalRequest) =>
+  const askApproved = (request: WithdrawalRequest) =>
+    request.banned
+      ? askFirst(
+          `Approve ₹${formatNumber(request.cashAmountInr)}?`,
+          `${userIn(request)} is banned.`,
+          t('approve'),
+          () => approve.run(request._id),
+        )
+      : approve.run(request._id);
+  const askPaid = ({ _id, cashAmountInr, upiId, banned }: WithdrawalRequest) =>
     askFirst(
       'Mark as paid?',
-      `Confirm you sent ₹${formatNumber(cashAmountInr)} to ${upiId || 'the user'}.`,
+      `Confirm you sent ₹${formatNumber(cashAmountInr)} to ${upiId || 'the user'}.${banned ? ' This user is banned.' : ''}`,
       t('markPaid'),
       () => complete.run(_id),
       'default',
@@ -55,7 +64,7 @@ export function WithdrawalsSection() {
       const busy = approve.busy || reject.busy;
       return (
         <>
-          <Pill label={t('approve')} tone="good" busy={busy} onPress={() => approve.run(_id)} />
+          <Pill label={t('approve')} tone="good" busy={busy} onPress={() => askApproved(request)} />
           <Pill label={t('reject')} tone="danger" busy={busy} onPress={() => setRefusing(request)} />
         </>
       );
@@ -79,7 +88,7 @@ export function WithdrawalsSection() {
       empty={requests.length === 0 && t('noOpenWithdrawalRequests')}
     >
       {requests.map((request) => {
-        const { _id, status, diamondsAmount = 0, cashAmountInr, upiId, createdAt } = request;
+        const { _id, status, diamondsAmount = 0, cashAmountInr, upiId, banned, createdAt } = request;
         return (
           <Row key={_id}>
             <View style={styles.line}>
@@ -94,6 +103,11 @@ export function WithdrawalsSection() {
                   text={`Status: ${status?.toUpperCase() || 'UNKNOWN'} · ${userIn(request)} · ${dateOf(createdAt)}`}
                 />
                 <Fact text={`UPI: ${upiId || '— not provided (old request; contact the user)'}`} />
+                {banned && (
+                  <Chips>
+                    <Chip text={t('banned')} tone="danger" />
+                  </Chips>
+                )}
               </View>
               <View style={styles.actions}>{actionsFor(request)}</View>
             </View>

@@ -7,9 +7,10 @@ import { AppAlert } from '@/lib/alert';
 import { formatDay, formatNumber } from '@/lib/formatters';
 import type { AdminAgency, AgencyFoundingRequest } from '@/shared/wire/admin-content';
 import { Avatar } from '@/ui/identity/avatar';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { Pill, Row } from '../rows';
-import { Section } from '../section';
+import { Section, sayingWhy } from '../section';
 import { askFirst, useAction } from '../use-action';
 import {
   disbandAgency,
@@ -121,7 +122,6 @@ export function AgencyTargetsSection() {
       icon="trending-up"
       color="#5eead4"
       title={`Agency targets ${monthKey ? `· ${monthKey}` : ''}`}
-      load={list}
       tools={
         <Text style={styles.note}>
           Super Coin gifts received by agency hosts this month. Month-end bonuses are paid automatically after
@@ -129,15 +129,17 @@ export function AgencyTargetsSection() {
         </Text>
       }
     >
-      {rows.slice(0, MOST_ROWS).map((row) => (
-        <PersonLink
-          key={row.id}
-          userId={row.hostId}
-          person={row.host}
-          fact={`${formatNumber(row.giftValueSc)} SC · base ${formatNumber(row.baseSdPaid)} SD${outcomeOf(row)}`}
-        />
-      ))}
-      {rows.length === 0 && <Text style={styles.empty}>No agency gifts this month yet</Text>}
+      <Loaded of={list} {...sayingWhy(list)}>
+        {rows.slice(0, MOST_ROWS).map((row) => (
+          <PersonLink
+            key={row.id}
+            userId={row.hostId}
+            person={row.host}
+            fact={`${formatNumber(row.giftValueSc)} SC · base ${formatNumber(row.baseSdPaid)} SD${outcomeOf(row)}`}
+          />
+        ))}
+        {rows.length === 0 && <Text style={styles.empty}>No agency gifts this month yet</Text>}
+      </Loaded>
       <Pill label="Settle completed months now" tone="good" busy={settle.busy} onPress={askToSettle} />
     </Section>
   );
@@ -151,7 +153,7 @@ export function AgenciesSection() {
   const askToDisband = ({ _id, name, memberCount }: AdminAgency) =>
     askFirst(
       `Disband ${name}?`,
-      `${formatNumber(memberCount)} members lose their agency, and this month's targets with it. This can't be undone.`,
+      `${formatNumber(memberCount)} members lose their agency. This can't be undone.`,
       'Disband Forever',
       () => disband.run(_id),
     );

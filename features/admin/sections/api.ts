@@ -1,4 +1,5 @@
 // What the sections below ask of the server; the other half is in ../api.ts.
+import { getRegionalUserDossier } from '@/features/power-console/api';
 import { apiFetch, apiPath } from '@/lib/api-client';
 import {
   del,
@@ -12,7 +13,8 @@ import {
   queryOf,
   tell,
 } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { doOnce, isSince } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
 import type {
   AdminAgency,
   AdminChatBan,
@@ -35,6 +37,8 @@ import type {
   SocialDeletion,
   TransferReversal,
 } from '@/shared/wire/admin-content';
+import { searchAdminUsers } from '../api';
+import { isCalled, nameIn } from '../person';
 
 const UPLOAD_MS = 60_000;
 
@@ -215,15 +219,29 @@ export const adminReviewShareSubmission = async (id: string, review: ShareReview
 export const switchMerchantTransfers = (enabled: boolean) =>
   postAnew<{ merchantTransfersEnabled: boolean }>('/admin/merchant/kill-switch', { enabled });
 
-export const creditMerchantStock = (body: {
+interface StockCredit {
   sellerId: string;
   goldCoins: number;
   superCoins: number;
   note?: string;
-}) =>
-  doOnce({
+}
+
+/** The merchant's own movements tell whether a lost answer meant yes. */
+export const creditMerchantStock = (body: StockCredit) =>
+  doOnce<unknown>({
     name: `stock ${JSON.stringify(body)}`,
+    called: `Stock for ${body.sellerId}`,
     ask: (key) => postOnce(key, '/admin/merchant/stock-credit', body),
+    async look(since) {
+      const name = nameIn(body.sellerId);
+      const seller = (await searchAdminUsers(name)).find(isCalled(name));
+      const { recentActivity } = await getRegionalUserDossier(seller?._id ?? name);
+      const amount = body.goldCoins || body.superCoins;
+      return listOf(recentActivity).find(
+        // What was sold leaves with the same amount.
+        (line) => line.amount === amount && line.deltaSign !== '-' && isSince(line.createdAt, since),
+      );
+    },
   });
 
 export const freezeMerchant = (sellerId: string, frozen: boolean) =>

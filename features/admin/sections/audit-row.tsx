@@ -41,7 +41,7 @@ export function AuditRow({ entry }: { entry: AuditEntry }) {
         whom={targetId ? { heading: 'Target', id: targetId, person: target, otherwise: 'Target User' } : null}
       />
       {details && (
-        <Text numberOfLines={2} style={styles.details}>
+        <Text selectable style={styles.details}>
           {typeof details === 'object' ? JSON.stringify(details) : details}
         </Text>
       )}

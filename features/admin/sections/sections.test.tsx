@@ -6,8 +6,9 @@ import { Linking } from 'react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { RoundGamesKillSwitchSection } from '../switches/kill-switch-section';
 import { SpecialPowerSection } from '../switches/special-power-section';
-import { AgenciesSection } from './agencies-sections';
+import { AgenciesSection, AgencyTargetsSection } from './agencies-sections';
 import { ClansSection } from './clans-section';
 import { MadeGiftsSection } from './made-gifts-section';
 import { MerchantsSection } from './merchants-section';
@@ -44,6 +45,20 @@ test.each([
     expect(backend.callsOf(`POST ${path}/f1/disband`)).toHaveLength(1);
   },
 );
+
+test.each([
+  [<RoundGamesKillSwitchSection key="" />, 'Pause', 'Pause Varuzi Voz?'],
+  [<AgencyTargetsSection key="" />, 'Settle completed months now', 'Settle completed months?'],
+])('a switch for bad moments works while nobody can tell how it stands', async (section, label, question) => {
+  fakeBackend({
+    'GET /admin/minigames/kill-switch': () => ({ status: 403 }),
+    'GET /admin/agency-targets/settlements': () => ({ status: 403 }),
+  });
+  await show(section);
+  await waitFor(() => expect(screen.getByText('Try Again')).toBeVisible());
+  await act(async () => void fireEvent.press(screen.getAllByText(label)[0]!));
+  expect(dialog()?.title).toBe(question);
+});
 
 test('stock is credited only with an amount, which the question names', async () => {
   const backend = fakeBackend({

@@ -1,10 +1,11 @@
 // Takes a betting game out of play for everybody.
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { getMinigamesKillSwitchStatus, setMinigameKillSwitch } from '../api';
 import { Pill, Row } from '../rows';
-import { Section } from '../section';
+import { Section, sayingWhy } from '../section';
 import { askFirst, useAction } from '../use-action';
 
 const KILL_SWITCH_GAMES = [
@@ -37,7 +38,9 @@ export function RoundGamesKillSwitchSection() {
   };
 
   return (
-    <Section icon="game-controller" color="#ffc84d" title="Betting Games Kill Switch" load={status}>
+    <Section icon="game-controller" color="#ffc84d" title="Betting Games Kill Switch">
+      {/* For bad moments: the switches stay also when nobody can tell how they stand. */}
+      <Loaded of={status} {...sayingWhy(status)} />
       {KILL_SWITCH_GAMES.map(({ key, title }) => {
         // Only a plain "no" pauses a game.
         const isActive = status.data?.[key] !== false;
@@ -48,9 +51,13 @@ export function RoundGamesKillSwitchSection() {
                 <Text style={styles.title}>{title}</Text>
                 <Text style={styles.status}>
                   {'Status: '}
-                  <Text style={isActive ? styles.active : styles.paused}>
-                    {isActive ? 'ACTIVE (Taking bets)' : 'PAUSED (Kill switch engaged)'}
-                  </Text>
+                  {status.data ? (
+                    <Text style={isActive ? styles.active : styles.paused}>
+                      {isActive ? 'ACTIVE (Taking bets)' : 'PAUSED (Kill switch engaged)'}
+                    </Text>
+                  ) : (
+                    '—'
+                  )}
                 </Text>
               </View>
               <Pill

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { backLayerRegistry } from '@/ui/back-layers';
 import { WalletAdjustModal } from './wallet-adjust-modal';
 
 const PATH = 'POST /admin/users/u1/wallet-adjustment';
@@ -22,34 +23,22 @@ async function open(replies: Reply[]) {
   return { sent, onClose };
 }
 
-test('an order without an answer keeps its key; an answer or a change ends it', async () => {
-  const refused = { status: 409, body: { message: 'Too much' } };
-  const { sent, onClose } = await open([
-    { status: 503 },
-    { status: 503 },
-    { status: 503 },
-    refused,
-    { body: {} },
-  ]);
+test('an order whose answers are lost is booked once', async () => {
+  jest.useFakeTimers();
+  const { sent, onClose } = await open([{ status: 503 }, { status: 503 }, { body: {} }]);
   await type('Gold Coins Delta (+ / -)', '1,000,000');
   expect(screen.getByText(/^Books \+1,000,000 → 1,000,500$/)).toBeVisible();
   await type('Audit Reason (Required):', '  Prize  ');
   await save();
-  await save();
-  await fireEvent.press(screen.getAllByText('+1M')[0]!);
-  for (let press = 0; press < 3; press++) await save();
-
-  expect(sent().map(({ coins, reason }) => [coins, reason])).toEqual([
-    [1_000_000, 'Prize'],
-    [1_000_000, 'Prize'],
-    [2_000_000, 'Prize'],
-    [2_000_000, 'Prize'],
-    [2_000_000, 'Prize'],
-  ]);
-  const keys = sent().map(({ idempotencyKey }) => idempotencyKey);
-  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2, 2, 4]);
-  // Whoever can't know how it ended looks at the list.
-  expect(onClose).toHaveBeenCalledTimes(4);
+  // Left in the middle, it could be filled in and sent again.
+  await act(() => backLayerRegistry.handleBack());
+  expect(onClose).not.toHaveBeenCalled();
+  await act(() => jest.advanceTimersByTimeAsync(5_000));
+  expect(sent()).toHaveLength(3);
+  expect(new Set(sent().map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
+  expect(sent()[0]).toMatchObject({ coins: 1_000_000, reason: 'Prize' });
+  expect(onClose).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
 });
 
 test.each([

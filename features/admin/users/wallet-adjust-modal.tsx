@@ -108,7 +108,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
     changes: [['admin-users']],
     failure(error) {
       showOutcome(error, 'Adjustment Failed', 'Could not update wallet');
-      // The list behind tells what was booked: nobody books it twice with one more press.
+      // A notice tells how it ended.
       if (isOpenQuestion(error)) onClose();
     },
     onDone(answer) {

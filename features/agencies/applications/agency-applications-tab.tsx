@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showAppAlert } from '@/lib/alert';
 import { formatDay } from '@/lib/formatters';
@@ -13,6 +13,7 @@ import type { AgencyApplication } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { AGENCY_KEYS, listAgencyApplications, reviewAgencyApplication } from '../api';
@@ -35,12 +36,11 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
 }: AgencyApplicationsTabProps) {
   const { t } = useTranslation('agencies');
   const { busy, run } = useOneAtATime();
-  const { data = [], isLoading } = useQuery({
+  const applications = useQuery({
     queryKey: AGENCY_KEYS.applications(agencyId),
     queryFn: () => listAgencyApplications(agencyId),
     staleTime: FRESH_MS,
   });
-  if (isLoading) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
 
   const review = (applicationId: string, approve: boolean) =>
     run(async () => {
@@ -58,7 +58,8 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
       if (approve) showAppAlert(t('applicationApprovedTitle'), t('applicationApprovedBody'));
       else showAppAlert(t('applicationRejectedTitle'), t('applicationRejectedBody'));
     });
-  const pending = data.filter(({ status }) => status === 'pending');
+  if (!applications.data) return <Loaded of={applications} />;
+  const pending = applications.data.filter(({ status }) => status === 'pending');
   return (
     <View style={styles.tab}>
       <View style={styles.row}>
@@ -222,7 +223,6 @@ function Action({ icon, label, tone, isBusy, onPress }: ActionProps) {
 }
 
 const styles = StyleSheet.create({
-  spinner: { marginVertical: 40 },
   tab: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1, minWidth: 0 },

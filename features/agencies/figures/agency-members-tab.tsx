@@ -50,7 +50,7 @@ export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembe
   const isLeader = leaderId === String(myUserId);
   const earned = earnedByMember(data);
   const remove = ({ _id, displayName, username }: AgencyMember) => {
-    const question = `Remove ${displayName || username} from your agency? They can only rejoin if they accept a new invite.`;
+    const question = t('confirmRemoveMemberBody', { name: displayName || username });
     showAppAlert('Remove member', question, [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Remove', style: 'destructive', onPress: () => void removal.run(_id) },

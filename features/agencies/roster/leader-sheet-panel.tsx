@@ -2,13 +2,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { listOf } from '@/lib/json';
 import type { TargetSheet } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
+import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { AGENCY_KEYS, getAgencyTargetSheet } from '../api';
@@ -34,17 +35,18 @@ export const LeaderSheetPanel = memo(function LeaderSheetPanel({
   const { t, i18n } = useTranslation('agencies');
   const [choice, setChoice] = useState<HostChoice>({ filter: 'all', sort: 'sc', search: '' });
   const [limit, setLimit] = useState(PAGE);
-  const { data: sheet } = useQuery({
+  const load = useQuery({
     queryKey: AGENCY_KEYS.targetSheet(agencyId),
     queryFn: (query) => getAgencyTargetSheet(agencyId, query),
     staleTime: FRESH_MS,
   });
+  const sheet = load.data;
   const tiers = useMemo(() => sortedTiers(sheet?.tiers), [sheet?.tiers]);
   const chosen = useMemo(
     () => chooseHosts(listOf(sheet?.hosts), choice, i18n.language),
     [sheet?.hosts, choice, i18n.language],
   );
-  if (!sheet) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
+  if (!sheet) return <Loaded of={load} />;
 
   const { cycleKey, monthKey, hosts = [] } = sheet;
   const rest = chosen.length - limit;
@@ -209,7 +211,6 @@ const Chip = ({ label, isChosen, isSmall = false, onPress }: ChipProps) => (
 );
 
 const styles = StyleSheet.create({
-  spinner: { marginVertical: 40 },
   panel: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   grow: { flex: 1, minWidth: 0 },

@@ -49,18 +49,19 @@ export function SignedView(props: SignedViewProps) {
   const { t: common } = useTranslation('common');
   const [tab, setTab] = useState<TabKey>('members');
   const [isInviteOpen, setInviteOpen] = useState(false);
-  const removal = useRemoval(agencyId);
+  const removal = useRemoval(agencyId, () => showAppAlert(t('memberRemovedTitle'), t('memberRemovedBody')));
   const invitation = useOneAtATime();
 
   const remove = (member: AgencyMember) => {
     const name = member.displayName || member.username;
-    const confirm = async () => {
-      if (await removal.run(member._id)) showAppAlert(t('memberRemovedTitle'), t('memberRemovedBody'));
-    };
     showAppAlert(t('confirmRemoveMemberTitle'), t('confirmRemoveMemberBody', { name }), [
       { text: common('cancel'), style: 'cancel' },
-      { text: t('remove'), style: 'destructive', onPress: () => void confirm() },
+      { text: t('remove'), style: 'destructive', onPress: () => void removal.run(member._id) },
     ]);
+  };
+  const showInvite = (isShown: boolean) => {
+    onError(null);
+    setInviteOpen(isShown);
   };
   const invite = (userId: string) =>
     invitation.run(async () => {
@@ -69,8 +70,7 @@ export function SignedView(props: SignedViewProps) {
       } catch (failure) {
         return onError(failureText(failure, 'Could not send invite'));
       }
-      onError(null);
-      setInviteOpen(false);
+      showInvite(false);
       showAppAlert('Invite sent', "They'll join once they accept the invite.");
     });
 
@@ -80,7 +80,7 @@ export function SignedView(props: SignedViewProps) {
         dashboard={dashboard}
         isRemoving={removal.busy}
         onRemove={isLeader ? remove : undefined}
-        onInvite={isLeader ? () => setInviteOpen(true) : undefined}
+        onInvite={isLeader ? () => showInvite(true) : undefined}
       />
     ),
     targets: () => (
@@ -131,7 +131,7 @@ export function SignedView(props: SignedViewProps) {
           error={error}
           isInviting={invitation.busy}
           onInvite={(userId) => void invite(userId)}
-          onClose={() => setInviteOpen(false)}
+          onClose={() => showInvite(false)}
         />
       )}
     </>

@@ -36,7 +36,8 @@ export const ownFamilyId = ({ my, own }: Pick<Questions, 'my' | 'own'>): string 
 
 export function chooseFamilyView({ isSignedIn, own, my, details, list }: Questions): FamilyView {
   if (!isSignedIn) return { kind: 'browser' };
-  if (!my.data && !my.isError) return { kind: 'loading' };
+  // Whose own record names a family doesn't wait for the other answer.
+  if (!my.data && !my.isError && !familyIdIn(own.data)) return { kind: 'loading' };
   // Without either answer nobody knows whether there is a family.
   if (!my.data && !own.data) return { kind: own.isError ? 'failed' : 'loading' };
   const id = ownFamilyId({ my, own });

@@ -22,9 +22,10 @@ import { nameOf } from './roles';
 export function ApplicationsTab({ applications }: { applications: UseQueryResult<IncomingApplication[]> }) {
   const { t } = useTranslation('clans');
 
-  const { busy, run } = useDeed(
+  const { isBusy, run } = useDeed(
     (id: string, isWelcome: boolean) => (isWelcome ? approveClanApplication : rejectClanApplication)(id),
     {
+      each: (id) => id,
       changes: FAMILY_KEYS,
       failure: (error, _, isWelcome) =>
         showOutcome(error, t('common:error'), t(isWelcome ? 'notApproved' : 'notDeclined')),
@@ -66,7 +67,7 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
               <ApplicationCard
                 key={one.id}
                 application={one}
-                isBusy={busy}
+                isBusy={isBusy(one.id)}
                 onDecide={(isWelcome) => (isWelcome ? void run(one.id, true) : askToDecline(one))}
               />
             ))}

@@ -1,9 +1,7 @@
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -24,8 +22,6 @@ interface MemberActionsProps {
 /** What the viewer may do with a member. */
 export function MemberActions({ member, isLeader, onClose }: MemberActionsProps) {
   const { t } = useTranslation('clans');
-  // The question of whether to remove somebody takes the place of this card.
-  const [isHidden, setHidden] = useState(false);
   const { userId, clanRole, avatarUrl, avatarFrame } = member;
   const name = nameOf(member);
 
@@ -39,25 +35,20 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
   });
   const remove = useDeed(() => kickClanMember(userId), {
     changes: FAMILY_KEYS,
-    failure(error) {
-      onClose();
-      showOutcome(error, t('common:error'), t('memberNotRemoved'));
-    },
-    onDone() {
-      onClose();
-      AppAlert.alert(t('common:success'), t('memberRemoved'));
-    },
+    failure: [t('common:error'), t('memberNotRemoved')],
+    onDone: () => AppAlert.alert(t('common:success'), t('memberRemoved')),
   });
   const askToRemove = () => {
-    setHidden(true);
+    // The question takes the place of this card, and what is done then outlives it.
+    onClose();
     AppAlert.alert(t('confirmKickTitle'), t('confirmKickMessage', { name }), [
-      { text: t('common:cancel'), style: 'cancel', onPress: onClose },
+      { text: t('common:cancel'), style: 'cancel' },
       { text: t('removeFromFamily'), style: 'destructive', onPress: () => void remove.run() },
     ]);
   };
 
   return (
-    <CenterModal visible={!isHidden} onClose={onClose} maxWidth={360}>
+    <CenterModal visible onClose={onClose} maxWidth={360}>
       <PremiumCard variant="elevated" accentHighlight style={styles.card}>
         <View style={styles.head}>
           <Avatar

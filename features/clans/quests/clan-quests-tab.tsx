@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
+import { queryClient } from '@/lib/query-client';
 import { serverNow } from '@/lib/server-clock';
 import type { FamilyQuests } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -45,8 +46,21 @@ function Quests({ data }: { data: FamilyQuests }) {
   const { busy, run } = useDeed(claimClanQuest, {
     changes: [KEY, ['wallet']],
     failure: [t('couldNotClaimTitle'), t('questNotClaimed')],
-    onDone: ({ coinsCredited = 0 }) =>
-      AppAlert.alert(t('questCompleteTitle'), t('questCompleteBody', { coins: formatNumber(coinsCredited) })),
+    onDone(answer, questId) {
+      // It isn't offered again, whatever becomes of the refresh.
+      queryClient.setQueryData<FamilyQuests>(
+        KEY,
+        (now) =>
+          now && {
+            ...now,
+            quests: now.quests.map((one) => (one.id === questId ? { ...one, claimed: true } : one)),
+          },
+      );
+      AppAlert.alert(
+        t('questCompleteTitle'),
+        t('questCompleteBody', { coins: formatNumber(answer?.coinsCredited ?? 0) }),
+      );
+    },
   });
 
   const summary = summaryOf(data);

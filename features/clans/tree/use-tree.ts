@@ -6,7 +6,7 @@ import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
-import { failureText } from '@/lib/server-error';
+import { failureText, showOutcome, wasDoneBefore } from '@/lib/server-error';
 import type { WishingTree } from '@/shared/wire/family';
 import { claimFamilyTreeStage, getFamilyTree, getTreeLeaderboards, waterFamilyTree } from '../api';
 import { isNamedGold, readTree, wateringDays } from './tree-stages';
@@ -72,7 +72,8 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
     changes: [treeKey, ['wallet']],
     failure(error) {
       const refusal = REFUSALS[codeOf(error)];
-      say(refusal ? t(refusal) : failureText(error, t('claimFailed')));
+      if (refusal && !wasDoneBefore(error)) say(t(refusal));
+      else showOutcome(error, t('wishingTree'), t('claimFailed'));
     },
     onDone({ goldGranted = 0, trialItem }) {
       const gold = formatNumber(goldGranted);

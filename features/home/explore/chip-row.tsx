@@ -1,4 +1,12 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import {
+  type LayoutChangeEvent,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { useGrowingList } from '@/hooks/use-growing-list';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
@@ -24,8 +32,19 @@ interface ChipRowProps {
 
 export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
   const shown = useGrowingList(chips, SEEN_AT_ONCE);
+  const { width } = useWindowDimensions();
+  const row = useRef<ScrollView>(null);
+  const isPlaced = useRef(false);
+  /** The row is made anew after each visit to a room. Who has chosen a chip far along it still sees which. */
+  const showSelected = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (isPlaced.current) return;
+    isPlaced.current = true;
+    const x = layout.x + layout.width / 2 - width / 2;
+    if (x > 0) row.current?.scrollTo({ x, animated: false });
+  };
   return (
     <ScrollView
+      ref={row}
       horizontal
       showsHorizontalScrollIndicator={false}
       style={{ marginHorizontal: -bleed }}
@@ -40,6 +59,7 @@ export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
             accessibilityLabel={label}
             accessibilityState={{ selected: isSelected }}
             hitSlop={4}
+            onLayout={isSelected ? showSelected : undefined}
             onPress={() => {
               if (!isSelected) tapLightly();
               onPress(id);

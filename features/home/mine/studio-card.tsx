@@ -13,7 +13,7 @@ import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 
 export type OwnRoom = Pick<
   RoomSnapshot,
-  '_id' | 'roomName' | 'photoUrl' | 'backgroundUrl' | 'seatsArray' | 'maxSeats'
+  '_id' | 'displayId' | 'roomName' | 'photoUrl' | 'backgroundUrl' | 'seatsArray' | 'maxSeats'
 >;
 
 const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(76, 29, 149, 0.32)'] as const;
@@ -56,7 +56,7 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
                 {t('hostStudio', 'Host Studio')}
               </Text>
             </View>
-            <IdPill roomId={room._id} />
+            <IdPill id={room.displayId || room._id} />
           </View>
           <Text numberOfLines={1} style={styles.name}>
             {room.roomName}
@@ -104,13 +104,13 @@ function Gauge({ room }: { room: OwnRoom }) {
   );
 }
 
-function IdPill({ roomId }: { roomId: string }) {
+function IdPill({ id }: { id: string }) {
   const { t } = useTranslation('common');
   const copy = async () => {
     tapLightly();
     try {
-      await setStringAsync(roomId);
-      const body = t('roomIdCopied', { id: roomId });
+      await setStringAsync(id);
+      const body = t('roomIdCopied', { id });
       useInAppToastStore.getState().showToast({ type: 'general', title: t('copy', 'Copy'), body });
     } catch {
       // Nothing was copied, and nothing says so.
@@ -119,13 +119,13 @@ function IdPill({ roomId }: { roomId: string }) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`Copy room ID ${roomId.slice(-6)}`}
+      accessibilityLabel={`Copy room ID ${id.slice(-6)}`}
       hitSlop={10}
       onPress={copy}
       style={({ pressed }) => [styles.id, pressed && styles.pressed]}
     >
       <Text allowFontScaling={false} style={styles.idText}>
-        ID: {roomId.slice(-6)}
+        ID: {id.slice(-6)}
       </Text>
       <Icon name="copy-outline" size={12} color={colors.text.link} />
     </Pressable>

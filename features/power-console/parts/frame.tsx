@@ -169,7 +169,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   quotaText: { fontSize: 11, lineHeight: 22, fontWeight: '800' },
-  countries: { flexGrow: 0, marginBottom: 8 },
+  // The long list below would squeeze it.
+  countries: { flexGrow: 0, flexShrink: 0, marginBottom: 8 },
   countryRow: { gap: 7, paddingHorizontal: 12 },
   country: {
     minHeight: 36,

@@ -34,7 +34,8 @@ interface CitizensTabProps extends Pick<TabProps, 'country' | 'open'> {
 export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProps) {
   const search = useDebounced(filter.text, TYPING_MS).trim();
   const citizens = useInfiniteQuery(citizensQuery(search, filter.sort, country));
-  const { data, isError, refetch, hasNextPage, isFetching } = citizens;
+  const { data, isError, refetch, hasNextPage, isFetching, isPlaceholderData } = citizens;
+  const found = data && citizensIn(data.pages);
   const { totalPages = 1, total = 0 } = data?.pages.at(-1) ?? {};
   return (
     <View style={styles.tab}>
@@ -71,7 +72,8 @@ export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProp
         </Text>
       </View>
       <ConsoleList
-        rows={{ data: data && citizensIn(data.pages), isError, refetch }}
+        // That the search before found nobody says nothing about this one.
+        rows={{ data: isPlaceholderData && found?.length === 0 ? undefined : found, isError, refetch }}
         keyOf={({ _id }) => _id}
         draw={(citizen) => <CitizenCard citizen={citizen} open={open} />}
         onEndReached={() => {

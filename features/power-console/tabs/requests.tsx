@@ -72,7 +72,8 @@ export const EscalationsTab = () => (
 );
 
 export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
-  const { busy, run } = useDeed(reviewRegionalAgencyRequest, {
+  const { isBusy, run } = useDeed(reviewRegionalAgencyRequest, {
+    each: (id) => id,
     changes: [CONSOLE_KEY],
     failure: ['Error', 'Failed to review agency request'],
     onDone: (_, _id, isApproved) =>
@@ -105,7 +106,7 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
         text: 'When users in your country apply to register an agency, their applications appear here',
       }}
       draw={(application) => {
-        const { name, avatarUrl, status, displayName, username, contact, description, createdAt } =
+        const { id, name, avatarUrl, status, displayName, username, contact, description, createdAt } =
           application;
         return (
           <>
@@ -127,11 +128,16 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
               </Text>
               {status === 'pending' ? (
                 <>
-                  <Decision text="Reject" color="#dc2626" isBusy={busy} onPress={() => reject(application)} />
+                  <Decision
+                    text="Reject"
+                    color="#dc2626"
+                    isBusy={isBusy(id)}
+                    onPress={() => reject(application)}
+                  />
                   <Decision
                     text="Approve"
                     color="#16a34a"
-                    isBusy={busy}
+                    isBusy={isBusy(id)}
                     onPress={() => approve(application)}
                   />
                 </>

@@ -14,6 +14,7 @@ import { citizenFrom } from '../region';
 
 export function StaffTab({ country, region, open }: TabProps) {
   const revoke = useDeed(({ _id }: RegionalOfficial) => assignRegionalRole(_id, null), {
+    each: ({ _id }) => _id,
     changes: [CONSOLE_KEY],
     failure: ['Error', 'Failed to revoke role'],
     onDone: () => AppAlert.alert('Success', 'Official role revoked'),
@@ -77,6 +78,7 @@ export function StaffTab({ country, region, open }: TabProps) {
                   label: 'Revoke Role',
                   icon: 'person-remove',
                   color: '#f87171',
+                  isDimmed: revoke.isBusy(_id),
                   onPress: () => askToRevoke(official),
                 },
               ]}

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { getTrustedDevices, revokeTrustedDevice, type TrustedDevice } from '@/features/auth/api';
 import { useDeed } from '@/hooks/use-deed';
@@ -11,14 +10,13 @@ const queryKey = ['trusted-devices'];
 export function useTrustedDevices() {
   const { t } = useTranslation('settings');
   const devices = useQuery({ queryKey, queryFn: getTrustedDevices });
-  const [removingId, setRemovingId] = useState<string | null>(null);
   const forget = useDeed(
     async ({ id, isCurrent }: TrustedDevice) => {
-      setRemovingId(id);
       await revokeTrustedDevice(id);
       if (isCurrent) await clearTrustedDevice();
     },
     {
+      each: ({ id }) => id,
       changes: [queryKey],
       failure: ['Error', 'Failed to remove trusted device.'],
       onDone: () =>
@@ -39,5 +37,5 @@ export function useTrustedDevices() {
       ],
     );
 
-  return { devices, removingId: forget.busy ? removingId : null, askToForget };
+  return { devices, isBeingRemoved: forget.isBusy, askToForget };
 }

@@ -11,6 +11,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { showOutcome } from '@/lib/server-error';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { IconName } from '@/ui/icon';
+import { Loaded } from '@/ui/primitives/loaded';
 import { colors } from '@/ui/theme';
 import { NavigationRow, Section, SwitchRow } from './section';
 
@@ -24,7 +25,8 @@ interface Props {
 export function PrivacySection({ me, meKey }: Props) {
   const { t } = useTranslation('settings');
   const { vipStatus: vipKey } = APP_QUERY_KEYS.user;
-  const { data: status } = useQuery({ queryKey: vipKey, queryFn: getVipStatus });
+  const ranks = useQuery({ queryKey: vipKey, queryFn: getVipStatus });
+  const status = ranks.data;
   /** Undefined while nobody knows what the user's ranks allow. */
   const allows = (vip: number, svip: number) =>
     status && ((status.vipTier ?? 0) >= vip || (status.svipTier ?? 0) >= svip);
@@ -41,6 +43,7 @@ export function PrivacySection({ me, meKey }: Props) {
 
   return (
     <Section title={t('privacyAndSafety')}>
+      {ranks.isLoadingError && <Loaded of={ranks} isSmall />}
       <PrivacyRow
         icon="time-outline"
         label={t('hideLastSeen')}
@@ -60,6 +63,7 @@ export function PrivacySection({ me, meKey }: Props) {
       <PrivacyRow
         icon="incognito"
         label={t('anonymousMode')}
+        note={t('anonymousGifts')}
         isUnlocked={status?.hasAnonymous || allows(4, 5)}
         requirement={t('nobleOrSvip5Req')}
         value={me?.isAnonymous === true || status?.isAnonymous === true}
@@ -72,6 +76,8 @@ export function PrivacySection({ me, meKey }: Props) {
 interface PrivacyRowProps {
   icon: IconName;
   label: string;
+  /** What else the switch changes. */
+  note?: string;
   /** Undefined while nobody knows. */
   isUnlocked?: boolean;
   requirement: string;
@@ -79,7 +85,7 @@ interface PrivacyRowProps {
   onChange: (value: boolean) => Promise<unknown>;
 }
 
-function PrivacyRow({ icon, label, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
+function PrivacyRow({ icon, label, note, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
   const { busy, run } = useOneAtATime();
   const [wanted, setWanted] = useState(value);
   // Who is hidden sees it, and can end it, whatever is known of their rank.
@@ -89,6 +95,7 @@ function PrivacyRow({ icon, label, isUnlocked, requirement, value, onChange }: P
         icon={icon}
         tint="#C4A5FF"
         label={label}
+        detail={note}
         value={busy ? wanted : value}
         disabled={!value && !isUnlocked}
         onChange={(next) =>

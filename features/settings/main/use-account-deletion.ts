@@ -2,19 +2,19 @@ import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { ApiError, apiFetch } from '@/lib/api-client';
+import { ApiError, apiFetch, refreshStoredSession } from '@/lib/api-client';
 import { doOnce } from '@/lib/deeds';
 import { expectLogout } from '@/lib/google-credential-state';
 import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
 
-/** Without an answer only a record that is no longer there says that it was deleted. */
+/** Without an answer only a session that can't be renewed says that it was deleted: who is refused may have an old token. */
 const isGone = () =>
   apiFetch('/me', { noAuthSideEffects: true }).then(
     () => undefined,
-    (error: unknown) => {
-      if (error instanceof ApiError && error.status === 401) return true;
-      throw error;
+    async (error: unknown) => {
+      if (!(error instanceof ApiError) || error.status !== 401) throw error;
+      return (await refreshStoredSession()) ? undefined : true;
     },
   );
 
@@ -28,6 +28,7 @@ export function useAccountDeletion() {
     try {
       await doOnce({
         name: 'delete account',
+        mayRepeat: 'single',
         ask: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
         look: isGone,
       }).catch((error) => {

@@ -1,0 +1,38 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { accessToken, fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
+import { useAccountDeletion } from './use-account-deletion';
+
+jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
+
+const dialog = () => useDialogStore.getState().currentDialog;
+
+test.each<[string, Reply, string]>([
+  [
+    'whose token was old is told as open',
+    { body: { userId: 'asha', accessToken: accessToken(3_600, 'new'), refreshToken: 'r2' } },
+    'No answer yet',
+  ],
+  ['whose session has ended with it is told as deleted', { status: 401, body: {} }, 'Account Deleted'],
+])('after a lost answer an account %s', async (_, refreshed, title) => {
+  jest.useFakeTimers();
+  fakeBackend({
+    'DELETE /users/me': () => ({ status: 502 }),
+    'GET /me': () => ({ status: 401, body: {} }),
+    'POST /auth/refresh': () => refreshed,
+  });
+  await useAuthStore
+    .getState()
+    .setSession({ userId: 'asha', accessToken: accessToken(-60), refreshToken: 'r1' } as never);
+  const { result } = await renderHook(useAccountDeletion, {
+    wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
+  });
+  await act(async () => result.current.askToDelete());
+  await act(async () => dialog()?.buttons[1]?.onPress?.());
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(dialog()?.title).toBe(title);
+  jest.useRealTimers();
+});
