@@ -59,7 +59,7 @@ test('a message can be answered, pinned, starred, found, forwarded and reported'
   expect(await api.listGroupMessagesPaginated(group!._id)).toMatchObject(
     expect.arrayContaining([expect.objectContaining({ forwarded: true, forwardedFrom: 'Asha' })]),
   );
-  await api.reportAbuse('message', sent, 'Spam');
+  await api.reportAbuse('user', ravi, 'Spam');
   await api.unsendDirectMessage(sent);
   expect((await api.searchChatMessages(chatKey, 'c&d')).items).toEqual([]);
 });

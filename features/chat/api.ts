@@ -137,14 +137,18 @@ interface NewGroup {
   memberIds: string[];
 }
 
-/** Who asks again after a lost answer, perhaps with another name, means the group that was founded then. */
-export const createGroupChat = (group: NewGroup) =>
+/** `onFound` hears of it when a lost answer was found out late. */
+export const createGroupChat = (group: NewGroup, onFound?: (group: Pick<GroupDetails, '_id'>) => void) =>
   doOnce<Pick<GroupDetails, '_id'>>({
-    name: 'new group',
+    name: `group ${JSON.stringify(group)}`,
+    called: group.name,
+    onFound,
     ask: (key) => postOnce(key, '/groups', group),
     look: async (since) =>
       (await listMyGroupChats()).find(
-        ({ ownerId, createdAt }) => ownerId === session.userId() && isSince(createdAt, since),
+        // Another one may have been founded since. Long names are cut off.
+        ({ ownerId, name, createdAt }) =>
+          ownerId === session.userId() && group.name.startsWith(name) && isSince(createdAt, since),
       ),
   });
 
@@ -267,7 +271,7 @@ export const muteConversation = async (
 // Reactions, pins, stars, forwarding, search, shared media
 
 export const setMessageReaction = async (messageKind: ChatKind, messageId: string, emoji: string) =>
-  post<{ reactionSummary?: ReactionSummary } | undefined>('/chat/reactions', {
+  postAnew<{ reactionSummary?: ReactionSummary } | undefined>('/chat/reactions', {
     messageKind,
     messageId,
     emoji,

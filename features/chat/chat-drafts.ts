@@ -1,6 +1,6 @@
 // What the user has typed in each chat, and the texts that could not be sent. Both go with a sign-out, as all keys that
 // begin "chat:". Nothing here ever fails.
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import type { ChatKind, ChatReply } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 
@@ -38,7 +38,7 @@ export const clearChatDraft = (chatKey: string): void =>
   attempt(() => void storage.remove(draftKey(chatKey)), undefined);
 
 export const setChatDraft = (chatKey: string, text: string): void =>
-  text.trim() ? attempt(() => storage.set(draftKey(chatKey), text), undefined) : clearChatDraft(chatKey);
+  text.trim() ? void remember(draftKey(chatKey), text) : clearChatDraft(chatKey);
 
 /** The latest first. */
 export const getOutboxMessages = (): OutboxMessage[] =>
@@ -48,8 +48,7 @@ export const getOutboxMessages = (): OutboxMessage[] =>
   }, []);
 
 const withoutMessage = (id: string) => getOutboxMessages().filter((other) => other.id !== id);
-const writeOutbox = (messages: OutboxMessage[]) =>
-  attempt(() => storage.set(outboxKey(), JSON.stringify(messages)), undefined);
+const writeOutbox = (messages: OutboxMessage[]) => void remember(outboxKey(), JSON.stringify(messages));
 
 export const saveOutboxMessage = (message: OutboxMessage): void =>
   writeOutbox([message, ...withoutMessage(message.id)]);

@@ -38,16 +38,35 @@ const userPart = () => useAuthStore.getState().userId ?? 'anon';
 const conversationsIndexKey = () => `${PREFIX}${userPart()}:conversations`;
 const messagesKey = (key: string) => `${PREFIX}${userPart()}:messages:${key}`;
 
+/** What a full phone has not taken, as long as the application runs: what is said is shown and sent all the same. */
+const unkept = new Map<string, string>();
+
 function readList<Item>(storageKey: string): Item[] {
   try {
-    const value = JSON.parse(storage.getString(storageKey) ?? '[]');
+    const value = JSON.parse(unkept.get(storageKey) ?? storage.getString(storageKey) ?? '[]');
     return Array.isArray(value) ? value : [];
   } catch {
     return [];
   }
 }
 
-const write = (storageKey: string, value: unknown) => storage.set(storageKey, JSON.stringify(value));
+const withoutPictures = (name: string, value: unknown) =>
+  name === 'mediaUrl' && String(value).startsWith('data:') ? null : value;
+
+function write(storageKey: string, value: unknown): void {
+  const text = JSON.stringify(value);
+  unkept.delete(storageKey);
+  try {
+    storage.set(storageKey, text);
+  } catch {
+    unkept.set(storageKey, text);
+    try {
+      storage.set(storageKey, JSON.stringify(value, withoutPictures));
+    } catch {
+      // The phone keeps what it had.
+    }
+  }
+}
 
 export const getMessages = (key: string): ChatMessage[] => readList(messagesKey(key));
 
@@ -119,15 +138,21 @@ export function updateMessageMarksInLocalStore(key: string, messageId: string, m
   changeMessages(key, ({ id }) => id === messageId, marks);
 }
 
-/** What is left of an unsent message. */
-export const unsentFields = () => ({
-  unsentAt: new Date().toISOString(),
-  content: 'This message was unsent',
-  mediaUrl: null,
-});
+export const UNSENT = 'This message was unsent';
+
+/** A chat after one of its messages was unsent: its words are gone from the answers to it, too. */
+export const withoutUnsent = (messages: readonly ChatMessage[], messageId: string): ChatMessage[] =>
+  messages.map((message) => {
+    const { id, replyTo } = message;
+    if (id === messageId)
+      return { ...message, unsentAt: new Date().toISOString(), content: UNSENT, mediaUrl: null };
+    return replyTo?.messageId === messageId
+      ? { ...message, replyTo: { ...replyTo, content: UNSENT } }
+      : message;
+  });
 
 export function markMessageUnsentInLocalStore(key: string, messageId: string) {
-  changeMessages(key, ({ id }) => id === messageId, unsentFields());
+  write(messagesKey(key), withoutUnsent(getMessages(key), messageId));
 }
 
 export function removeMessageFromLocalStore(key: string, messageId: string) {
@@ -175,6 +200,7 @@ export function reconcileAllUnread() {
 
 /** Removes every user's chats, drafts and unsent messages from this phone. Never fails. */
 export function clearLocalChatStore() {
+  unkept.clear();
   try {
     for (const key of storage.getAllKeys()) if (key.startsWith(PREFIX)) storage.remove(key);
   } catch {

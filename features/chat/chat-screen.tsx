@@ -53,7 +53,7 @@ type Sheet = 'gifts' | 'info' | 'card' | 'block';
 function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const { t } = useTranslation('chat');
   const chat = useConversation(kind, targetId);
-  const { title, avatarUrl, profile, group, blockState, me } = chat;
+  const { title, avatarUrl, profile, group, blockState, canWrite, me } = chat;
   const isDirect = kind === 'dm';
   const shownKind = kind === 'family' || group?.clanId ? 'clan' : kind;
   const top = useTopInset();
@@ -66,7 +66,6 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const openGifts = () => setSheet('gifts');
   const unblock = () => void blocking.unblock();
   const isBlocked = blockState !== 'none';
-  const canWrite = !isBlocked && !chat.isOutside;
 
   return (
     <View style={[styles.screen, !embedded && { paddingTop: top }]}>
@@ -102,7 +101,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             onLongPress={setSelected}
             onRetry={chat.retry}
             onReplayGift={chat.replayGift}
-            onDoubleTapHeart={social.api.onDoubleTapHeart}
+            onDoubleTapHeart={canWrite ? social.api.onDoubleTapHeart : undefined}
             onPressReactionSummary={social.api.onPressReactionSummary}
           />
         ) : (
@@ -110,7 +109,10 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             {chat.opening === 'loading' ? (
               <ActivityIndicator size="large" color={colors.accent.gold} />
             ) : chat.opening === 'failed' ? (
-              <ErrorState onRetry={chat.reopen} />
+              <ErrorState
+                message={chat.refusal ?? undefined}
+                onRetry={chat.isOutside ? undefined : chat.reopen}
+              />
             ) : (
               <EmptyState
                 icon="👋"
@@ -135,7 +137,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             sending={chat.isSending}
             onPressGift={openGifts}
             isBlocked={chat.isOutside}
-            blockedNotice={t('group_outside')}
+            blockedNotice={isDirect ? (chat.refusal ?? undefined) : t('group_outside')}
           />
         )}
       </KeyboardAvoidingView>

@@ -5,7 +5,7 @@ import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import type { ChatMessage } from '@/shared/wire/chat';
 import type { GiftCardPayload } from '@/shared/wire/gift';
 import { useAuthStore } from '@/store/auth.store';
-import { EMPTY_MESSAGES, useChatStore } from './chat.store';
+import { useChatStore } from './chat.store';
 import { dmKey, getConversations, getMessages, groupKey } from './chat-local-store';
 
 const RAVI = dmKey('ravi');
@@ -147,13 +147,33 @@ test('a chat keeps its newest 500 messages on the phone', () => {
   expect(stored()[0]).toBe('m120');
 });
 
-test('a message that the phone cannot store is not shown either', () => {
-  const set = jest.spyOn(storage, 'set').mockImplementation(() => {
-    throw new Error('Full');
+test('on a full phone all is shown, and what fits is kept: texts rather than pictures', () => {
+  const shown = () => chats().getMessages(RAVI);
+  const set = storage.set.bind(storage);
+  let room = 0;
+  const full = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
+    if (String(value).length > room) throw new Error('Full');
+    set(key, value);
   });
-  expect(() => append(message('m1', 1))).toThrow('Full');
-  set.mockRestore();
-  expect(chats().getMessages(RAVI)).toBe(EMPTY_MESSAGES);
+  const photo = { senderId: 'asha', type: 'image', mediaUrl: `data:${'A'.repeat(5_000)}` } as const;
+  chats().ensureConversation(RAVI, 'dm', 'ravi');
+  append(message('local-1', 1, { ...photo, status: 'failed' }), message('m2', 2));
+  // A page of history, a reader who goes and a look at what is kept leave what only this phone knows.
+  chats().appendMessagesBatch(RAVI, 'dm', 'ravi', [message('m3', 3)]);
+  chats().forgetOlder(RAVI);
+  chats().hydrate();
+  expect(shown().map(({ id }) => id)).toEqual(['local-1', 'm2', 'm3']);
+  expect(shown()[0]).toMatchObject(photo);
+
+  room = 2_000;
+  append(message('m4', 4));
+  expect(shown()[0]).toMatchObject(photo);
+  full.mockRestore();
+  const kept = JSON.parse(storage.getString('chat:asha:messages:dm:ravi') ?? '[]');
+  expect(kept.map(({ id, mediaUrl }: ChatMessage) => [id, mediaUrl])).toEqual([
+    ['local-1', null],
+    ...['m2', 'm3', 'm4'].map((id) => [id, undefined]),
+  ]);
 });
 
 test('unread are the messages of others, until the chat is read', () => {
@@ -225,13 +245,16 @@ test('a message that was being sent when the application was closed has failed',
   expect(status()).toEqual(['failed', 'failed']);
 });
 
-test('an unsent message loses its words and its picture for good', () => {
-  append(message('m1', 1, { type: 'image', mediaUrl: 'https://x/1.jpg' }));
+test('an unsent message loses its words and its picture for good, also where it was answered', () => {
+  const replyTo = { messageId: 'm1', senderName: 'Ravi', content: 'text m1' };
+  append(message('m1', 1, { type: 'image', mediaUrl: 'https://x/1.jpg' }), message('m2', 2, { replyTo }));
   chats().unsendMessage(RAVI, 'm1');
-  const gone = { content: 'This message was unsent', mediaUrl: null, unsentAt: expect.any(String) };
-  expect(chats().getMessages(RAVI)).toMatchObject([gone]);
+  const content = 'This message was unsent';
+  const gone = { content, mediaUrl: null, unsentAt: expect.any(String) };
+  const left = [gone, { content: 'text m2', replyTo: { ...replyTo, content } }];
+  expect(chats().getMessages(RAVI)).toMatchObject(left);
   chats().hydrate();
-  expect(chats().getMessages(RAVI)).toMatchObject([gone]);
+  expect(chats().getMessages(RAVI)).toMatchObject(left);
 });
 
 test('reactions and pins that come late do not undo newer ones', () => {

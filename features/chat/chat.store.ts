@@ -218,7 +218,8 @@ export const useChatStore = create<ChatState>((set, get) => {
 
     unsendMessage: (key, messageId) => {
       local.markMessageUnsentInLocalStore(key, messageId);
-      changeOne(key, messageId, local.unsentFields);
+      const { [key]: messages } = get().messagesByConversation;
+      if (messages) setMessages(key, local.withoutUnsent(messages, messageId));
       readIndex();
     },
 

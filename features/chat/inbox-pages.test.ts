@@ -9,12 +9,15 @@ import { dmChatKey, dmKey, groupKey } from './chat-keys';
 import {
   acceptInboxChat,
   type InboxMessageSummary,
+  inboxChatMute,
+  isInboxChatMuted,
   markChatReadAndClearBadges,
   markInboxChatRead,
   patchInboxPages,
   removeInboxChat,
 } from './inbox-pages';
 import { inboxPagesQuery, inboxQuery } from './lists';
+import { rememberMute } from './muting';
 
 let cache: QueryClient;
 
@@ -175,6 +178,25 @@ test('a message that comes while the inbox is being loaded is not lost to an old
   await until(() => cache.isFetching() === 0);
   expect(shown('main')).toEqual([['ravi 1', 'meera']]);
   leave();
+});
+
+test('a mute ends at its time or on another phone; what the inbox says after that is another one', async () => {
+  const chatKey = dmChatKey('ravi');
+  const load = async (muted: boolean) => {
+    const page = { items: [row('ravi', { muted })], nextCursor: null };
+    fakeBackend({ 'GET /conversations?folder=main&limit=25&cursor=0': () => ({ body: page }) });
+    await cache.fetchInfiniteQuery({ ...inboxPagesQuery('main'), staleTime: 0 });
+  };
+  hold('main', [row('ravi', { muted: true })]);
+  rememberMute(chatKey, '2026-03-01T10:00:00.000Z');
+  expect(isInboxChatMuted(cache, chatKey)).toBe(false);
+  await load(true);
+  expect(isInboxChatMuted(cache, chatKey)).toBe(true);
+
+  rememberMute(chatKey, null);
+  await load(false);
+  await load(true);
+  expect(inboxChatMute(cache, chatKey)).toBe('muted');
 });
 
 test('an accepted request moves to the chats, a removed one is gone', () => {

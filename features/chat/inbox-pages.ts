@@ -231,7 +231,7 @@ function newRow(summary: InboxMessageSummary, person?: Partial<UserIdentity>): I
     lastMessage: null,
     unreadCount: 0,
     pinned: false,
-    muted: false,
+    muted: muteOf(chatKey, serverNow()) !== null,
     folder: summary.folder ?? 'main',
     blocked: false,
     blockedByMe: false,

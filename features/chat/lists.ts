@@ -3,6 +3,7 @@ import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { listOf } from '@/lib/json';
 import { refreshAll } from '@/lib/query-client';
 import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { serverNow } from '@/lib/server-clock';
 import type { InboxFolder, LegacyInbox } from '@/shared/wire/chat';
 import {
   getGroupDetails,
@@ -11,6 +12,7 @@ import {
   listMyGroupChats,
   listPinnedMessages,
 } from './api';
+import { forgetEndedMute } from './muting';
 
 /** Direct chats and the requests of strangers, whole. */
 export const inboxQuery = queryOptions({
@@ -29,7 +31,12 @@ export const groupsQuery = queryOptions({
 export const inboxPagesQuery = (folder: InboxFolder) =>
   infiniteQueryOptions({
     queryKey: [...CHAT_QUERY_KEYS.inboxPages, folder],
-    queryFn: ({ pageParam }) => listConversationsPage({ folder, cursor: pageParam }),
+    queryFn: async ({ pageParam }) => {
+      const askedAt = serverNow();
+      const page = await listConversationsPage({ folder, cursor: pageParam });
+      for (const { chatKey, muted } of page.items) forgetEndedMute(chatKey, askedAt, muted);
+      return page;
+    },
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     staleTime: 60_000,

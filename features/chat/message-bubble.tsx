@@ -17,6 +17,7 @@ import { CpBreakRequestCard } from './cards/cp-break-request-card';
 import { CpEnvelopeCard } from './cards/cp-envelope-card';
 import { GiftCard } from './cards/gift-card';
 import { RingCard } from './cards/ring-card';
+import { UNSENT } from './chat-local-store';
 
 export { getMessageItemType } from './bubble/message-facts';
 
@@ -174,7 +175,7 @@ function Origin({ message }: { message: ChatMessage }) {
             {replyTo.senderName || 'User'}
           </Text>
           <Text numberOfLines={1} style={styles.quoteText}>
-            {replyTo.content}
+            {replyTo.content === UNSENT ? t('thisMessageWasUnsent') : replyTo.content}
           </Text>
         </View>
       )}

@@ -1,6 +1,6 @@
 // Until when each chat is muted, as the server last said to this phone: the inbox tells only whether. Goes with a
 // sign-out, as all keys that begin "chat:".
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 import { useAuthStore } from '@/store/auth.store';
 import { momentLabel } from './chat-times';
 
@@ -18,11 +18,17 @@ export function muteOf(chatKey: string, now: number, isMuted?: boolean): string 
   return until === FOREVER || Date.parse(until) > now ? until : null;
 }
 
-export function rememberMute(chatKey: string, until: string | null | undefined): void {
-  storage.set(keyOf(chatKey), until || FOREVER);
-}
+/** A full phone knows from the inbox alone that the chat is muted. */
+export const rememberMute = (chatKey: string, until: string | null | undefined): boolean =>
+  remember(keyOf(chatKey), until || FOREVER);
 
 export const forgetMute = (chatKey: string): void => void storage.remove(keyOf(chatKey));
+
+/** Once a mute is over, by its time or on another phone, what the inbox says next is about another one. */
+export function forgetEndedMute(chatKey: string, now: number, isMuted: boolean): void {
+  const until = storage.getString(keyOf(chatKey));
+  if (until && (!isMuted || Date.parse(until) <= now)) forgetMute(chatKey);
+}
 
 /** `today` is any moment of the day on which it is read. */
 export function muteText(until: string | null, today: number): string {

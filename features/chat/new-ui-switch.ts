@@ -1,5 +1,5 @@
 // Chats and inbox have an older form, which this phone can go back to.
-import { storage } from '@/lib/mmkv';
+import { remember, storage } from '@/lib/mmkv';
 
 const KEY = 'feature_flag:messages_new_ui';
 
@@ -11,10 +11,5 @@ export function isMessagesNewUiEnabled(): boolean {
   }
 }
 
-export function setMessagesNewUiEnabled(enabled: boolean): void {
-  try {
-    storage.set(KEY, enabled);
-  } catch {
-    // The screens stay as they are.
-  }
-}
+/** On a full phone the screens stay as they are. */
+export const setMessagesNewUiEnabled = (enabled: boolean): boolean => remember(KEY, enabled);

@@ -122,7 +122,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
             onLongPress={setSelected}
             onRetry={chat.retry}
             onReplayGift={chat.replayGift}
-            onDoubleTapHeart={social.api.onDoubleTapHeart}
+            onDoubleTapHeart={chat.canWrite ? social.api.onDoubleTapHeart : undefined}
             onPressReactionSummary={social.api.onPressReactionSummary}
           />
         ) : (
@@ -140,7 +140,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
           <Text style={styles.typing}>{`💬 ${chat.typingText || `${title} is typing...`}`}</Text>
         )}
         {chat.isOutside ? (
-          <Text style={styles.typing}>{t('group_outside')}</Text>
+          <Text style={styles.typing}>{isDirect ? chat.refusal : t('group_outside')}</Text>
         ) : isDirect && blockState !== 'none' ? (
           <BlockedBanner
             state={blockState}

@@ -9,6 +9,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { useActiveView } from '@/hooks/use-active-view';
 import { ApiError } from '@/lib/api-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { failureText } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage, ChatReply } from '@/shared/wire/chat';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -86,6 +87,7 @@ export function useParty(kind: ConversationKind, targetId: string) {
 function useHistory(kind: ChatKind, targetId: string) {
   const cache = useQueryClient();
   const [opening, setOpening] = useState<'loading' | 'failed' | 'done'>('loading');
+  const [refusal, setRefusal] = useState<string | null>(null);
   const [attempt, setAttempt] = useState(0);
   const [hasMore, setHasMore] = useState(false);
   const [isLoadingMore, setLoadingMore] = useState(false);
@@ -104,8 +106,11 @@ function useHistory(kind: ChatKind, targetId: string) {
         // The page may have brought messages that are being read now.
         markRead();
       },
-      () => {
-        if (isOpen) setOpening('failed');
+      (error: unknown) => {
+        if (!isOpen) return;
+        const isRefused = error instanceof ApiError && [403, 404].includes(error.status);
+        setRefusal(isRefused ? failureText(error) : null);
+        setOpening('failed');
       },
     );
     return () => {
@@ -137,7 +142,10 @@ function useHistory(kind: ChatKind, targetId: string) {
   return {
     /** How the newest page comes along. What the phone holds is there meanwhile. */
     opening,
+    /** Why it won't come at another try either, in words: the other one is gone, or the group. */
+    refusal,
     reopen: () => {
+      setRefusal(null);
       setOpening('loading');
       setAttempt(attempt + 1);
     },
@@ -165,14 +173,22 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   const party = useParty(kind, targetId);
   const title = party.name || (isDirect ? 'Chat' : 'Group');
   const history = useHistory(storeKind, targetId);
+  const isOutside = party.isOutside || (isDirect && history.refusal !== null);
+  const canWrite = party.blockState === 'none' && !isOutside;
   const [replyTo, setReplyTo] = useState<ChatReply>();
   const [isSending, setSending] = useState(false);
   useActiveView(`${isDirect ? 'chat' : 'group'}:${targetId}`);
 
+  /** Whoever deletes their account while the chat is open gets no more messages: the history says so. */
+  const noticeEnd = async (sending: Promise<unknown>) => {
+    const failure = await sending;
+    if (isDirect && failure instanceof ApiError && failure.status === 404) history.reopen();
+    return failure;
+  };
   /** One text waits for the other, so that they arrive in order; files take too long for that. */
   const sendInTurn = async (sending: Promise<unknown>) => {
     setSending(true);
-    const failure = await sending;
+    const failure = await noticeEnd(sending);
     setSending(false);
     return failure;
   };
@@ -181,6 +197,10 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   return {
     ...party,
     ...history,
+    isOutside,
+    /** Else what was said is only read. */
+    canWrite,
+    canPin: party.canPin && canWrite,
     title,
     kind: storeKind,
     targetId,
@@ -218,7 +238,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     }),
     sendFile: useEvent((file: ChatFile, reply?: ChatReply) => sendFile(chat, file, reply)),
     retry: useEvent((message: ChatMessage) => {
-      void retryMessage(chat, message);
+      void noticeEnd(retryMessage(chat, message));
     }),
     tellTyping: useEvent((isTyping: boolean) => {
       (isDirect ? sendDirectTyping : sendGroupTyping)(targetId, isTyping).catch(() => {});

@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
 import { getUsersByIds } from '@/features/users/api';
+import { AppAlert } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 /** The card of whoever was tapped last, once their record has come. Who is anonymous by now has none. */
@@ -9,7 +11,9 @@ export function usePersonCard() {
   const open = async (userId: string, otherwise?: UserIdentity) => {
     wanted.current = userId;
     const [found = otherwise] = await getUsersByIds([userId]).catch(() => []);
-    if (found && !found.isAnonymous && wanted.current === userId) setUser(found);
+    if (!found || wanted.current !== userId) return;
+    if (!found.isAnonymous) setUser(found);
+    else AppAlert.alert(t('profile:thisUserIsAnonymous'), t('profile:anonymousUsersCannotBeViewed'));
   };
   const close = () => {
     wanted.current = null;

@@ -83,7 +83,7 @@ export function NewGroupScreen() {
     </View>
   );
   return (
-    <PickerScreen title={t('newGroup')}>
+    <PickerScreen title={t('newGroup')} hasBegun={group.hasBegun}>
       <FlashList
         data={findFriendsByNameOrId(listOf(friends.data), filter)}
         extraData={memberIds}

@@ -1,17 +1,30 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppBackground } from '@/ui/app-background';
+import { useBackLayer } from '@/ui/back-layers';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
+interface PickerScreenProps {
+  title: string;
+  /** Whoever leaves would lose what they have chosen or written. */
+  hasBegun?: boolean;
+  children: ReactNode;
+}
+
+const leave = () => goBackOrParent('/(tabs)/messages');
+
 /** A screen over the inbox on which people are chosen. */
-export function PickerScreen({ title, children }: { title: string; children: ReactNode }) {
+export function PickerScreen({ title, hasBegun = false, children }: PickerScreenProps) {
   const top = useTopInset(6);
   const bottom = useBottomInset(12);
+  const close = () => (hasBegun ? askToDiscard(leave) : leave());
+  useBackLayer({ id: 'picker', onDismiss: close, active: hasBegun });
   return (
     <AppBackground>
       <KeyboardAvoidingView style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}>
@@ -19,7 +32,7 @@ export function PickerScreen({ title, children }: { title: string; children: Rea
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             {title}
           </Text>
-          <CloseButton onPress={() => goBackOrParent('/(tabs)/messages')} />
+          <CloseButton onPress={close} />
         </View>
         {children}
       </KeyboardAvoidingView>

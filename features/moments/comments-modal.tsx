@@ -6,6 +6,7 @@ import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/perform';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { useEvent } from '@/lib/use-event';
 import type { MomentComment } from '@/shared/wire/social';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
@@ -48,6 +49,8 @@ function CommentsSheet({
   const { userId: viewerId, isModerator } = useViewer();
   const [removing, setRemoving] = useState<string | null>(null);
   const form = useCommentForm({ postId, viewerId, onAdded: onCommentAdded });
+  // It depends on what is written: the comments are not drawn again for each letter.
+  const reply = useEvent(form.reply);
   const comments = useInfiniteQuery({
     queryKey: ['post-comments', postId],
     queryFn: ({ pageParam }) => getPostCommentsPage(postId, pageParam, 20),
@@ -73,7 +76,7 @@ function CommentsSheet({
       if (userId === viewerId) router.push('/(tabs)/profile');
       else router.push({ pathname: '/user/[id]', params: { id: userId } });
     },
-    onReply: form.reply,
+    onReply: reply,
     onDelete: (commentId) =>
       AppAlert.alert('Delete Comment', 'Are you sure you want to delete this comment?', [
         { text: 'Cancel', style: 'cancel' },

@@ -21,7 +21,7 @@ interface CreatePostModalProps {
   onClose: () => void;
 }
 
-/** Where a moment is written. What has been written outlives a closed sheet. */
+/** Where a moment is written. What has been written outlives a closed sheet, and so does its way to the server. */
 export const CreatePostModal = memo(function CreatePostModal({ visible, ...on }: CreatePostModalProps) {
   const composer = useComposer(on);
   return visible ? <ComposerSheet composer={composer} onClose={on.onClose} /> : null;
@@ -35,22 +35,10 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
   const bottom = useBottomInset(60);
   const { text, photos, video, progress, isPublishing, isBusy, canPublish } = composer;
   return (
-    <SafeModal
-      visible
-      animationType="slide"
-      safeBottom={false}
-      mustNotDismiss={isPublishing}
-      onRequestClose={onClose}
-    >
+    <SafeModal visible animationType="slide" safeBottom={false} onRequestClose={onClose}>
       <AppBackground>
         <View style={[styles.head, { paddingTop: top + 10 }]}>
-          <Pressable
-            accessibilityRole="button"
-            disabled={isPublishing}
-            hitSlop={8}
-            onPress={onClose}
-            style={[styles.side, isPublishing && styles.dimmed]}
-          >
+          <Pressable accessibilityRole="button" hitSlop={8} onPress={onClose} style={styles.side}>
             <Text numberOfLines={1} style={styles.cancel}>
               {t('cancel')}
             </Text>

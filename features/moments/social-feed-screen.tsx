@@ -8,6 +8,7 @@ import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
 import { listActiveWeddings } from '@/features/social/api';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { queryClient } from '@/lib/query-client';
+import { useEvent } from '@/lib/use-event';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
@@ -74,6 +75,8 @@ export function SocialFeedScreen() {
   });
 
   const compose = () => setSheet({ name: 'composer' });
+  /** A moment may be out while its author reads on further down. */
+  const isComposing = useEvent(() => sheet?.name === 'composer');
   const composeFirmly = () => {
     tapFirmly();
     compose();
@@ -178,9 +181,10 @@ export function SocialFeedScreen() {
         visible={sheet?.name === 'composer'}
         onPostCreated={(moment) => {
           addMoment(key, moment);
-          list.current?.scrollToOffset({ offset: 0, animated: false });
+          if (isComposing()) list.current?.scrollToOffset({ offset: 0, animated: false });
         }}
-        onClose={close}
+        // A moment may be out long after its sheet was closed, and another one opened.
+        onClose={() => setSheet((open) => (open?.name === 'composer' ? null : open))}
       />
       {sheet?.name === 'comments' && (
         <CommentsModal

@@ -1,5 +1,7 @@
 import { apiFetch, apiPath } from '@/lib/api-client';
 import { getList, type PageOptions, queryOf, tell } from '@/lib/api-methods';
+import { refreshAll } from '@/lib/query-client';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { NotificationRecord } from '@/shared/wire/notification';
 
 export const listNotifications = () => getList<NotificationRecord>('/me/notifications');
@@ -10,3 +12,10 @@ export const listNotificationsPaginated = ({ limit, cursor }: PageOptions = {}) 
 export const getUnreadNotificationCount = () => apiFetch<unknown>('/me/notifications/unread-count');
 
 export const markNotificationRead = (id: string) => tell(apiPath`/me/notifications/${id}/read`);
+
+/** For whoever taps a notice. Where it was not heard it stays unread, and is marked with the next tap. */
+export const readNotice = (id: string): void =>
+  void markNotificationRead(id).then(
+    () => refreshAll([CHAT_QUERY_KEYS.notifications]),
+    () => {},
+  );

@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
-import { queryClient } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { BackButton } from '@/ui/primitives/back-button';
@@ -13,28 +12,20 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
-import { listNotifications, markNotificationRead } from './api';
+import { listNotifications, readNotice } from './api';
 import { linkOf } from './link-of';
 import { NotificationRowItem } from './list/notification-row';
 import { openLink } from './open-link';
 
-const queryKey = CHAT_QUERY_KEYS.notifications;
-
 const open = (item: NotificationRecord): void => {
-  if (!item.readAt) {
-    markNotificationRead(item._id).then(
-      () => queryClient.invalidateQueries({ queryKey }),
-      // It stays unread, and is marked with the next tap.
-      () => {},
-    );
-  }
+  if (!item.readAt) readNotice(item._id);
   const link = linkOf(item);
   if (link) openLink(link);
 };
 
 export function NotificationsScreen() {
   const { t } = useTranslation('notifications');
-  const notifications = useQuery({ queryKey, queryFn: listNotifications });
+  const notifications = useQuery({ queryKey: CHAT_QUERY_KEYS.notifications, queryFn: listNotifications });
   return (
     <ScreenContainer safeBottom={false} header={<Header title={t('notifications')} />}>
       <FlatList

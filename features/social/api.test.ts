@@ -1,5 +1,13 @@
+import { KEY_HEADER } from '@/lib/once';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
-import { getMyProposal, getSocialFeedPage, uploadImageToMediaStorage } from './api';
+import { useAuthStore } from '@/store/auth.store';
+import {
+  createSocialPost,
+  getMyProposal,
+  getSocialFeedPage,
+  togglePostLike,
+  uploadImageToMediaStorage,
+} from './api';
 
 test.each<[Parameters<typeof getSocialFeedPage>, string, unknown, unknown]>([
   [
@@ -32,6 +40,30 @@ test('a picture travels without its prefix, and counts only once it has a public
   await expect(uploadImageToMediaStorage('AAEC')).rejects.toThrow(
     'Server failed to return a public image URL.',
   );
+});
+
+test('a moment that came out since is not taken for the one whose answer was lost', async () => {
+  jest.useFakeTimers();
+  useAuthStore.setState({ userId: 'me' });
+  const second = () => ({ _id: 'second', text: 'Second', createdAt: new Date().toISOString() });
+  fakeBackend({
+    'POST /moments': ({ body }) =>
+      (body as { text: string }).text === 'First' ? { status: 504 } : { body: second() },
+    'GET /moments/user/me': () => ({ body: [second()] }),
+  });
+  const publish = (text: string) =>
+    createSocialPost({ text, privacy: 'public', type: 'post', imageUrls: [] }).catch(() => 'nobody knows');
+  expect(await publish('Second')).toMatchObject({ _id: 'second' });
+  const first = publish('First');
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(await first).toBe('nobody knows');
+});
+
+test('a like whose answer was lost can be taken back', async () => {
+  const { calls } = fakeBackend({ 'POST /moments/m1/like': () => ({ status: 504 }) });
+  for (let tap = 0; tap < 2; tap++) await expect(togglePostLike('m1')).rejects.toThrow();
+  // With the key of the first, the server would answer the second by "liked".
+  expect(new Set(calls.map(({ headers }) => headers[KEY_HEADER])).size).toBe(2);
 });
 
 test('a pending proposal reads the same under its older names', async () => {

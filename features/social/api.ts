@@ -13,6 +13,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import type {
   ActiveWedding,
   CpBondStatus,
+  CpParting,
   CpProposal,
   CpRing,
   EligiblePerson,
@@ -68,13 +69,22 @@ export const getPostById = (momentId: string) =>
 export type NewMoment = Pick<Moment, 'text' | 'privacy' | 'type'> &
   ({ imageUrls?: string[] } | Pick<Moment, 'videoUrl' | 'videoKey' | 'videoPosterUrl' | 'videoDurationMs'>);
 
+/** Those whose answer came: they say nothing of another one. */
+const published = new Set<string>();
+
 /** Where the answer is lost, the user's own moments tell whether it is out. `onFound` hears it when that took long. */
 export const createSocialPost = (body: NewMoment, onFound?: () => void) =>
   doOnce<Moment>({
     name: `moment ${JSON.stringify(body)}`,
-    ask: (key) => postOnce(key, '/moments', body),
+    async ask(key) {
+      const moment = await postOnce<Moment>(key, '/moments', body);
+      if (moment) published.add(moment._id);
+      return moment;
+    },
     look: async (since) =>
-      (await getUserMoments(session.userId() ?? '')).find(({ createdAt }) => isSince(createdAt, since)),
+      (await getUserMoments(session.userId() ?? '')).find(
+        ({ _id, createdAt }) => !published.has(_id) && isSince(createdAt, since),
+      ),
     called: t('moments:yourMoment'),
     onFound,
   });
@@ -93,7 +103,7 @@ export const deleteSocialPost = (momentId: string, reason?: RemovalReason) =>
 export const reportSocialPost = (momentId: string, reason: string) =>
   post(apiPath`/moments/${momentId}/report`, { reason });
 
-export const togglePostLike = (momentId: string) => post<LikeResult>(apiPath`/moments/${momentId}/like`);
+export const togglePostLike = (momentId: string) => postAnew<LikeResult>(apiPath`/moments/${momentId}/like`);
 
 export const getMomentVideoUploadUrl = (body: {
   contentType: string;
@@ -116,7 +126,7 @@ export const deletePostComment = (commentId: string, reason?: RemovalReason) =>
   del(apiPath`/comments/${commentId}`, withReason(reason));
 
 export const toggleCommentLike = (commentId: string) =>
-  post<LikeResult>(apiPath`/comments/${commentId}/like`);
+  postAnew<LikeResult>(apiPath`/comments/${commentId}/like`);
 
 // Follows
 
@@ -125,7 +135,7 @@ const changeFollow = (method: 'POST' | 'DELETE') => (userId: string) =>
   doOnce({
     name: randomUuid(),
     ask: (key) => apiFetch(apiPath`/follows/${userId}`, { method, key }),
-    mayRepeat: true,
+    mayRepeat: 'single',
   });
 
 /** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
@@ -164,13 +174,14 @@ export const requestCpBind = (targetId: string) => post<unknown>('/cp/requests',
 export const confirmCpBind = answerAt('/social/cp/confirm');
 export const declineCpBind = answerAt('/social/cp/decline');
 
-/** Asks the partner to end it. */
-export const requestCpBreak = () => post<unknown>('/cp/unbind/request');
+/** Asks the partner to end it. With one who can't answer it has ended at once. */
+export const requestCpBreak = () => post<CpParting | undefined>('/cp/unbind/request');
 export const respondCpBreak = (bondId: string, accept: boolean) =>
   claimOnce<unknown>('/cp/unbind/respond', { bondId, accept });
 export const breakCpWithPayment = () =>
   doOnce<unknown>({
     name: 'end cp',
+    mayRepeat: 'single',
     ask: (key) => postOnce(key, '/cp/unbind/pay'),
     look: async () => !(await getCpProfileStatus(session.userId() ?? '')).hasCp || undefined,
     called: t('profile:EndCpPartnership').trim(),
@@ -180,10 +191,11 @@ export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<E
   (await apiFetch<{ items?: EligiblePerson[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
 
 export const listCpRings = () => getList<CpRing>('/cp/rings');
-/** `price` in super coins: by it the wallet tells whether a lost answer meant yes. */
-export const sendCpRingGift = (ringId: string, targetId: string, price: number) =>
+/** `price` in super coins: by it the wallet tells whether a lost answer meant yes. `called` is for the notice of that. */
+export const sendCpRingGift = (ringId: string, targetId: string, price: number, called: string) =>
   doOnce({
     name: `ring ${ringId} ${targetId}`,
+    called,
     ask: (key) => postOnce<unknown>(key, '/cp/rings/send', { ringId, targetId }),
     look: async (since) => (await hasSpent('superCoins', price, since)) || undefined,
   });

@@ -52,6 +52,8 @@ const CHANGED_BY_FOLLOWS = [
   ['followers-list'],
   followStatsQuery.queryKey,
   ['moments', 'feed'],
+  // Profiles count their followers.
+  ['user-profile'],
   // A stranger's request becomes a friend's chat.
   ...CHAT_LIST_KEYS,
 ] as const;

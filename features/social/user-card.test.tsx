@@ -60,7 +60,7 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   [
     'the owner, of somebody anonymous in the chat',
     { ...inRoom, isHost: true, seat: null, user: { userId: 'anon_7' } },
-    ['Gift', '@Mention', ...order],
+    ['@Mention', ...order],
   ],
 ])('offers to %s what they may do', async (_, props, tiles) => {
   await open(props);

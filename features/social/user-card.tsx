@@ -8,6 +8,7 @@ import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { composerBlockState } from '@/features/friends/block-texts';
 import { getUserProfile } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { ApiError } from '@/lib/api-error';
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -61,7 +62,7 @@ const isWhole = (profile?: PublicUserProfile | null) => profile?.followerCount !
 /** Seats and lists elsewhere show what the profile knows better. */
 function useProfile(user: UserIdentity, isKnown: boolean) {
   const { userId } = user;
-  const { data, isFetching, isError, refetch } = useQuery({
+  const { data, isFetching, isError, error, refetch } = useQuery({
     queryKey: APP_QUERY_KEYS.user.profile(userId),
     queryFn: () => getUserProfile(userId),
     enabled: isKnown,
@@ -74,7 +75,9 @@ function useProfile(user: UserIdentity, isKnown: boolean) {
     // A chat that is opened from here without a line still knows whose it is.
     if (profile || !usersById[userId]) setUser({ ...(profile ?? user), userId });
   }, [profile, user, userId, isKnown]);
-  return { profile, load: { data: profile ?? undefined, isError, refetch } };
+  // Who has just become anonymous, or is gone, stays so at another try.
+  const isRefused = error instanceof ApiError && [401, 403, 404].includes(error.status);
+  return { profile, load: { data: profile ?? undefined, isError: isError && !isRefused, refetch } };
 }
 
 function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {

@@ -4,7 +4,7 @@ import { catchUpChats, catchUpOpenChat } from '@/features/chat/catch-up';
 import { onAppForeground } from '@/lib/app-activity';
 import { emitReconnected } from '@/lib/event-buses';
 import { queryClient, refreshAll } from '@/lib/query-client';
-import { CHAT_LIST_KEYS } from '@/lib/query-keys';
+import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
 import { useMyConnection } from './connection/use-my-connection';
@@ -25,6 +25,7 @@ export function useChatSocketSync() {
     onOpen: () => {
       if (wasOpen.current) {
         void catchUpChats(queryClient);
+        void refreshAll([CHAT_QUERY_KEYS.notifications]);
         emitReconnected();
       } else {
         void catchUpOpenChat(queryClient);

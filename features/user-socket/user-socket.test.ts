@@ -4,6 +4,9 @@ import { renderHook } from '@testing-library/react-native/pure';
 import { AppState } from 'react-native';
 import WebSocket from 'ws';
 import { useChatStore } from '@/features/chat/chat.store';
+import { dmChatKey } from '@/features/chat/chat-keys';
+import { inboxPagesQuery } from '@/features/chat/lists';
+import { forgetMute, rememberMute } from '@/features/chat/muting';
 import { setActiveView } from '@/lib/active-view';
 import { useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { getLatestBalanceVersion } from '@/lib/balance-guard';
@@ -282,6 +285,17 @@ describe('chats', () => {
     await until(() => last(withRavi())?.status === 'read');
   });
 
+  test('a muted chat makes no noise, also where the inbox has not loaded it', async () => {
+    const chatKey = dmChatKey(ravi.userId);
+    rememberMute(chatKey, null);
+    const inbox = { pages: [{ items: [], nextCursor: null }], pageParams: [null] };
+    queryClient.setQueryData(inboxPagesQuery('main').queryKey, inbox);
+    await push(fromRavi({ id: 'unheard' }));
+    forgetMute(chatKey);
+    expect(last(withRavi())?.id).toBe('unheard');
+    expect(toasts).toEqual([]);
+  });
+
   test('my own from another device makes no noise', async () => {
     await push(fromRavi({ id: 'mine', senderId: asha.userId, receiverId: ravi.userId }));
     expect(last(withRavi())?.id).toBe('mine');
@@ -323,6 +337,19 @@ describe('chats', () => {
     expect(isStale()).toEqual([true, false]);
     await push({ type: 'GROUP_MESSAGE', payload: { id: 'too', groupId: 'counted', senderId: ravi.userId } });
     expect(isStale()).toEqual([true, true]);
+  });
+
+  test('what was read on another phone is counted anew, what was read here is counted by its reader', async () => {
+    const read = { type: 'MESSAGE_READ', payload: { conversationId: ravi.userId } };
+    for (const [view, isCounted] of [
+      [`chat:${ravi.userId}`, false],
+      [null, true],
+    ] as const) {
+      setActiveView(view);
+      queryClient.setQueryData(['inbox-conversations'], {});
+      await push(read);
+      expect(queryClient.getQueryState(['inbox-conversations'])?.isInvalidated).toBe(isCounted);
+    }
   });
 
   test('a view-once photo can be opened once', async () => {

@@ -25,6 +25,7 @@ interface CpAcceptSheetProps {
   inviterAvatarUrl?: string | null;
   onClose: () => void;
   onAccepted?: () => void;
+  onFailed?: (error: unknown) => void;
 }
 
 interface Slot {
@@ -71,7 +72,7 @@ export function CpAcceptSheet({ visible, onClose, ...props }: CpAcceptSheetProps
 }
 
 function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
-  const { bondId, inviterName, inviterAvatarUrl, onClose, onAccepted } = props;
+  const { bondId, inviterName, inviterAvatarUrl, onClose, onAccepted, onFailed } = props;
   const bottom = useBottomInset(36);
   const { next, isFull, isLoadingError, refetch } = useNextSlot();
   const cost = next?.cost ?? 0;
@@ -87,6 +88,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
       showToast(told.title, told.message);
       // It has been accepted before: there is nothing left to press.
       if (wasDoneBefore(error)) onAccepted?.();
+      onFailed?.(error);
       if (isRequestOver(error)) onClose();
     },
   });

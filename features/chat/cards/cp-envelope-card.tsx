@@ -64,7 +64,7 @@ const LOOKS = {
 /** An invitation to be a couple, closest friends, or kin. */
 export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const { t } = useTranslation(['chat', 'friends']);
-  const { isAnswering, answer, mark } = useRequestAnswer(message);
+  const { isAnswering, answer, mark, noteFailure } = useRequestAnswer(message);
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { content = '', bondId, ringName, kinRole, requestStatus = 'pending' } = message;
   const bond: Bond = kinRole ? 'kin' : /Friends CP|🤝/.test(content) ? 'friends' : 'couple';
@@ -96,13 +96,14 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
       send: () => (bond === 'kin' ? confirmKinship : confirmCpBind)(bondId),
       title: bond === 'kin' ? 'Invitation' : 'CP Request',
       otherwise: t(bond === 'kin' ? 'acceptFailed' : 'acceptCpFailed'),
-    }).then((isDone) => {
-      if (!isDone || bond !== 'kin') return;
-      useInAppToastStore.getState().showToast({
-        type: 'general',
-        title: t('bondFormed'),
-        body: t('youAreNowTheirRole', { name: inviterName, role }),
-      });
+      onDone() {
+        if (bond !== 'kin') return;
+        useInAppToastStore.getState().showToast({
+          type: 'general',
+          title: t('bondFormed'),
+          body: t('youAreNowTheirRole', { name: inviterName, role }),
+        });
+      },
     });
   };
 
@@ -164,6 +165,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
           inviterAvatarUrl={message.senderAvatarUrl ?? inviter?.avatarUrl}
           onClose={() => setSheetOpen(false)}
           onAccepted={() => mark('accepted')}
+          onFailed={noteFailure}
         />
       )}
     </LinearGradient>

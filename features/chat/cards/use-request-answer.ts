@@ -14,6 +14,7 @@ interface Answer {
   title: string;
   /** For a refusal without words. */
   otherwise: string;
+  onDone?: () => void;
 }
 
 /** Whether a refusal says that nobody waits for an answer any more. */
@@ -23,6 +24,12 @@ export const isRequestOver = (error: unknown): boolean =>
 /** Marks a request of the chat as answered at once, and takes that back when the server refuses. */
 export function useRequestAnswer({ id, senderId }: ChatMessage) {
   const mark = (status: ChatRequestStatus) => useChatStore.getState().updateRequestStatus('', id, status);
+  const noteFailure = (error: unknown) => {
+    const isRefused = !isOpenQuestion(error) && !wasDoneBefore(error);
+    if (isRefused) mark(isRequestOver(error) ? 'expired' : 'pending');
+    // The chat knows what has become of the request.
+    loadNewestMessages('dm', senderId).catch(() => {});
+  };
   const { busy, run } = useDeed(
     ({ status, send }: Answer) => {
       mark(status);
@@ -31,14 +38,12 @@ export function useRequestAnswer({ id, senderId }: ChatMessage) {
     {
       changes: COUPLE_KEYS,
       failure: (error, { title, otherwise }) => {
-        const isRefused = !isOpenQuestion(error) && !wasDoneBefore(error);
-        if (isRefused) mark(isRequestOver(error) ? 'expired' : 'pending');
+        noteFailure(error);
         tapFailure();
         showOutcome(error, title, otherwise);
-        // The chat knows what has become of the request.
-        loadNewestMessages('dm', senderId).catch(() => {});
       },
+      onDone: (_, { onDone }) => onDone?.(),
     },
   );
-  return { isAnswering: busy, answer: run, mark };
+  return { isAnswering: busy, answer: run, mark, noteFailure };
 }

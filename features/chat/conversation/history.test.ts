@@ -106,6 +106,27 @@ test('a chat longer than the phone keeps can be read back to its beginning', asy
   expect(idsHeld()).toHaveLength(550);
 });
 
+test('a heart that is set while the chat is loading outlives the page written before it', async () => {
+  fakeBackend({ [PAGE]: () => page(5) });
+  await loadNewestMessages('dm', 'ravi');
+  const answer = later<Reply>();
+  const { callsOf } = fakeBackend({ [PAGE]: () => answer.promise });
+  const loading = loadNewestMessages('dm', 'ravi');
+  await until(() => callsOf(PAGE).length > 0);
+  const chats = useChatStore.getState();
+  chats.updateReactionSummary('dm:ravi', 'm4', { '❤️': 1 });
+  chats.setMessageStarred('dm:ravi', 'm4', true);
+  chats.updateRequestStatus('dm:ravi', 'm4', 'expired');
+  answer.give(page(5));
+  await loading;
+  expect(chats.getMessages('dm:ravi').at(-1)).toMatchObject({
+    reactionSummary: { '❤️': 1 },
+    isStarred: true,
+    isPinned: false,
+    requestStatus: 'expired',
+  });
+});
+
 test('hearts, pins and stars stay while somebody reads back, and go for good when they are taken away', async () => {
   fakeBackend({ [PAGE]: () => page(60), [`${PAGE}&cursor=10`]: () => page(60, 10) });
   await loadNewestMessages('dm', 'ravi');

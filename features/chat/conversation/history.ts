@@ -30,6 +30,26 @@ function toChatMessage(message: ServerMessage): ChatMessage {
   };
 }
 
+const MARKS = [
+  'reactionSummary',
+  'reactionUpdatedAt',
+  'isPinned',
+  'pinUpdatedAt',
+  'isStarred',
+  'requestStatus',
+] as const;
+
+/** The page was written before whatever became of its messages while it was under way. */
+function keepNewMarks(page: ChatMessage[], before: readonly ChatMessage[], held: readonly ChatMessage[]) {
+  const earlier = new Map(before.map((message) => [message.id, message]));
+  const marked = new Map(held.filter((message) => earlier.get(message.id) !== message).map((m) => [m.id, m]));
+  return page.map((message) => {
+    const now = marked.get(message.id);
+    const changed = now ? MARKS.filter((mark) => now[mark] !== earlier.get(message.id)?.[mark]) : [];
+    return { ...message, ...Object.fromEntries(changed.map((mark) => [mark, now?.[mark]])) };
+  });
+}
+
 /** Loads the newest page, or the one that a cursor names. `cursor` leads on to older ones; null at the end. */
 async function loadHistoryPage(
   kind: ChatKind,
@@ -37,13 +57,17 @@ async function loadHistoryPage(
   cursor?: string | null,
 ): Promise<{ messages: ChatMessage[]; cursor: string | null }> {
   const me = useAuthStore.getState().userId;
+  const key = keyOf(kind, targetId);
+  const { getMessages, appendMessagesBatch } = useChatStore.getState();
+  const before = getMessages(key);
   const list = kind === 'group' ? listGroupMessagesPaginated : listDirectConversationPaginated;
   const answer = await list(targetId, { limit: PAGE_SIZE, cursor });
   if (useAuthStore.getState().userId !== me) return { messages: [], cursor: null };
 
   const page = Array.isArray(answer) ? { items: answer } : answer;
-  const messages = (page.items ?? []).map(toChatMessage).filter(({ id }) => id !== '');
-  useChatStore.getState().appendMessagesBatch(keyOf(kind, targetId), kind, targetId, messages);
+  const loaded = (page.items ?? []).map(toChatMessage).filter(({ id }) => id !== '');
+  const messages = keepNewMarks(loaded, before, getMessages(key));
+  appendMessagesBatch(key, kind, targetId, messages);
   return { messages, cursor: page.nextCursor ?? null };
 }
 

@@ -4,6 +4,7 @@ import { ownRecordKey } from '@/features/users/use-own-record';
 import { ApiError } from '@/lib/api-client';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { serverNow } from '@/lib/server-clock';
 import { failureText } from '@/lib/server-error';
 import type { ChatKind, ChatMessage, ChatReply, ServerMessage } from '@/shared/wire/chat';
 import type { GiftCardPayload, GiftSendResult } from '@/shared/wire/gift';
@@ -86,7 +87,8 @@ function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMes
     senderId,
     chatBubble: ownRecord?.chatBubble,
     status: 'sending',
-    createdAt: new Date(now).toISOString(),
+    // It stands between messages that the server has dated.
+    createdAt: new Date(serverNow()).toISOString(),
   };
 }
 
@@ -142,16 +144,8 @@ function noteFailure({ kind, targetId }: Chat, echo: ChatMessage, error: unknown
   });
 }
 
-function show({ kind, targetId }: Chat, echo: ChatMessage) {
-  const { appendMessage } = useChatStore.getState();
-  try {
-    appendMessage(keyOf(kind, targetId), kind, targetId, echo);
-  } catch (error) {
-    if (!echo.mediaUrl) throw error;
-    // A browser keeps little: the picture is sent although the phone cannot hold it.
-    appendMessage(keyOf(kind, targetId), kind, targetId, { ...echo, mediaUrl: null });
-  }
-}
+const show = ({ kind, targetId }: Chat, echo: ChatMessage) =>
+  useChatStore.getState().appendMessage(keyOf(kind, targetId), kind, targetId, echo);
 
 function post(
   { kind, targetId }: Chat,

@@ -45,8 +45,8 @@ export function choicesFor(
   };
   const canUnsend = isMine && !message.unsentAt && isYoung(message, serverNow());
   return [
-    isKnown && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
-    isKnown && { icon: '😊', label: t('action_react'), onPress: () => react(message) },
+    isKnown && chat.canWrite && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
+    isKnown && chat.canWrite && { icon: '😊', label: t('action_react'), onPress: () => react(message) },
     isKnown && { icon: '↗️', label: t('forward'), onPress: () => tools.openForward(message) },
     isKnown &&
       chat.canPin && {

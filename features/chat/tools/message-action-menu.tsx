@@ -19,7 +19,7 @@ interface MessageActionMenuProps {
   canPin?: boolean;
   canDeleteForEveryone?: boolean;
   onClose: () => void;
-  onReact: (emoji: string) => void;
+  onReact?: (emoji: string) => void;
   /** An entry without its action is left out. */
   onCopy?: () => void;
   onReply?: () => void;
@@ -94,7 +94,7 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
   return (
     <AppModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.5)" contentStyle={styles.centred}>
       <View style={styles.card}>
-        {isThere && (
+        {isThere && onReact && (
           <View style={styles.reactions}>
             <ReactionRow
               onReact={(emoji) => {

@@ -44,9 +44,9 @@ export function MessageMenu({ chat, message, tools, onClose }: MessageMenuProps)
       canPin={chat.canPin}
       canDeleteForEveryone={chat.canDeleteForEveryone}
       onClose={onClose}
-      onReact={(emoji) => tools.react(message, emoji)}
+      onReact={chat.canWrite ? (emoji) => tools.react(message, emoji) : undefined}
       onCopy={() => void setStringAsync(message.content ?? '').catch(() => {})}
-      onReply={() => chat.reply(message)}
+      onReply={chat.canWrite ? () => chat.reply(message) : undefined}
       onForward={() => tools.openForward(message)}
       onPin={() => tools.togglePin(message)}
       onStar={() => tools.toggleStar(message)}

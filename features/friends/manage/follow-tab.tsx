@@ -22,7 +22,7 @@ interface FollowTabProps {
   bottom: number;
   isFollowing: boolean;
   onClose: () => void;
-  onOpenCard: (userId: string) => void;
+  onOpenCard: (userId: string, otherwise?: UserIdentity) => void;
   onFollow: (person: UserIdentity) => void;
 }
 
@@ -73,7 +73,7 @@ export function FollowTab({
             person={item}
             size={42}
             note={`ID: ${shownIdOf(item)}`}
-            onPress={() => onOpenCard(item.userId)}
+            onPress={() => onOpenCard(item.userId, item)}
             end={
               <>
                 <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />

@@ -26,7 +26,7 @@ interface FriendsTabProps {
   presence: RoomPresence;
   bottom: number;
   onClose: () => void;
-  onOpenCard: (userId: string) => void;
+  onOpenCard: (userId: string, otherwise?: Friend) => void;
   onUnfollow: (friend: Friend) => void;
 }
 
@@ -56,7 +56,7 @@ export function FriendsTab({
             person={item}
             size={42}
             note={STATUS[item.status ?? ''] ?? 'Offline'}
-            onPress={() => onOpenCard(item.userId)}
+            onPress={() => onOpenCard(item.userId, item)}
             end={
               <>
                 <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />

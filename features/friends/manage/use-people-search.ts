@@ -1,4 +1,4 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { searchUsers } from '@/features/users/api';
 import { listOf } from '@/lib/json';
@@ -11,7 +11,8 @@ export function usePeopleSearch() {
     queryKey: ['user-search', sought],
     queryFn: () => searchUsers(sought),
     enabled: sought !== '',
-    placeholderData: keepPreviousData,
+    // That nobody was found says nothing of the next search.
+    placeholderData: (before) => (listOf(before).length > 0 ? before : undefined),
   });
   const wanted = text.trim();
   return {

@@ -1,5 +1,5 @@
 // Founds a group: its name, its picture and whom it begins with.
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { createGroupChat } from '@/features/chat/api';
 import { choosePicture } from '@/features/social/choose-picture';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -20,6 +20,13 @@ export function useNewGroup() {
   const [error, setError] = useState<string | null>(null);
   const picking = useOneAtATime();
   const creating = useOneAtATime();
+  const isHere = useRef(true);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
 
   const toggle = (userId: string) => {
     if (memberIds.includes(userId)) setMemberIds(memberIds.filter((id) => id !== userId));
@@ -43,18 +50,21 @@ export function useNewGroup() {
       }
     });
 
+  const enter = ({ _id }: { _id: string }) => {
+    void refreshAll(CHAT_LIST_KEYS);
+    if (isHere.current) replaceWithConversation('group', _id);
+  };
   const create = () =>
     creating.run(async () => {
       setError(null);
       try {
-        const { _id } = await createGroupChat({
+        const group = {
           name: name.trim(),
           description: description.trim() || undefined,
           avatarUrl: avatarUrl ?? undefined,
           memberIds: [...memberIds],
-        });
-        void refreshAll(CHAT_LIST_KEYS);
-        replaceWithConversation('group', _id);
+        };
+        enter(await createGroupChat(group, enter));
       } catch (failure) {
         setError(failureText(failure, 'Could not create group'));
       }
@@ -71,6 +81,7 @@ export function useNewGroup() {
     memberIds,
     toggle,
     error,
+    hasBegun: `${name}${description}`.trim() !== '' || avatarUrl !== null || memberIds.length > 0,
     canCreate: name.trim() !== '' && memberIds.length > 0,
     isCreating: creating.busy,
     create,

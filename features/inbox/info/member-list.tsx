@@ -26,10 +26,11 @@ export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
   const { t } = useTranslation('chat');
   const [chosen, setChosen] = useState<GroupMember | null>(null);
   const deed = (otherwise: string) => ({
+    each: (_groupId: string, userId: string) => userId,
     changes: groupKeys(group._id),
     failure: ['Error', otherwise] as [string, string],
     onDone: () => {
-      setChosen(null);
+      setChosen((now) => (now === chosen ? null : now));
       onChanged?.();
     },
   });

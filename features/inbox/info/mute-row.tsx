@@ -30,12 +30,14 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
     (duration: MuteDuration | null, _told: string) =>
       muteConversation(chatKey, duration ? { muted: true, duration } : { muted: false }),
     {
+      each: (duration) => duration,
       changes: [CHAT_QUERY_KEYS.inboxPages],
       failure: ['Error', 'Failed to update notification settings.'],
       onDone: (answer, duration, told) => {
         if (duration) rememberMute(chatKey, answer?.mutedUntil);
         else forgetMute(chatKey);
         setInboxChatMuted(queryClient, chatKey, !!duration);
+        setUntil(inboxChatMute(queryClient, chatKey));
         setAsking(false);
         if (!duration) AppAlert.alert('Unmuted', 'Notifications unmuted.');
         else AppAlert.alert('Muted', `Notifications muted ${duration === 'always' ? told : `for ${told}`}.`);
@@ -45,6 +47,7 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
 
   const change = async (duration: MuteDuration | null, told = '') => {
     await run(duration, told);
+    // Without an answer the inbox knows by now.
     setUntil(inboxChatMute(queryClient, chatKey));
   };
 

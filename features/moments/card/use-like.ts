@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { refreshAfter } from '@/lib/perform';
+import { refreshAll } from '@/lib/query-client';
 import { isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { LikeResult, Moment } from '@/shared/wire/social';
@@ -32,6 +32,8 @@ export function useLike(
   const [known, setKnown] = useState(given);
   const [shown, setShown] = useState(given);
   const isRunning = useRef(false);
+  /** Tapped once more before the answer to the first tap. */
+  const isTurned = useRef(false);
   const showGiven = useEvent(() => setShown(given));
   if (known.liked !== given.liked || known.likeCount !== given.likeCount) {
     setKnown(given);
@@ -39,18 +41,29 @@ export function useLike(
   }
 
   const toggle = async () => {
-    if (isRunning.current) return;
+    setShown(flipped);
+    if (isRunning.current) {
+      isTurned.current = !isTurned.current;
+      return;
+    }
     isRunning.current = true;
-    setShown(flipped(shown));
+    let before = shown;
     try {
-      const { liked, likeCount } = await send(shown);
-      setShown({ liked, likeCount });
+      do {
+        isTurned.current = false;
+        const { liked, likeCount } = await send(before);
+        before = { liked, likeCount };
+      } while (isTurned.current);
+      setShown(before);
     } catch (error) {
       tellIfTooFast('like', error);
-      if (isOpenQuestion(error)) await refreshAfter(error, lists);
-      showGiven();
+      if (isOpenQuestion(error)) {
+        await refreshAll(lists);
+        showGiven();
+      } else setShown(before);
     }
     isRunning.current = false;
+    isTurned.current = false;
   };
   return { ...shown, toggle: () => void toggle() };
 }

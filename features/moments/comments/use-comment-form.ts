@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { addPostComment } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
+import { refreshAll } from '@/lib/query-client';
+import { serverNow } from '@/lib/server-clock';
 import type { MomentComment } from '@/shared/wire/social';
 import { getCommentRemainingChars, LONGEST_COMMENT, resolveReplyTarget } from '../feed-rules';
 import { tellEnd } from '../rate-limit';
@@ -35,6 +37,8 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
   const { busy, run } = useDeed((parentId: string | null) => addPostComment(postId, words, parentId), {
     changes: COMMENT_LISTS,
     failure: tellEnd('comment', 'Error', 'Failed to post comment.'),
+    // The next one does not wait for the lists.
+    isToldByAnswer: true,
     onDone(answer, parentId) {
       const id = answer?._id || answer?.id || String(Date.now());
       const userId = viewerId ?? 'me';
@@ -47,10 +51,12 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
         text: words,
         likeCount: 0,
         replyCount: 0,
-        createdAt: new Date().toISOString(),
+        createdAt: new Date(serverNow()).toISOString(),
         user: { userId, username: 'me', displayName: 'Me', avatarUrl: null },
       });
-      cancelReply();
+      // What was typed meanwhile is the next one's beginning.
+      if (drafts.get(place)?.text === text) cancelReply();
+      void refreshAll(COMMENT_LISTS);
     },
   });
 

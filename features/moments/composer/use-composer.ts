@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { getChatDraft, setChatDraft } from '@/features/chat/chat-drafts';
 import {
   createSocialPost,
   getMomentVideoUploadUrl,
@@ -12,6 +13,7 @@ import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platfo
 import { firstFrame, pickVideo } from '@/lib/platform/videos';
 import { randomText } from '@/lib/random-text';
 import { failureText } from '@/lib/server-error';
+import { session } from '@/lib/session';
 import { useEvent } from '@/lib/use-event';
 import type { Moment } from '@/shared/wire/social';
 import { tellEnd } from '../rate-limit';
@@ -27,6 +29,8 @@ import {
 } from './media-rules';
 
 const EITHER = 'You can attach either photos or a video clip per moment.';
+/** The words outlive the application, as those for a chat do. */
+const DRAFT = 'moment';
 const PHOTO = { width: 1080, quality: 0.75 };
 const POSTER = { width: 720, quality: 0.75 };
 
@@ -55,7 +59,11 @@ interface Callbacks {
 
 /** A moment in the making: its words, its photos or its film, and the way to the server. It is kept until it is out. */
 export function useComposer({ onPostCreated, onClose }: Callbacks) {
-  const [text, setText] = useState('');
+  const [text, setText] = useState(() => getChatDraft(DRAFT));
+  const write = (typed: string) => {
+    setText(typed);
+    setChatDraft(DRAFT, typed);
+  };
   const [privacy, setPrivacy] = useState<'public' | 'friends'>('public');
   const [photos, setPhotos] = useState<PhotoItem[]>([]);
   const [video, setVideo] = useState<Clip | null>(null);
@@ -180,7 +188,7 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
   };
 
   const clear = () => {
-    setText('');
+    write('');
     setPrivacy('public');
     setPhotos([]);
     setVideo(null);
@@ -188,6 +196,16 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
   /** It was out already when nobody could tell. What was written since stays. */
   const noteFound = useEvent((published: string) => {
     if (published === trimmed) clear();
+  });
+  /** The sheet may have been closed and opened again since, for the next one. */
+  const notePublished = useEvent((published: string) => {
+    if (published !== trimmed) {
+      setPhotos([]);
+      setVideo(null);
+      return;
+    }
+    clear();
+    onClose();
   });
 
   const publish = () =>
@@ -197,14 +215,19 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
         return AppAlert.alert('Empty Post', 'Please write something or attach media.');
       if (trimmed.length > LONGEST_TEXT)
         return AppAlert.alert('Post Too Long', 'Post text is limited to 500 characters.');
+      const author = session.userId();
+      const isAuthor = () => session.userId() === author;
       try {
         const media = video ? await uploadVideo(video) : await uploadPhotos();
+        // The next user of the phone would say it in their own name.
+        if (!isAuthor()) return;
         const moment = { text: trimmed, ...media, privacy } as NewMoment;
-        onPostCreated(await createSocialPost(moment, () => noteFound(trimmed)));
-        clear();
-        onClose();
+        const published = await createSocialPost(moment, () => noteFound(trimmed));
+        if (!isAuthor()) return;
+        onPostCreated(published);
+        notePublished(trimmed);
       } catch (error) {
-        tellEnd('post', 'Publish Notice', 'Could not publish post.')(error);
+        if (isAuthor()) tellEnd('post', 'Publish Notice', 'Could not publish post.')(error);
       } finally {
         setProgress(null);
       }
@@ -212,7 +235,7 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
 
   return {
     text,
-    setText: (value: string) => setText(value.slice(0, LONGEST_TEXT)),
+    setText: (value: string) => write(value.slice(0, LONGEST_TEXT)),
     privacy,
     setPrivacy,
     photos,

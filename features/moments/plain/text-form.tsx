@@ -23,7 +23,8 @@ export function TextForm({ placeholder, longest, multiline, send, queryKey }: Te
   const { busy, run } = useDeed(send, {
     changes: [queryKey],
     failure: tellEnd(multiline ? 'post' : 'comment', 'Error', 'Please try again.'),
-    onDone: () => setText(''),
+    // What was typed meanwhile is the next one's beginning.
+    onDone: (_, sent) => setText((typed) => (typed.trim() === sent ? '' : typed)),
   });
   const words = text.trim();
   const submit = () => {

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openChat } from '@/lib/navigation';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import type { WireSeat } from '@/shared/wire/room';
 import { colors } from '@/ui/theme';
 import { ActionTile, type ActionTileProps } from './action-tile';
@@ -98,8 +99,9 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
         active: relation !== 'none',
         onPress: props.onRelation,
       },
+    // Who is unknown can only be chosen on their seat.
     !!onSendGift &&
-      (!isSelf || !!seat) && {
+      (!!seat || !(isSelf || isAnonymousId(userId))) && {
         icon: 'gift',
         color: '#ffd700',
         label: t('gift'),

@@ -2,6 +2,7 @@
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { COUPLE_KEYS } from '@/features/social/relations';
+import { getActiveView } from '@/lib/active-view';
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import { type Handler, type Handlers, type Payload, refresh, toast } from './event';
 
@@ -36,15 +37,20 @@ export const bondHandlers: Handlers = {
   }),
   CP_RING_RECEIVED: couple(),
   CP_PROPOSAL_RECEIVED: couple(),
+  // Lapsed, or between two who have parted.
+  BOND_REQUEST_EXPIRED: couple(({ bondId }) => answerRequest({ bondId }, 'expired')),
   CP_PROPOSAL_DECLINED: couple(),
   CP_MARRIED: couple(),
 
-  FRIEND_CP_INVITE_RECEIVED: ({ inviterName }) => {
+  FRIEND_CP_INVITE_RECEIVED: ({ inviterId, inviterName }) => {
     refreshFriends();
+    // Whoever looks at the chat has its card before them.
+    if (inviterId && getActiveView() === `chat:${inviterId}`) return;
     toast({
       type: 'general',
       title: 'Friends CP Invite 💜',
       body: `${inviterName || 'A friend'} invited you to be Friends CP!`,
+      url: inviterId && `tavrio://messages/${inviterId}`,
     });
   },
   FRIEND_CP_INVITE_DECLINED: ({ bondId }) => {

@@ -10,7 +10,7 @@ import { pinsQuery, refreshGroup } from '@/features/chat/lists';
 import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
@@ -193,7 +193,8 @@ export const chatHandlers: Handlers = {
     if (!conversationId) return;
     chats().markConversationRead(dmKey(conversationId));
     markInboxChatRead(queryClient, dmChatKey(conversationId));
-    refresh(...UNREAD_COUNT_KEYS);
+    // The phone on which it was read counts anew by itself.
+    if (getActiveView() !== `chat:${conversationId}`) refresh(...UNREAD_COUNT_KEYS);
   },
   MESSAGE_SEEN: ({ readerId }) => {
     if (readerId) chats().markOwnRead(dmKey(readerId));
@@ -203,8 +204,8 @@ export const chatHandlers: Handlers = {
     const peerId = otherParty(payload);
     if (groupId) chats().unsendMessage(groupKey(groupId), messageId);
     else if (peerId) chats().unsendMessage(dmKey(peerId), messageId);
-    // Its words stand there too.
-    refresh(['chat-pins'], ['chat-stars']);
+    // Its words stand there too, and it may have been counted as unread.
+    refresh(['chat-pins'], ['chat-stars'], ...CHAT_LIST_KEYS);
   },
   MESSAGE_REACTION: ({ chatKey, messageId, reactionSummary, updatedAt }) => {
     if (!chatKey || !messageId) return;

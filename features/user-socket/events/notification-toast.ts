@@ -60,5 +60,6 @@ export function toastOfNotification(notification: Payload, activeRoomId: string 
     title: title || usual.title,
     body: body || usual.body,
     url: linkOf(notification as NotificationRecord),
+    noticeId: notification._id,
   };
 }

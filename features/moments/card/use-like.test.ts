@@ -1,0 +1,43 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { ApiError } from '@/lib/api-error';
+import type { LikeResult } from '@/shared/wire/social';
+import { useLike } from './use-like';
+
+/** Something with two likes of others, whose every answer the test gives. */
+async function likeable() {
+  const answers: { give: (answer: LikeResult) => void; refuse: (error: unknown) => void }[] = [];
+  const send = () =>
+    new Promise<LikeResult>((give, refuse) => {
+      answers.push({ give, refuse });
+    });
+  const { result } = await renderHook(() => useLike({ liked: false, likeCount: 2 }, send, []));
+  return {
+    answers,
+    shown: () => `${result.current.liked} ${result.current.likeCount}`,
+    tap: () => act(async () => result.current.toggle()),
+    answer: (liked: boolean) => act(async () => answers.at(-1)?.give({ liked, likeCount: liked ? 3 : 2 })),
+    refuse: () => act(async () => answers.at(-1)?.refuse(new ApiError('No', 403))),
+  };
+}
+
+test('who takes a like back before it was answered has not liked', async () => {
+  const heart = await likeable();
+  await heart.tap();
+  await heart.tap();
+  expect(heart.shown()).toBe('false 2');
+  await heart.answer(true);
+  expect(heart.answers).toHaveLength(2);
+  await heart.answer(false);
+  expect(heart.shown()).toBe('false 2');
+  expect(heart.answers).toHaveLength(2);
+});
+
+test('a refused tap leaves what the one before it was answered', async () => {
+  const heart = await likeable();
+  await heart.tap();
+  await heart.answer(true);
+  await heart.tap();
+  expect(heart.shown()).toBe('false 2');
+  await heart.refuse();
+  expect(heart.shown()).toBe('true 3');
+});

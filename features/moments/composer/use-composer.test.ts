@@ -1,0 +1,30 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useDialogStore } from '@/lib/alert';
+import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { until } from '@/scripts/jest/waiting';
+import { useAuthStore } from '@/store/auth.store';
+import { useComposer } from './use-composer';
+
+jest.mock('@/lib/platform/pictures', () => ({
+  askForPictures: async () => true,
+  pickPictures: async () => [{ uri: 'file:///sky.jpg', width: 1, height: 1 }],
+  toJpeg: async () => ({ dataUri: 'data:image/jpeg;base64,AA' }),
+}));
+
+const signIn = (userId: string) =>
+  useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: 'refresh' });
+
+test('a moment whose photo is still on its way is not published by the next user of the phone', async () => {
+  const upload = later<Reply>();
+  const { callsOf } = fakeBackend({ 'POST /media/upload': () => upload.promise });
+  await signIn('asha');
+  const { result } = await renderHook(() => useComposer({ onPostCreated: jest.fn(), onClose: jest.fn() }));
+  await act(async () => result.current.addPhotos());
+  await act(async () => result.current.publish());
+  await until(() => callsOf('POST /media/upload').length > 0);
+  await signIn('ravi');
+  await act(async () => upload.give({ body: { url: 'https://cdn.test/sky.jpg' } }));
+  await until(() => !result.current.isPublishing);
+  expect(callsOf('POST /moments')).toEqual([]);
+  expect(useDialogStore.getState().currentDialog).toBeNull();
+});
