@@ -1,11 +1,17 @@
 import type { Page } from '@playwright/test';
 import { callAs, idsOf } from './support/rooms';
-import { expect, openAs, signIn, test, type World } from './support/test';
+import { expect, fillSignIn, openAs, signIn, test, type World } from './support/test';
 
 const PASSWORD = 'a new secret';
 
 const signedIn = (page: Page) => expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** Until a dialog is gone it takes the focus back, and with it what is typed elsewhere. */
+async function dismiss(page: Page) {
+  await press(page, 'OK');
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
 
 async function mailedCode(world: World, to: string): Promise<string> {
   const [mail] = (await world.get(`/mails?to=${to}`)) as { code: string }[];
@@ -39,8 +45,12 @@ test('a newcomer registers with the mailed code and is asked for the rest', asyn
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await page.getByLabel('Confirm Password').fill(PASSWORD);
   await press(page, 'Send Verification Code');
-
   const code = page.getByLabel('Enter 6-Digit Code');
+  await expect(code).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Username')).toHaveValue('asha');
+  await press(page, 'Send Verification Code');
+
   await code.fill('000000');
   await press(page, 'Verify & Complete Account');
   // The name is looked at first: somebody else has it.
@@ -52,6 +62,43 @@ test('a newcomer registers with the mailed code and is asked for the rest', asyn
   await loseAnswer(world, 'POST', '/auth/register');
   await press(page, 'Verify & Complete Account');
   await expect(page.getByText('Choose your language')).toBeVisible();
+});
+
+test('a phone that can store nothing more is used all the same', async ({ page, world }) => {
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('The quota is exceeded', 'QuotaExceededError');
+    };
+  });
+  await page.goto('/login');
+  await fillSignIn(page, 'ravi');
+  await page
+    .getByRole('button', { name: /Sunset Lounge/ })
+    .first()
+    .click();
+  await press(page, 'Seat 7');
+  await press(page, 'Mute Mic');
+  await press(page, 'Write a message');
+  await page.getByPlaceholder('Say hi').fill('No room, but a seat');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('No room, but a seat', { exact: true })).toBeVisible();
+  await press(page, 'Minimize or Exit Room');
+  await press(page, 'Disconnect audio and exit room');
+
+  await world.post('/tokens', { expire: true });
+  await page.getByRole('tab', { name: 'Messages', exact: true }).click();
+  await page.getByText('Harpreet Gill', { exact: true }).click();
+  await page.getByPlaceholder('Type a message...').fill('Still here');
+  await press(page, 'Send message');
+  // The refresh token of before is good for once.
+  await world.post('/tokens', { expire: true });
+  await press(page, 'Go back');
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await press(page, 'Store');
+  await page.getByTestId('store-item-frame_gold_ring_dice').click();
+  await page.getByRole('button', { name: 'Close', exact: true }).last().click();
+  await press(page, 'Buy for 70,000 Gold (7d)');
+  await expect(page.getByText(/^Unlocked and equipped Lucky Dice/)).toBeVisible();
 });
 
 test('a password is reset by e-mail', async ({ page, world }) => {
@@ -94,20 +141,20 @@ test('an e-mail address is linked with the password and the mailed code', async 
   await press(page, 'Link Email Address');
   await page.getByRole('textbox', { name: 'Email address' }).fill('asha.new@example.com');
   await press(page, 'Send Code');
-  await press(page, 'OK');
+  await dismiss(page);
   await page.getByLabel('Current password').fill('wrong');
   await page
     .getByLabel('Enter 6-digit verification code')
     .fill(await mailedCode(world, 'asha.new@example.com'));
   await press(page, 'Verify & Link Email');
   await expect(page.getByText('The password is not correct.')).toBeVisible();
-  await press(page, 'OK');
+  await dismiss(page);
 
   await page.getByLabel('Current password').fill('tavrio-demo');
   await loseAnswer(world, 'POST', '/me/link/email');
   await press(page, 'Verify & Link Email');
   await expect(page.getByText('Email address successfully linked to your account!')).toBeVisible();
-  await press(page, 'OK');
+  await dismiss(page);
   await expect(page.getByRole('button', { name: 'Trusted Devices' })).toBeVisible();
   await signOut(page);
   await signIn(page, 'asha.new');

@@ -39,8 +39,6 @@ test('a credit whose answer was lost is booked once, and the list shows it', asy
     { times: 1 },
   );
   await button(page, 'Save Adjustment').dblclick();
-  await expect(page.getByText('No answer yet', { exact: true })).toBeVisible();
-  await button(page, 'OK').click();
   await expect(button(page, 'Save Adjustment')).toBeHidden();
   await expect(page.getByText('10,01,000').first()).toBeVisible();
   await expect(asha.getByText('10,01,000', { exact: true })).toBeVisible();

@@ -36,6 +36,20 @@ async function write(page: Page, text: string) {
   await expect(said(page, text)).toBeVisible();
 }
 
+test('on a full phone a chat opens, and both see what is said', async ({ browser, page: asha, world }) => {
+  await asha.addInitScript(() => {
+    const keep = Storage.prototype.setItem;
+    Storage.prototype.setItem = function (name, value) {
+      if (name.includes('chat:')) throw new DOMException('Full', 'QuotaExceededError');
+      keep.call(this, name, value);
+    };
+  });
+  const ravi = await openChat(asha, 'ravi', browser, world);
+  await write(asha, 'Is there room?');
+  await write(ravi, 'Always');
+  for (const phone of [asha, ravi]) await expectLast(phone, ['Is there room?', 'Always']);
+});
+
 test('after one was without network while both wrote, both see every message once and in order', async ({
   browser,
   page: asha,
@@ -135,7 +149,7 @@ test('photos, files, a voice note, an answer, a reaction and an unsending reach 
 
   await messages(kavya).filter({ hasText: 'The second one!' }).click({ delay: 500 });
   await kavya.getByRole('menuitem', { name: 'Delete Message' }).click();
-  await expect(asha.getByText('This message was unsent')).toBeVisible();
+  await expect(messages(asha).getByText('This message was unsent')).toBeVisible();
   await expect(said(kavya, 'The second one!')).toHaveCount(0);
 });
 

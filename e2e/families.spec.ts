@@ -41,6 +41,10 @@ test('a family is founded, lets somebody in, and is handed over', async ({ page,
 
   await tab(page, 'Members');
   await press(page, 'Manage Meera');
+  await press(page, 'Remove from Family');
+  await expect(page.getByText('Remove Member', { exact: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await press(page, 'Manage Meera');
   await press(page, 'Appoint Co-leader');
   await press(page, 'OK');
   await tab(guest, 'Members');

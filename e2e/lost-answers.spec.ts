@@ -200,6 +200,24 @@ const PAYMENTS: [
     500_000,
   ],
   ['a rose is given', 'ravi', ROOM, 'Send Gifts > Red Rose > Send gift', '/gifts/send', 'ravi', -99],
+  [
+    'a pocket is dropped',
+    'asha',
+    `${ROOM} > More Room Tools > Lucky Pocket`,
+    '🧧 Drop Pocket (10,000 Gold)',
+    '/lucky-pocket',
+    'asha',
+    -10_000,
+  ],
+  [
+    'stock is credited',
+    'meera',
+    '/admin > Merchants > Credit Stock to Merchant > Seller User ID=mitali > Gold Coins=1000000',
+    'Credit Stock > Credit Stock',
+    '/admin/merchant/stock-credit',
+    'mitali',
+    1_000_000,
+  ],
 ];
 
 for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
@@ -209,8 +227,9 @@ for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
   }) => {
     const before = await goldOf(world, purse);
     await openAs(page, who, '/favicon.ico');
+    await world.post('/keys', { honoured: false });
     await take(page, world, way);
-    await world.post('/answers', { method: 'POST', path: call, lost: true });
+    await world.post('/answers', { method: 'POST', path: `*${call}`, lost: true });
     const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith(call));
     await take(page, world, deed);
     await lost;

@@ -10,7 +10,7 @@ async function lookUp(page: Page, name: string): Promise<void> {
   await button(page, 'Search').click();
 }
 
-test('somebody is banned for a day, out within a second, and back the day after', async ({
+test('somebody is banned for a day, out at once, and back the day after', async ({
   page,
   browser,
   world,
@@ -23,7 +23,7 @@ test('somebody is banned for a day, out within a second, and back the day after'
   await page.getByRole('radio', { name: '1 Day' }).click();
   await button(page, 'Apply Ban').dblclick();
   await expect(page.getByText('Applied 1 Day ban.')).toBeVisible();
-  await expect(ravi.getByPlaceholder('Enter your password')).toBeVisible({ timeout: 3_000 });
+  await expect(ravi.getByPlaceholder('Enter your password')).toBeVisible();
   await button(page, 'OK').click();
   await expect(page.getByText('🚫 Banned (temporary)')).toBeVisible();
   await expect(page.getByText('Banned for 1 day · Violation of community guidelines')).toHaveCount(1);

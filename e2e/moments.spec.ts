@@ -63,6 +63,20 @@ test('three photos are posted, a friend likes them and says so, and the author s
   await expect(button(page, 'Like moment').last()).toContainText('1');
 });
 
+test('who closes the composer while a moment is on its way finds it in the feed', async ({ page, world }) => {
+  await openAs(page, 'asha', '/friends');
+  await world.post('/answers', { method: 'POST', path: '/moments', delayMs: 3_000 });
+  await button(page, 'Post').click();
+  await page.getByRole('textbox', { name: 'Create Post' }).fill('Slow post');
+  await button(page, 'Post').last().click();
+  await button(page, 'Cancel').click();
+  await expect(page.getByText('Visibility:')).toBeHidden();
+  await button(page, 'View comments').first().click();
+  // The sheet that was opened since stays.
+  await expect(page.getByText('Slow post')).toBeVisible();
+  await expect(page.getByLabel('Add a comment')).toBeVisible();
+});
+
 test('what was written outlives a closed sheet, and a moment whose answer was lost is out once', async ({
   page,
   world,

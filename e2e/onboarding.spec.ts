@@ -26,6 +26,8 @@ test('a new user tells language, birthday and profile, and only then is in the r
 
   await page.getByRole('button', { name: /^Year/ }).click();
   await page.getByRole('button', { name: '1998', exact: true }).click();
+  // It is known all the same, and the next step follows by itself.
+  await world.post('/answers', { method: 'POST', path: '/me/onboarding/complete', lost: true });
   await page.getByRole('button', { name: 'Confirm Date of Birth' }).click();
 
   const enter = page.getByRole('button', { name: 'Complete & Enter' });

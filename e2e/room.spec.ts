@@ -104,6 +104,7 @@ test('a guest takes a seat, moves to another, asks for a locked one and stands u
   await page.getByRole('button', { name: 'OK' }).click();
   await asha.getByRole('button', { name: 'Seat Requests' }).click();
   await asha.getByRole('button', { name: /Ravi/ }).last().click();
+  await expect(page.getByText('You Are on Stage')).toBeVisible();
   await expect(seat(page, 9)).toBeHidden();
 });
 

@@ -98,7 +98,8 @@ for (let at = 0; at < SCREENS.length; at += AT_ONCE)
     for (const [steps, words, answer, rest = '', who = 'asha'] of SCREENS.slice(at, at + AT_ONCE))
       try {
         await openAs(page, who, '/favicon.ico');
-        if (answer) await world.post('/answers', { path: answer, status: 403, times: 99 });
+        // A 403 or 404 would say that somebody is anonymous, or gone: nothing to try again.
+        if (answer) await world.post('/answers', { path: answer, status: 400, times: 99 });
         await take(page, world, steps);
         if (answer) {
           const again = called(page, /^(Try Again|Retry)$/);

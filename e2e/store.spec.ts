@@ -35,7 +35,7 @@ test('a frame and a wave are seen in motion, bought once and worn in the room un
   await store.getByRole('button', { name: 'Buy for 70,000 Gold (7d)' }).dblclick();
   await expect(page.getByText(/^Unlocked and equipped Lucky Dice for 7 days/)).toBeVisible();
   await button(page, 'Continue').click();
-  await expect(store.getByText('1,30,000 Gold')).toBeVisible();
+  await expect(store.getByText('1,30,000', { exact: true })).toBeVisible();
 
   await store.getByRole('tab', { name: 'Waves' }).click();
   await store.getByTestId('store-item-neon-pulse').click();
@@ -76,7 +76,7 @@ test('a number of her own is tried on and rented, and is taken for everybody els
   await button(page, 'Buy Vanity ID (7 Days)').dblclick();
   await expect(page.getByText('Your ID is now set to 407192 for 7 days.')).toBeVisible();
   await button(page, 'Continue').click();
-  await expect(store.getByText('28,000 Gold')).toBeVisible();
+  await expect(store.getByText('28,000', { exact: true })).toBeVisible();
   await expect(store.getByLabel('ID 407192')).toBeVisible();
   expect(await callAs(world, 'ravi', 'GET', '/store/custom-id/check?customId=407192')).toMatchObject({
     available: false,

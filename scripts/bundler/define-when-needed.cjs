@@ -2,8 +2,8 @@
 // would be defined at the start, which costs memory and time. The loader asks for one that it misses: so they are defined then.
 
 const MODULE = /\n(?=__d\()/;
-/** The end of a module's definition: its number, then what it imports. */
-const NUMBER = /\},(\d+),(?:\[[^\]]*\]|\{[^\n]*\})\);\s*$/;
+/** The end of a module's definition: its number, then what it imports. Its code may hold what looks alike. */
+const NUMBER = /^[\s\S]*\},(\d+),(?:\[[^\]]*\]|\{[^\n]*\})\);\s*$/;
 
 /** What is added stands at the ends of lines: no code moves, and source maps stay right. */
 function definedWhenNeeded(source) {

@@ -204,8 +204,8 @@ const withSharedCode = (serialize) =>
       graph.transformOptions.platform === 'web'
         ? shareCode(result.artifacts, graph, options.createModuleId)
         : result.artifacts.map((one) =>
-            // Bytecode is none of ours.
-            typeof one.source === 'string' && one.type === 'js'
+            // Bytecode is none of ours. Should a phone miss a module, DEFINE_AT_START=1 builds without this.
+            typeof one.source === 'string' && one.type === 'js' && !process.env.DEFINE_AT_START
               ? { ...one, source: definedWhenNeeded(one.source) }
               : one,
           );
