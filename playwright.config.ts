@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process';
+import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 import { chromiumPath, quietChromium } from './e2e/support/chromium';
 
@@ -12,7 +13,8 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: 'test-results',
   fullyParallel: true,
-  workers: process.env.E2E_WORKERS ? Number(process.env.E2E_WORKERS) : 4,
+  // Every journey draws a phone or two, in software: more of them than cores only wait for each other.
+  workers: Number(process.env.E2E_WORKERS) || Math.min(4, availableParallelism()),
   forbidOnly: Boolean(process.env.CI),
   // A machine that is busy for a moment proves nothing; what fails twice is broken.
   retries: 1,

@@ -6,16 +6,16 @@ import { expect, openAs, test } from './support/test';
 const START = 5_000_000;
 
 /** Both rockets and the campaigns take turns on one button: it is pressed once it has shown the right one for a moment. */
-async function openRocket(page: Page, name: 'Room Rocket' | 'Super Rocket') {
-  const label = `Open ${name}`;
-  const press = () =>
-    page.getByRole('button', { name: label }).evaluate(async (button: HTMLElement, wanted) => {
+const openRocket = (page: Page, name: 'Room Rocket' | 'Super Rocket') =>
+  page.evaluate(async (label) => {
+    const find = () => document.querySelector<HTMLElement>(`[aria-label="${label}"]`);
+    for (let wasShown = false; ; ) {
+      const button = find();
+      if (button && wasShown) return button.click();
+      wasShown = button !== null;
       await new Promise((done) => setTimeout(done, 300));
-      if (button.getAttribute('aria-label') !== wanted) throw new Error('It shows something else now');
-      button.click();
-    }, label);
-  await expect(press).toPass({ timeout: 45_000 });
-}
+    }
+  }, `Open ${name}`);
 
 test('gifts fuel the rocket until it launches; everybody sees who won, and the gold is there', async ({
   page,
