@@ -3,9 +3,11 @@ import type { InboxItem } from '@/shared/wire/chat';
 import { createSandbox, type Sandbox } from './server';
 import { caller, signedIn } from './test-client';
 import { agencies, agencyOf } from './world/agencies';
-import { monthOf } from './world/agency-targets';
+import { dismiss } from './world/agency-life';
+import { hostMonths, monthOf } from './world/agency-targets';
 import { acceptDate, dateStateOf, offerDate, passDate } from './world/blind-dates';
 import { coupleOf, formCouple, growCloser } from './world/bonds';
+import { monthKey, monthStart } from './world/calendar';
 import { chats } from './world/chats';
 import { becomeKin, befriendClosely, friendIn, kinOf } from './world/close-friends';
 import { type Family, families, familyOf } from './world/families';
@@ -21,7 +23,7 @@ import { lampOf, setLamp } from './world/room-gifts';
 import { dropPocket } from './world/room-pockets';
 import { newRoom } from './world/rooms';
 import { searchOf } from './world/searches';
-import { activeTableOf, openTablesIn } from './world/table-matches';
+import { activeTableOf, finishTable, openTablesIn, quitTable } from './world/table-matches';
 import { walletOf } from './world/wallets';
 import { mayWithdraw } from './world/withdrawals';
 import type { World } from './world/world';
@@ -456,6 +458,57 @@ it('lets nobody put out whom they play against for gold', async () => {
   world.clock.set(world.now() + 5_000);
   expect(gold('asha', 'ravi')).toEqual([-500, 450]);
   await act('asha', `/rooms/${room.id}/kick`, him);
+});
+
+it('leaves the pot to the opponent of a host who deletes their account, and the room with it', async () => {
+  const { room, calls, act, gold } = await gather('deserted');
+  const options = { roomId: room.id, coinBuyIn: 500, maxPlayers: 2 };
+  const { _id } = await act('asha', '/games/ludo/create', options);
+  await act('ravi', `/games/ludo/${_id}/join`);
+  await act('asha', `/games/ludo/${_id}/start`);
+  await calls.asha('DELETE', '/users/me');
+  expect([room.isClosed, ...gold('ravi')]).toEqual([true, 450]);
+});
+
+/** Asha, Ravi and Tara play for 500 each; the first two share. */
+async function threeAt(game: string) {
+  const scene = await gather('three');
+  const { world, room, people, act } = scene;
+  const options = { buyIn: 500, coinBuyIn: 500, maxPlayers: 3, payoutMode: 'split_1st_2nd' };
+  const { _id } = await act('asha', `/games/${game}/create`, { ...options, roomId: room.id });
+  for (const name of ['ravi', 'tara'] as const) await act(name, `/games/${game}/${_id}/join`);
+  await act('asha', `/games/${game}/${_id}/start`);
+  const ids = [people.asha.id, people.ravi.id, people.tara.id];
+  return { ...scene, table: openTablesIn(world, room.id)[0]!, ids };
+}
+
+it.each([
+  ['viru', ([winner]: string[]) => ({ winner })],
+  ['carrom', (ranking: string[]) => ({ ranking })],
+  ['ludo', ([first, second]: string[]) => ({ home: [first, second] })],
+])('pays the first two at %s who leave before the match is over', async (game, decidedBy) => {
+  const { table, ids, gold, world } = await threeAt(game);
+  Object.assign(table.state!, decidedBy(ids));
+  for (const id of ids.slice(0, 2)) quitTable(world, table, id);
+  finishTable(world, table, ids);
+  expect(gold('asha', 'ravi', 'tara')).toEqual([450, -25, -500]);
+});
+
+it('leaves the whole pot to whom all others have left, though they leave, too', async () => {
+  const { table, ids, gold, world } = await threeAt('ludo');
+  for (const id of ids.toReversed()) quitTable(world, table, id);
+  world.clock.set(world.now() + 5_000);
+  expect(gold('asha', 'ravi', 'tara')).toEqual([925, -500, -500]);
+});
+
+it('pays whom an agency lets go for the month before, if that is still owed', () => {
+  const world = sandbox.world('let-go');
+  const before = monthKey(monthStart(world.now()) - 1);
+  const best = () =>
+    hostMonths(world, before).find(({ hostId }) => agencyOf(world, hostId)?.leaderId !== hostId)!;
+  const { hostId } = best();
+  dismiss(world, agencyOf(world, hostId)!, hostId);
+  expect([best().hostId, best().settlement?.reason]).toEqual([hostId, 'paid']);
 });
 
 it.each(['blocked', 'banned'] as const)('parts a couple for nothing when one was %s', async (way) => {

@@ -6,7 +6,8 @@ import type { MediaToken } from '@/shared/wire/voice';
 import { routes } from './rest';
 import { createSandbox, type Sandbox } from './server';
 import { caller, signedIn, type TestSocket } from './test-client';
-import { anonymousId } from './world/anonymity';
+import { anonymousId, personBehind } from './world/anonymity';
+import { formCouple } from './world/bonds';
 import { families } from './world/families';
 import { found } from './world/family-life';
 import { ghosts } from './world/ghosts';
@@ -302,6 +303,16 @@ it('remembers of each gift whether it was anonymous', async () => {
   await give(200);
   people.hider.isAnonymous = false;
   expect(await asked()).toEqual(['Anonymous 39800', 'Called hider 19900', xp, 'Anonymous']);
+});
+
+it('lets the gold of a wedding fall in nobody’s name when its host is anonymous', async () => {
+  const { world, room, people, pass, join } = await evening('wedding');
+  const [host, hider] = [await join('host'), await join('hider')];
+  formCouple(world, host.userId, hider.userId);
+  people.host.isAnonymous = true;
+  expect((await hider.call('GET', '/cp/wedding/active')).body).toHaveLength(1);
+  await pass(13 * 60_000);
+  expect(personBehind(world, room.luckyPockets[0]!.creatorId)).toBeUndefined();
 });
 
 it('has two on the boards of a room who gave by name and without, and shows each person themselves as one', async () => {

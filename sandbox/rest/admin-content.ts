@@ -215,6 +215,7 @@ export const routes = forAdmins([
 
   post('/admin/rooms/:id/force-close', ({ world, user, params }) => {
     const room = roomById(world, params.id);
+    if (room.isClosed) return;
     for (const { players } of openTablesIn(world, room.id))
       for (const { userId } of players) requireNoOpponent(world, user, userId);
     closeRoom(world, room, 'An administrator closed this room.');

@@ -13,6 +13,7 @@ import type {
 import { flag, inRange, number, numberedPage, page, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, post } from '../http/route';
+import { rememberAnonymity } from '../world/anonymity';
 import { banAppeals } from '../world/ban-appeals';
 import { banRequests } from '../world/ban-requests';
 import { iso } from '../world/calendar';
@@ -106,6 +107,7 @@ function setChatBan(world: World, room: Room | null, person: Person, ban: Omit<A
   if (ban) {
     const until = ban.expiresAt ? Date.parse(ban.expiresAt) : null;
     requireLonger(world, bans.get(person.id), until);
+    if (room) rememberAnonymity(world, room, person, 'chatBans');
     bans.set(person.id, { until, reason: ban.reason ?? null, byId: ban.bannedBy ?? undefined });
     if (until !== null) world.clock.after(until - world.now() + 1, () => tellOfChatBan(world, room, person));
   } else if (!bans.delete(person.id)) throw refuse(404, 'NOT_FOUND', 'This ban has been lifted already.');

@@ -146,6 +146,16 @@ test('a photo to see once is given to its receiver only, once', async () => {
   expect((await fetched()).status).toBe(404);
 });
 
+test('the staff sees a photo to see once that was reported, however late it looks', async () => {
+  const photo = { receiverId: ravi.userId, dataBase64: PNG, viewOnce: true };
+  const { body: sent } = await asha.call<ServerMessage>('POST', '/messages/media', photo);
+  await ravi.call('POST', `/messages/${sent._id}/view-once/open`);
+  await ravi.call('POST', '/reports', { targetType: 'message', targetId: sent._id, reason: 'Nudity' });
+  await ravi.call('POST', '/sandbox/clock', { advanceMs: 3_600_000 });
+  const [{ pictures }] = (await meera.call('GET', '/admin/reports')).body;
+  expect((await meera.call('GET', new URL(pictures[0]).pathname)).status).toBe(200);
+});
+
 test('a group reaches its members only, and its managers alone change it', async () => {
   const members = { name: 'Crew', memberIds: [ravi.userId] };
   const { body: group } = await asha.call<GroupDetails>('POST', '/groups', members);

@@ -103,7 +103,10 @@ function subjectOf(world: World, user: Person, targetType: string, id: string) {
   if (targetType === 'message') {
     const { senderId, given } = messageFor(world, user, id).message;
     const pictures = given.type === 'image' && given.mediaUrl ? [given.mediaUrl] : undefined;
-    return { authorId: senderId, words: given.content || given.type, pictures };
+    const words = given.content || given.type;
+    // What can't be shown is heard or read at its address.
+    const isFile = given.mediaUrl && !pictures;
+    return { authorId: senderId, words: isFile ? `${words}\n${given.mediaUrl}` : words, pictures };
   }
   const place = targetType === 'room' && (chats(world).get(`group:${id}`)?.group ?? world.rooms.get(id));
   return place ? { authorId: place.ownerId, words: place.name } : {};

@@ -140,6 +140,7 @@ export const routes = [
     refuseForFamilies(chat);
     for (const id of newcomers(world, chat.group, user, texts(body.targetIds))) {
       chat.members.add(id);
+      leavers.get(chat.group)?.delete(id);
       // What was said before is history to them, not news.
       chat.read.set(id, chat.messages.length);
       tellMember(world, chat, user, id, ADDED);

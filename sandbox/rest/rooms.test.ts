@@ -296,11 +296,21 @@ it('removes an anonymous writer by the stand-in of the chat, and never tells who
   expect((await ravi.call('GET', `/rooms/${id}`)).body.code).toBe('BANNED');
 
   guest.isAnonymous = false;
+  const told = async (list: string) => JSON.stringify((await asha.call('GET', `/rooms/${id}/${list}`)).body);
   for (const list of ['banned', 'chat-bans', 'moderation-logs']) {
-    const told = JSON.stringify((await asha.call('GET', `/rooms/${id}/${list}`)).body);
-    expect(told).toContain('Anonymous');
-    expect(told).not.toContain(guest.displayName);
+    expect(await told(list)).toContain('Anonymous');
+    expect(await told(list)).not.toContain(guest.displayName);
   }
+
+  // Banned by name later, they are no "Anonymous", or both would be known for one.
+  expect(await asha.post('/unban', target)).toBe('done');
+  expect(await told('moderation-logs')).not.toContain(guest.displayName);
+  expect(await asha.post('/ban', { targetUserId: ravi.userId })).toBe('done');
+  expect(await told('banned')).toContain(guest.displayName);
+  expect(await told('chat-bans')).not.toContain(guest.displayName);
+  await asha.call('DELETE', `/rooms/${id}/chat-bans/${target.targetUserId}`);
+  const { entries } = (await asha.call('GET', `/rooms/${id}/moderation-logs`)).body;
+  expect(entries[0]).toMatchObject({ action: 'chat_unban', targetName: 'Anonymous' });
 });
 
 it('ends a song with whoever plays it', async () => {

@@ -350,10 +350,15 @@ whenParting('the month of a host', {
   putOut: STAYS,
   banned: STAYS,
   deleted: STAYS,
-  /** An agency that ends owes what its hosts have reached. Whom the leader removes forfeits it, as the leader is told. */
+  /** An agency that ends owes what its hosts have reached. Whom the leader removes forfeits the running month alone. */
   ended(world, circle) {
-    if (!('agency' in circle) || circle.userId) return;
+    if (!('agency' in circle)) return;
     const { members } = circle.agency;
+    const running = monthKey(world.now());
+    if (circle.userId) {
+      settle(world, (key, hostId) => key < running && hostId === circle.userId);
+      return;
+    }
     for (const id of members) countSitting(world, id);
     lookAtAll(world, world.now());
     settle(world, (_, hostId) => members.has(hostId));

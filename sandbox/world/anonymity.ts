@@ -124,20 +124,27 @@ export function refuseAnonymous(person: Person, viewer: Person): void {
 export const shownTo = (person: Person, viewer?: Person): Person =>
   person.isAnonymous && person !== viewer ? nameless(person) : person;
 
-/** "room:user" of whom moderators dealt with while they were anonymous. */
+/** The lists of a room, each for itself: who is on one by name and on the other without would be known for one. */
+type BanList = 'banned' | 'chatBans';
+
+/** "list:room:user" of whom moderators dealt with while they were anonymous. */
 const dealtWithUnseen = worldState(() => new Set<string>());
 
+/** Before a ban. Who is off the list and gets the next one by name stands there by name. */
 export function rememberAnonymity(
   world: World,
   room: Room,
   person: Person,
+  list: BanList,
   isUnseen = person.isAnonymous,
 ): void {
-  if (isUnseen) dealtWithUnseen(world).add(`${room.id}:${person.id}`);
+  const key = `${list}:${room.id}:${person.id}`;
+  if (isUnseen) dealtWithUnseen(world).add(key);
+  else if (!room[list].has(person.id)) dealtWithUnseen(world).delete(key);
 }
 
 /** As the lists of moderators show somebody: who was anonymous at the time stays so. */
-export const asDealtWith = (world: World, room: Room, person: Person): Person =>
-  dealtWithUnseen(world).has(`${room.id}:${person.id}`)
+export const asDealtWith = (world: World, room: Room, person: Person, list: BanList): Person =>
+  dealtWithUnseen(world).has(`${list}:${room.id}:${person.id}`)
     ? { ...nameless(person), id: anonymousId(person) }
     : person;

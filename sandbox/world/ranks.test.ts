@@ -5,7 +5,7 @@ import { holds } from './inventory';
 import { notificationsOf } from './notifications';
 import { identityOf, newPerson } from './people';
 import { buyRank } from './ranks';
-import { creditPack, monthlyExpOf, packOf } from './recharges';
+import { addExp, creditPack, monthlyExpOf, packOf } from './recharges';
 import { walletOf } from './wallets';
 import { createWorld, type World } from './world';
 
@@ -33,6 +33,17 @@ test('an SVIP tier that is reached anew each month never ends, and ends when it 
     creditPack(world, person.id, packOf('topup_119'));
   }
   world.clock.set(monthEnd(monthEnd(world.now())));
+  expect(person.svipTier).toBe(0);
+});
+
+test('a payment that is taken back takes no tier along that was bought before', () => {
+  const person = holder();
+  buyRank(world, person, 'svip', 1);
+  const { exp } = packOf('topup_119');
+  addExp(world, person.id, exp);
+  addExp(world, person.id, -exp);
+  expect(person.svipTier).toBe(1);
+  pass(30);
   expect(person.svipTier).toBe(0);
 });
 

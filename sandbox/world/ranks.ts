@@ -33,6 +33,8 @@ export const pricesOf = (track: Track): VipTierPrice[] =>
 interface Term {
   rank: number;
   until: number | null;
+  /** Its end before a month's payments have moved it. */
+  before?: number | null;
 }
 
 /** Of whoever pays every month: the end of the current one. */
@@ -128,11 +130,13 @@ export function reachSvip(world: World, person: Person, monthlyExp: number): voi
   const until = monthEnd(monthEnd(world.now()));
   // What a payment had reached ends when the payment is taken back.
   for (const term of termsOf(world, person, 'svip'))
-    if (term.rank > tier && term.until === until) term.until = world.now();
+    if (term.rank > tier && term.until === until) term.until = term.before ?? world.now();
   const held = termsOf(world, person, 'svip').find((term) => term.rank === tier);
   const isLonger = held && (held.until === null || held.until >= until);
-  if (tier > 0 && !isLonger) holdUntil(world, person, 'svip', tier, until);
-  else settle(world, person, 'svip');
+  if (tier > 0 && !isLonger) {
+    holdUntil(world, person, 'svip', tier, until);
+    termsOf(world, person, 'svip').at(-1)!.before = held?.until;
+  } else settle(world, person, 'svip');
 }
 
 /** Months in a row for which somebody has bought the Patent. */

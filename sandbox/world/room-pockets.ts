@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import type { LuckyPocket } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
-import { anonymousId, keptId, shownTo } from './anonymity';
+import { anonymousId, keptId, rankedAs, shownTo } from './anonymity';
 import { announceEverywhere } from './banners';
 import { STAYS, whenParting } from './partings';
 import type { Person, Room } from './records';
@@ -46,7 +46,8 @@ export function dropPocket(
   const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
-    creatorId: keptId(creator),
+    // A couple's wedding would tell whose stand-in it is.
+    creatorId: isFromHouse ? rankedAs(creator).id : keptId(creator),
     creatorName: senderName,
     greeting,
     totalCoins,

@@ -57,7 +57,7 @@ export interface ShotFaults {
 
 export interface ShotMatch<State> {
   shown: State;
-  /** Set once the match is decided, while its last shot is still to be seen. */
+  /** Without who gave up. Set once the match is decided, while its last shot is still to be seen. */
   ranking: string[] | null;
   /** This turn of an absent player has been counted. */
   isMissed: boolean;
@@ -149,8 +149,8 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     const judged = game.judge(match.shown, stroke, isPro(table));
     const motionMs = ((judged.keyframes.at(-1)?.frameIndex ?? 0) * 1000) / FRAMES_PER_SECOND;
     const next = { ...judged.state, expectedSeq: seq + 1 };
-    const { ranking } = judged;
-    match.ranking = ranking;
+    const ranking = judged.ranking && quittersLast(table, judged.ranking);
+    match.ranking = ranking?.filter((id) => !isOut(table, id)) ?? null;
     match.isMissed &&= judged.keepsTurn;
     if (ranking) match.shown = { ...next, turnExpiresAt: null };
     else {
@@ -170,9 +170,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     else tell();
     if (ranking) {
       beginTurn(table);
-      inThisTurn(world, table, motionMs + LAST_SHOT_MS, () =>
-        finishTable(world, table as Table, quittersLast(table, ranking)),
-      );
+      inThisTurn(world, table, motionMs + LAST_SHOT_MS, () => finishTable(world, table as Table, ranking));
     } else awaitStroke(world, table);
     return result;
   }
@@ -187,6 +185,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
       world.clock.after(0, () => table.status === 'active' && awaitStroke(world, table));
       return { shown, ranking: null, isMissed: false, faults: {} };
     },
+    hasPlace: ({ ranking }, userId) => ranking?.includes(userId) ?? false,
     viewFor: ({ shown }) => shown,
     onQuit(table, userId, world) {
       const match = table.state!;

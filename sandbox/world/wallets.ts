@@ -54,7 +54,7 @@ export function walletOf(world: World, userId: string): Wallet {
   let wallet = wallets(world).get(userId);
   if (!wallet) {
     // People of the demo world can afford to try everything; who is new is given their first coins when they have told who they are.
-    const isNew = world.now() - (world.people.get(userId)?.createdAt ?? 0) < DAY_MS;
+    const isNew = (world.people.get(userId)?.createdAt ?? 0) > Math.min(world.beganAt, world.now() - DAY_MS);
     const chance = world.random(`lately ${userId}`);
     wallet = {
       goldCoins: isNew ? 0 : 2_500_000,

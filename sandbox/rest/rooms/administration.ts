@@ -103,7 +103,7 @@ export const routes = [
     const { items, nextCursor } = page([...room.banned], query);
     const users = items.map((id): BannedUser => {
       const since = bannedSince(world).get(`${room.id}:${id}`);
-      const person = briefly(asDealtWith(world, room, personById(world, id)));
+      const person = briefly(asDealtWith(world, room, personById(world, id), 'banned'));
       return { ...person, ...(since && { bannedAt: new Date(since).toISOString() }) };
     });
     return { users, nextCursor };
@@ -114,12 +114,12 @@ export const routes = [
     requireRight(room, user, 'mayModerate');
     const target = targetOf(world, room, user, text(body.targetUserId));
     requireNoOpponent(world, user, target.id);
+    rememberAnonymity(world, room, target, 'banned');
     if (!room.banned.has(target.id)) {
       room.banned.add(target.id);
       tellElsewhere(world, room, target, 'You can no longer enter this room.');
     }
     bannedSince(world).set(`${room.id}:${target.id}`, world.now());
-    rememberAnonymity(world, room, target);
     room.admins.delete(target.id);
     room.moderators.delete(target.id);
     evict(world, room, target.id, 'The host has banned you from this room.');
@@ -132,7 +132,8 @@ export const routes = [
     requireRight(room, user, 'mayModerate');
     const target = personListed(world, text(body.targetUserId));
     room.kickedUntil.delete(target.id);
-    if (room.banned.delete(target.id)) note(world, room, user, 'unban', { target });
+    if (room.banned.delete(target.id))
+      note(world, room, user, 'unban', { target: asDealtWith(world, room, target, 'banned') });
     return {};
   }),
 
@@ -157,7 +158,7 @@ export const routes = [
       const ban = chatBanOf(world, room, person);
       if (!ban) return [];
       const expiresAt = ban.until === null ? null : new Date(ban.until).toISOString();
-      const user = briefly(asDealtWith(world, room, person));
+      const user = briefly(asDealtWith(world, room, person, 'chatBans'));
       return [{ id: user.userId, userId: user.userId, user, reason: ban.reason, expiresAt }];
     });
     return { bans };
@@ -175,7 +176,7 @@ export const routes = [
     if (minutes <= 0) throw refuse(400, 'INVALID_INPUT', 'Choose how long the ban lasts.');
     const until = world.now() + minutes * 60_000;
     requireLonger(world, room.chatBans.get(target.id), until);
-    rememberAnonymity(world, room, target, target.isAnonymous || target.id !== id);
+    rememberAnonymity(world, room, target, 'chatBans', target.isAnonymous || target.id !== id);
     room.chatBans.set(target.id, { until, reason: text(body.reason) || null, byId: user.id });
     announceChatBan(world, room, target);
     tellElsewhere(world, room, target, 'You can’t write in this room for a while.');
@@ -185,7 +186,7 @@ export const routes = [
       announceChatBan(world, room, target);
     });
     note(world, room, user, 'timed_mute', {
-      target: asDealtWith(world, room, target),
+      target: asDealtWith(world, room, target, 'chatBans'),
       durationMinutes: minutes,
     });
     return {};
@@ -197,7 +198,7 @@ export const routes = [
     const target = personListed(world, params.userId);
     if (!room.chatBans.delete(target.id)) return {};
     announceChatBan(world, room, target);
-    note(world, room, user, 'chat_unban', { target: asDealtWith(world, room, target) });
+    note(world, room, user, 'chat_unban', { target: asDealtWith(world, room, target, 'chatBans') });
     return {};
   }),
 
