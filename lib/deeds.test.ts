@@ -3,6 +3,8 @@ import { useInAppToastStore } from './alert';
 import { ApiError } from './api-client';
 import { doOnce, stopTelling, tellUntilHeard, whenAllTold } from './deeds';
 import { failureText } from './server-error';
+import { session } from './session';
+import { sleep } from './sleep';
 
 let mockOnline: (status: { isConnected: boolean }) => void = () => {};
 jest.mock('./platform/network', () => ({
@@ -112,6 +114,20 @@ test('what ended without an answer is found out and told once the line is back, 
   expect(dead.keys).not.toContain(alive.keys[0]);
 });
 
+test('two ends that are known at once are told one after the other', async () => {
+  const dead = server(LOST);
+  for (const called of ['A crown', 'A rose'])
+    doOnce({ name: called, called, ask: dead.ask, mayRepeat: 'keyed' }).catch(() => {});
+  await jest.advanceTimersByTimeAsync(20_000);
+  dead.answers.push('sold');
+  const told = [];
+  for (let second = 0; second < 40; second++) {
+    await jest.advanceTimersByTimeAsync(1_000);
+    told.push(notice()?.title);
+  }
+  expect(told).toEqual(expect.arrayContaining(['A crown', 'A rose']));
+});
+
 test('what can be had twice is sent once while a slow server may be at it, however often it is pressed', async () => {
   const { ask, keys } = server(LOST);
   // Only the first press knows how things stood before.
@@ -140,6 +156,29 @@ test('what nobody may look up can be asked for anew after ten minutes', async ()
   expect(keys).toHaveLength(2);
   expect(new Set(keys).size).toBe(2);
 });
+
+test.each([0, 20_000])(
+  'who signs in after %d ms of waiting pays for nobody: its own user does, once they are back',
+  async (ms) => {
+    const user = jest.spyOn(session, 'userId').mockReturnValue('asha');
+    const payers: (string | null)[] = [];
+    const ask = async () => {
+      payers.push(session.userId());
+      await sleep(15_000);
+      throw LOST;
+    };
+    const sale = doOnce({ name: `sale ${ms}`, called: 'For Meera', ask, mayRepeat: 'keyed' }).catch(() => {});
+    await jest.advanceTimersByTimeAsync(ms);
+    user.mockReturnValue('ravi');
+    await jest.advanceTimersByTimeAsync(60_000);
+    await sale;
+    const { length } = payers;
+    user.mockReturnValue('asha');
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect([payers.includes('ravi'), payers.length > length]).toEqual([false, true]);
+    user.mockRestore();
+  },
+);
 
 test('who opens the sheet again while it waits, and presses there, gets one pocket; two quick roses are two', async () => {
   const end = later<string>();

@@ -95,7 +95,9 @@ async function carryOut<Answer>(question: string, deed: Deed<Answer>): Promise<A
   const user = session.userId();
   const asked = take(question, deed.look);
   const { look, key, since } = asked;
-  const lookLast = () => look?.(since, key).catch(() => undefined);
+  // The next user of the phone would do it in their own name, and look into their own purse.
+  const isHere = () => session.userId() === user;
+  const lookLast = async () => (isHere() ? look?.(since, key).catch(() => undefined) : undefined);
   const startedAt = Date.now();
   for (let attempt = 0; ; attempt += 1) {
     try {
@@ -103,7 +105,7 @@ async function carryOut<Answer>(question: string, deed: Deed<Answer>): Promise<A
         // Who may not look now has not been told that it wasn't done.
         const done = await look(since, key).catch(() => Promise.reject(asked.lostBy));
         if (done !== undefined) return done;
-        if (!mayRepeat && Date.now() - asked.triedAt < UNSURE_MS) throw asked.lostBy;
+        if (!isHere() || (!mayRepeat && Date.now() - asked.triedAt < UNSURE_MS)) throw asked.lostBy;
       }
       asked.triedAt = Date.now();
       return await ask(key);
@@ -118,27 +120,33 @@ async function carryOut<Answer>(question: string, deed: Deed<Answer>): Promise<A
         throw error;
       }
       const pause = PAUSES_MS[attempt];
-      if (pause === undefined || Date.now() - startedAt + pause > PATIENCE_MS) {
-        const done = mayRepeat === 'keyed' ? await lookLast() : undefined;
-        if (done !== undefined) return done;
-        const isPromised = called !== undefined;
-        asked.until = isPromised ? Number.POSITIVE_INFINITY : Date.now() + MEMORY_MS;
-        open.add(asked);
-        if (isPromised || look) void findOut(deed, asked);
-        noteOpenDeed(asked.lostBy);
-        throw asked.lostBy;
+      if (pause !== undefined && Date.now() - startedAt + pause <= PATIENCE_MS) {
+        await onlineOrAfter(pause);
+        if (isHere()) continue;
       }
-      await onlineOrAfter(pause);
-      // The next user of the phone would do it in their own name.
-      if (session.userId() !== user) throw asked.lostBy;
+      const done = mayRepeat === 'keyed' ? await lookLast() : undefined;
+      if (done !== undefined) return done;
+      const isPromised = called !== undefined;
+      asked.until = isPromised ? Number.POSITIVE_INFINITY : Date.now() + MEMORY_MS;
+      open.add(asked);
+      if (isPromised || look) void findOut(deed, asked, user);
+      noteOpenDeed(asked.lostBy);
+      throw asked.lostBy;
     }
   }
 }
 
+const READING_MS = 4_000;
+/** A notice takes the place of the one before it, and several ends are known in the moment when the line is back. */
+let lastIsReadAt = 0;
+
 /** Finds out how a deed ended whose user was told that nobody knows, unless they ask for it again. */
-async function findOut<Answer>({ ask, called, onFound }: Deed<Answer>, asked: Asked<Answer>): Promise<void> {
+async function findOut<Answer>(
+  { ask, called, onFound }: Deed<Answer>,
+  asked: Asked<Answer>,
+  user: string | null,
+): Promise<void> {
   const { look, since, key } = asked;
-  const user = session.userId();
   // Whoever uses the phone meanwhile has nothing to do with it.
   const isOpen = () => open.has(asked) && Date.now() < asked.until;
   const isMeant = () => isOpen() && session.userId() === user;
@@ -156,11 +164,15 @@ async function findOut<Answer>({ ask, called, onFound }: Deed<Answer>, asked: As
       if (look && isRefused) asked.until = asked.triedAt + MEMORY_MS;
       if (look || !isRefused) continue;
     }
-    if (!isMeant() || (look && !isDone && Date.now() - asked.triedAt < UNSURE_MS)) continue;
+    if (look && !isDone && Date.now() - asked.triedAt < UNSURE_MS) continue;
+    while (Date.now() < lastIsReadAt) await sleep(lastIsReadAt - Date.now());
+    if (!isMeant()) continue;
     open.delete(asked);
-    const body = t(isDone ? 'errors:wentThrough' : 'errors:notDone');
-    if (called !== undefined)
+    if (called !== undefined) {
+      lastIsReadAt = Date.now() + READING_MS;
+      const body = t(isDone ? 'errors:wentThrough' : 'errors:notDone');
       useInAppToastStore.getState().showToast({ type: 'general', title: called, body });
+    }
     // Whatever is on the screen may show it.
     void queryClient.invalidateQueries();
     if (isDone) onFound?.(done as Answer);

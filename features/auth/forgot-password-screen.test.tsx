@@ -112,6 +112,7 @@ const WAYS: [tab: string, label: string, text: string, send: string][] = [
 test.each(WAYS)(
   '%s: the back key leads to the form, and that to the code that was sent',
   async (tab, label, text, send) => {
+    await setTrustedDeviceData("another account's token", '+91 11111 11111');
     const backend = await open({ [send]: () => ({ body: { method: 'email' } }) });
     await press(tab);
     await type(label, text);

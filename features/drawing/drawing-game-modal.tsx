@@ -116,7 +116,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
       } catch (error) {
         // Who could not be heard still sits there, with their stake, and so does who left as the match began.
         const hasBegun = error instanceof ApiError && error.code === 'ALREADY_STARTED';
-        if (hasBegun || isOpenQuestion(error)) showOutcome(error, 'Could not leave');
+        if ((hasBegun && matchState) || isOpenQuestion(error)) showOutcome(error, 'Could not leave');
         else onClose();
       }
     });
@@ -145,9 +145,10 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
             compact
             gameType="guess-my-drawing"
             minPlayers={2}
-            match={lobbyOf(matchState ?? { matchId, status })}
+            // Nobody sits down before the price is known.
+            match={lobbyOf(matchState ?? { matchId, status, isClosed: true })}
             meUserId={currentUserId}
-            isJoining={joining.busy}
+            isJoining={joining.busy || !matchState}
             isStarting={starting.busy}
             isLeaving={leaving.busy}
             onJoin={join}

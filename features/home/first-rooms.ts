@@ -24,11 +24,12 @@ export const exploreQuery = (region: string, subFilter: string) =>
     staleTime: 5_000,
   });
 
-const REGION_KEY = 'tavrio.home.region';
+/** Tells one user of this phone from another, and nobody who it is: it outlives the account. */
+const regionKey = () => `tavrio.home.region:${session.userId()?.slice(-5)}`;
 
-/** The one that suited who used this phone last: nobody has to wait for the list of regions again. */
-export const lastRegion = () => storage.getString(REGION_KEY);
-export const keepRegion = (region: string) => remember(REGION_KEY, region);
+/** The one that suited the user at the last start: nobody has to wait for the list of regions again. */
+export const lastRegion = () => storage.getString(regionKey());
+export const keepRegion = (region: string) => remember(regionKey(), region);
 
 /** Fails silently: the screen asks again. */
 export async function askForFirstRooms(): Promise<void> {

@@ -72,13 +72,15 @@ export interface RegionalBan {
 }
 
 /** Bans of a day are counted, and days of a trial add up: what is kept of somebody tells whether a lost answer meant yes. */
-const actOn = (userId: string, called: string, path: string, body: object) =>
+const actOn = (userId: string, called: 'Ban' | 'Device Ban' | 'Trial', path: string, body: object) =>
   doOnce<ActionReply | undefined>({
     name: `${path} ${JSON.stringify(body)}`,
     called,
     ask: (key) => postOnce(key, path, body),
     async look(since) {
-      const { moderationHistory } = await getRegionalUserDossier(userId);
+      const { moderationHistory, profile } = await getRegionalUserDossier(userId);
+      // The record may tell of something else that was done since.
+      if (called !== 'Trial' && profile?.banStatus?.isBanned === false) return undefined;
       return listOf(moderationHistory).some(({ createdAt }) => isSince(createdAt, since)) ? {} : undefined;
     },
   });

@@ -105,6 +105,7 @@ function Spy({
     );
 
   const players = playersOf(state, match, userId);
+  const isSeated = table.players.some((player) => !player.hasQuit && String(player.userId) === userId);
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.fill}>
       <TableBackdrop gameType={GAME} />
@@ -121,7 +122,7 @@ function Spy({
           detail={phase.toUpperCase()}
           infoLabel="Rules"
           onInfo={openInfo}
-          onLeave={players.some((player) => player.userId === userId) ? leave : undefined}
+          onLeave={isSeated ? leave : undefined}
           onClose={onClose}
         />
       )}

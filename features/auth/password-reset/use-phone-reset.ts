@@ -73,6 +73,8 @@ export function usePhoneReset(form: ResetForm) {
         if (!deviceToken) return void (await mailCode());
         const answer = await startPhoneReset(phone, deviceToken);
         if (answer.method !== 'trusted') {
+          // It is another account's: who goes back must find the way to the code again.
+          setDeviceToken(null);
           codeSent(answer);
           setStep('email_reset');
         } else if (await confirmOwner(t('verifyIdentityToResetPassword'), t('usePasscode'))) {

@@ -41,6 +41,16 @@ test('who comes in the middle sees the canvas so far, then every stroke once', a
   close();
 });
 
+test('one refused answer does not hide the match that runs', async () => {
+  jest.useFakeTimers();
+  const replies: Reply[] = [{ status: 503 }, { body: state(5, 'drawing') }];
+  const { close, view } = open(() => replies.shift()!);
+  await jest.advanceTimersByTimeAsync(2_000);
+  expect(view().matchState?.status).toBe('drawing');
+  close();
+  jest.useRealTimers();
+});
+
 test('the first answer does not take back what an event has told meanwhile', async () => {
   let answer = (_: Reply) => {};
   const { close, view } = open(() => new Promise<Reply>((resolve) => (answer = resolve)));

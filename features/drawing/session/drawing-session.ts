@@ -1,6 +1,6 @@
 // One match of Guess My Drawing as a phone follows it: the state, the canvas, the guesses, and what its artist draws.
 import { keepInStep } from '@/features/table-games/keep-in-step';
-import { notePlayed, noteSeen, playedLast } from '@/features/table-games/table-deeds';
+import { lookFor, notePlayed, noteSeen, playedLast } from '@/features/table-games/table-deeds';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { randomText } from '@/lib/random-text';
@@ -123,7 +123,8 @@ export class DrawingSession {
   };
 
   private async load(): Promise<void> {
-    const state = await getDrawStateApi(this.matchId).catch(() => undefined);
+    const read = () => getDrawStateApi(this.matchId);
+    const state = await lookFor(read, () => this.isOpen).catch(() => undefined);
     if (!this.isOpen) return;
     // An event may have told something newer.
     if (state) this.applyState(state);

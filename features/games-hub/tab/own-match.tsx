@@ -6,6 +6,7 @@ import { Pressable, View } from 'react-native';
 import { returnToTable } from '@/features/matching/go-to-table';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { type OwnTable, ownTable } from '@/features/table-games/table-deeds';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { onGameResult, onTableGameEvent } from '@/lib/event-buses';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
@@ -18,9 +19,9 @@ import { tabStyles } from './styles';
 
 const ENDS = ['TABLE_GAME_FINISHED', 'GAME_RESULT'];
 
-function goBackTo(table: OwnTable): void {
+function goBackTo(table: OwnTable): Promise<void> {
   tapFirmly();
-  void returnToTable(table);
+  return returnToTable(table);
 }
 
 /** The match that the user sits at, and the way back to it. */
@@ -50,16 +51,19 @@ export function OwnMatch({ onAppear }: { onAppear: () => void }) {
   useEffect(() => {
     if (matchId) appear();
   }, [matchId]);
+  const { busy, run } = useOneAtATime();
   if (!match) return null;
   const game = QUICK_MATCHES.find(({ id }) => id === match.gameType)?.label ?? match.gameType;
   return (
     <Pressable
       accessibilityRole="button"
-      onPress={() => goBackTo(match)}
+      accessibilityState={{ disabled: busy, busy }}
+      disabled={busy}
+      onPress={() => void run(() => goBackTo(match))}
       style={({ pressed }) => [
         styles.own,
         gradient(diagonal(['#6A2BD8', '#3A1590'])),
-        pressed && styles.pressed,
+        (pressed || busy) && styles.pressed,
       ]}
     >
       <Image source={GAME_ICONS[match.gameType]} contentFit="contain" style={styles.pillIcon} />

@@ -98,6 +98,8 @@ export class ComboBatchBuffer {
   async flush(): Promise<boolean> {
     clearTimeout(this.idleTimer);
     if (this.pendingQuantity <= 0) return true;
+    // The next user of the phone would pay for it.
+    if (session.userId() !== this.sender) return false;
     if (this.isFlushing) {
       this.hasPendingFlush = true;
       return true;

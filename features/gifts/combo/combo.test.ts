@@ -1,6 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { useDialogStore } from '@/lib/alert';
+import { session } from '@/lib/session';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import type { GiftComboSeed } from '@/shared/wire/gift';
 import { ComboBatchBuffer } from './combo-batch-buffer';
@@ -74,6 +75,14 @@ test('what is tapped during a request follows it, also when the button has gone'
   arrive({ body: {} });
   await jest.advanceTimersByTimeAsync(0);
   expect(quantities()).toEqual([2, 6]);
+});
+
+test('what waits when its sender signs out is not paid by the next user of the phone', async () => {
+  const { tap, quantities } = begin();
+  const user = jest.spyOn(session, 'userId').mockReturnValue('somebody else');
+  await tap(1, 400);
+  expect(quantities()).toEqual([]);
+  user.mockRestore();
 });
 
 test('a busy server is asked again with the same key', async () => {

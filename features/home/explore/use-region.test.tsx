@@ -34,4 +34,9 @@ test('the region of shown rooms never changes by itself: not for a late answer, 
   expect(second.result.current).toMatchObject({ isChoosing: false, region: 'IN' });
   await second.tell();
   await second.unmount();
+
+  useAuthStore.setState({ userId: 'somebody else' });
+  const other = await start();
+  expect(other.result.current.isChoosing).toBe(true);
+  await other.unmount();
 });

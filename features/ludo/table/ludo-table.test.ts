@@ -147,3 +147,19 @@ test('one refused answer does not hide the match that runs', async () => {
   await jest.advanceTimersByTimeAsync(2_000);
   expect(table.getView()).toMatchObject({ isLoading: false, error: null, match: { _id: 'm' } });
 });
+
+test('an end that was seen greets nobody after the next match', async () => {
+  await open(state(1));
+  emitGameResult({ matchId: 'm', gameType: 'ludo', winnerUserIds: ['you'] });
+  close();
+  server.getLudoMatchDetails.mockResolvedValue(state(1, { _id: 'n', status: 'waiting' }));
+  close = table.open({ userId: 'me', matchId: 'n' });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(shown()._id).toBe('n');
+  close();
+  server.getActiveLudoMatch.mockResolvedValue({ activeMatch: null });
+  table = new LudoTable();
+  close = table.open({ userId: 'me' });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(table.getView()).toMatchObject({ isLoading: false, match: null });
+});

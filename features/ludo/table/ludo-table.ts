@@ -186,6 +186,8 @@ export class LudoTable {
     // An invitation takes nobody away from the match that they play.
     if (matchId && held?.status === 'in_progress' && held._id !== matchId && this.plays(held))
       return this.tell(stillAtTable(GAME));
+    // Its end was seen, and greets nobody after the next match.
+    if (matchId && held && held._id !== matchId && isOver(held)) this.reset();
     const { match, reason } = matchId ? await findMatch(matchId) : {};
     if (!isOpen()) return;
     if (match) {

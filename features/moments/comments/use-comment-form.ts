@@ -34,9 +34,17 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
     setDraft(draft);
   };
   const cancelReply = () => write(EMPTY);
-  const { busy, run } = useDeed((parentId: string | null) => addPostComment(postId, words, parentId), {
+  const add = (parentId: string | null) => {
+    // Whoever closes the sheet meanwhile and opens it again would send it twice.
+    drafts.delete(place);
+    return addPostComment(postId, words, parentId);
+  };
+  const { busy, run } = useDeed(add, {
     changes: COMMENT_LISTS,
-    failure: tellEnd('comment', 'Error', 'Failed to post comment.'),
+    failure(error) {
+      if (!drafts.has(place)) drafts.set(place, { text, target });
+      tellEnd('comment', 'Error', 'Failed to post comment.')(error);
+    },
     // The next one does not wait for the lists.
     isToldByAnswer: true,
     onDone(answer, parentId) {
@@ -55,7 +63,7 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
         user: { userId, username: 'me', displayName: 'Me', avatarUrl: null },
       });
       // What was typed meanwhile is the next one's beginning.
-      if (drafts.get(place)?.text === text) cancelReply();
+      if ((drafts.get(place)?.text ?? text) === text) cancelReply();
       void refreshAll(COMMENT_LISTS);
     },
   });

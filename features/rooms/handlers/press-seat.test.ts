@@ -183,3 +183,18 @@ it('speaks Hindi and Bengali where the refusal has words for it', () => {
   expect(getModerationMessage('OTHER', 'bn')).toBe('এই কাজটি অনুমোদিত নয়।');
   expect(getModerationMessage(null, 'en', 'As the server says')).toBe('As the server says');
 });
+
+it('does not stumble over a first answer that comes after the last one', async () => {
+  jest.useFakeTimers();
+  const first = later<Reply>();
+  fakeBackend({
+    'POST /rooms/r1/seats/1/take': () => first.promise,
+    'POST /rooms/r1/seats/100/take': () => ({ body: {} }),
+  });
+  const sitting = pressSeat(roles.guest, 1, null);
+  await jest.advanceTimersByTimeAsync(100);
+  void pressSeat(roles.guest, 100, null);
+  await jest.advanceTimersByTimeAsync(5_000);
+  first.give({ body: {} });
+  await expect(sitting).resolves.toBeUndefined();
+});

@@ -35,7 +35,8 @@ async function sitDown(roomId: string, seatIndex: number): Promise<void> {
   const taking = takeSeatAtOnce({ roomId, seatIndex, after });
   wanted = { visit, seatIndex, taking };
   await taking;
-  if (wanted.taking === taking) wanted = null;
+  // A later one may have been quicker, and is over.
+  if (wanted?.taking === taking) wanted = null;
 }
 
 export async function pressSeat(by: SeatPress, seatIndex: number, userId?: string | null): Promise<void> {

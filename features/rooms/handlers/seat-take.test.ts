@@ -98,6 +98,17 @@ it('looks at the seat when the answer was lost, and calls nothing a failure that
   expect(backend.callsOf('POST /rooms/r1/seats/1/take')).toHaveLength(1);
 });
 
+it('knocks at no room that its user has left, with the PIN of the next one', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const backend = fakeBackend({ 'POST /rooms/r1/seats/1/take': lost, 'GET /rooms/r1': () => refused });
+  const sitting = sit(1);
+  await jest.advanceTimersByTimeAsync(100);
+  store().setActiveRoom({ activeRoomId: 'r2', roomName: 'Next' });
+  await jest.advanceTimersByTimeAsync(60_000);
+  await sitting;
+  expect(backend.callsOf('GET /rooms/r1')).toHaveLength(0);
+});
+
 it('leaves a refused microphone off, so that nobody is asked again when the voice connects', async () => {
   mockPhone.isMicrophoneAllowed = false;
   fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: snapshot(null, 'me', null, null) }) });

@@ -43,7 +43,10 @@ function askForSeat(
       return takeSeat(roomId, seatIndex);
     },
     async look() {
-      const room = await getRoom(roomId, useRoomStore.getState().roomPassword);
+      const { activeRoomId, roomPassword } = useRoomStore.getState();
+      // Whoever has gone on sits there no more, and the PIN of the next room would be a wrong one.
+      if (activeRoomId !== roomId) return undefined;
+      const room = await getRoom(roomId, roomPassword);
       const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex);
       return seat && seatUserId(seat) === session.userId() ? room : undefined;
     },

@@ -249,8 +249,12 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
   ),
 
   // Gifts, rockets and tasks
-  gifts: sheet(GiftDrawer, ({ roomId, wallet, opened, ...people }, onClose) => ({
-    recipients: giftRecipientsOf(people, opened.recipientId),
+  gifts: sheet(GiftDrawer, ({ roomId, wallet, opened, members, ...people }, onClose) => ({
+    // Whoever was chosen on their card can be given something after leaving, too. Else it would go to oneself.
+    recipients: giftRecipientsOf(
+      { ...people, members: opened.user ? [...members, opened.user] : members },
+      opened.recipientId,
+    ),
     roomId,
     walletCoins: wallet.goldCoins,
     walletSuperCoins: wallet.superCoins,

@@ -35,7 +35,7 @@ export function userCard({ room, roomId, myUserId, opened, ...viewer }: SheetHos
     isTargetModerator: isListed(room.moderators, userId) || isListed(room.admins, userId),
     isMicMuted: viewer.isMicClosed,
     viewerCanModerate: room.viewerCanModerate,
-    onSendGift: (recipientId: string) => openRoomSheet('gifts', { recipientId }),
+    onSendGift: (recipientId: string) => openRoomSheet('gifts', { recipientId, user }),
     onMention: mention,
     onPrivateMessage: writeTo,
     onMuteSeatToggle: seat && (() => toggleSeatMute(roomId, seat)),

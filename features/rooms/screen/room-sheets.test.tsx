@@ -1,5 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { SheetHost } from '../modals/sheet';
+import { userCard } from '../modals/user-card';
+import { openRoomSheet, resetRoomModals, useRoomModalsStore } from '../room-modals.store';
 import { RoomSheets } from './room-sheets';
 import type { RoomModel } from './use-room-model';
 
@@ -8,6 +10,12 @@ jest.mock(
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('@/hooks/use-wallet', () => ({ useWallet: () => ({}), invalidateWallet() {} }));
+const mockDrawer = jest.fn((_props: { recipients: { userId: string }[] }) => null);
+jest.mock('@/features/gifts/gift-drawer', () => ({
+  GiftDrawer: (props: Parameters<typeof mockDrawer>[0]) => mockDrawer(props),
+}));
+
+beforeEach(resetRoomModals);
 
 test('a sheet that crashes does not lock anybody into the room', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -21,4 +29,14 @@ test('a sheet that crashes does not lock anybody into the room', async () => {
   openRoomSheet('wayOut');
   await fireEvent.press(await screen.findByLabelText('Disconnect audio and exit room'));
   expect(leave).toHaveBeenCalled();
+});
+
+test('a gift chosen on the card of somebody who has left is for them, not for oneself', async () => {
+  const people = { members: [], seatedUserIds: [], identityByUserId: {}, myUserId: 'ravi' };
+  const model = { room: { seatsArray: [] }, ...people } as unknown as RoomModel;
+  const opened = { user: { userId: 'kavya' } };
+  userCard({ ...model, opened } as unknown as SheetHost, () => {})?.onSendGift('kavya');
+  await render(<RoomSheets model={model} onExit={() => {}} onMinimize={() => {}} />);
+  await waitFor(() => expect(mockDrawer).toHaveBeenCalled());
+  expect(mockDrawer.mock.lastCall?.[0].recipients[0]).toMatchObject({ userId: 'kavya' });
 });

@@ -29,6 +29,7 @@ export function useAccountDeletion() {
       await doOnce({
         name: 'delete account',
         mayRepeat: 'single',
+        called: 'Delete Account',
         ask: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
         look: isGone,
       }).catch((error) => {

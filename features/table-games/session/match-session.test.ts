@@ -279,6 +279,20 @@ test.each([
   expect(view().match?._id).toBe(shown);
 });
 
+test('who is called to the next match sees its lobby, not the end of the last one, which greets nobody later', async () => {
+  const routes = {
+    [M1]: answer({ match: match({ status: 'active' }), state: { card: 1 } }),
+    'GET /games/viru/m2': answer({ match: match({ _id: 'm2' }) }),
+  };
+  const { session, view, close } = await open({ initialMatchId: 'm1' }, routes);
+  emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'm1', status: 'finished', winnerUserIds: ['asha'] });
+  close();
+  session.open({ initialMatchId: 'm2' });
+  await until(() => !view().resolving);
+  expect(view()).toMatchObject({ match: { _id: 'm2' }, result: null, gameState: null });
+  expect((await open({}, { [ACTIVE]: nobody })).view().result).toBeNull();
+});
+
 test('a turn that ran out changes the deadline, and leaves the state alone that the game may have overtaken', async () => {
   const running = match({ status: 'active' });
   const { view } = await open(

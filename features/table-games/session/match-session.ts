@@ -168,6 +168,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       return this.change({ error: stillAtTable(this.gameType) });
     }
     if (initialMatchId) {
+      // Who is called to the next match may still look at the end of the last one.
+      if (this.view.result && this.view.match?._id !== initialMatchId) this.reset();
       let failure: unknown;
       const match = await this.load(initialMatchId, isOpen).catch((error) => {
         failure = error;

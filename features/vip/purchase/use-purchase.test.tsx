@@ -68,6 +68,23 @@ test('a server that is still at it is not asked again', async () => {
   expect([result.current.isOpen, paid()]).toEqual([false, 1]);
 });
 
+test.each(['again', 'in the sheet opened again'])(
+  'who would press %s once it is held is not sold the next tier',
+  async (where) => {
+    const { result, press } = await openPurchase({ status: 504 }, none, none, none, none, none, first);
+    await press();
+    if (where !== 'again') {
+      await act(async () => result.current.close());
+      await act(async () => result.current.open());
+    }
+    queryClient.setQueryData(['vip-status'], first.body);
+    await act(async () => jest.advanceTimersByTimeAsync(1));
+    expect([result.current.offer.targetTier, result.current.isOpen]).toEqual([2, false]);
+    // Nothing stays open for the next test.
+    await act(async () => jest.advanceTimersByTimeAsync(30_000));
+  },
+);
+
 test('what has been paid is not offered again, even if no new status comes', async () => {
   const { result, press } = await openPurchase({ body: {} }, none, unreadable);
   await press();

@@ -33,6 +33,11 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   const [isOpen, setOpen] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const offer = offerOf(track, selectedTier, status.data, tiers.data);
+  const [openedFor, setOpenedFor] = useState<number | null>(null);
+  // Once it is held the next tier is offered: who presses again means the same.
+  if (isOpen && status.data && openedFor !== offer.targetTier)
+    if (openedFor === null) setOpenedFor(offer.targetTier);
+    else setOpen(false);
 
   const celebrate = () => {
     setOpen(false);
@@ -67,8 +72,6 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
         called: `${isSvip ? 'SVIP' : 'VIP'} ${targetTier}`,
         ask: (key) => (isSvip ? purchaseSvip : purchaseVip)(targetTier, key).then(() => true),
         look: holds,
-        // It would offer the next tier by now.
-        onFound: () => setOpen(false),
       });
     } catch (failure) {
       return setError(failureText(failure, t('purchaseFailed')));
@@ -91,6 +94,7 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
     isOpen,
     open: () => {
       setError(null);
+      setOpenedFor(null);
       setOpen(true);
     },
     close: () => setOpen(false),

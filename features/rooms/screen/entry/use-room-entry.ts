@@ -4,7 +4,7 @@ import { enterFromAnother, enterRoom } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api-client';
 import { listOf } from '@/lib/json';
-import { QUERY_TIERS } from '@/lib/query-client';
+import { QUERY_TIERS, queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -65,6 +65,11 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
     const { setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();
     setKickedOrLeftRoom(false);
     if (useRoomStore.getState().exitedRoomId === roomId) setExitedRoomId(null);
+    return () => {
+      // What was loaded on the way out would let its user in again, past a PIN or a ban that has come since.
+      if (useRoomStore.getState().exitedRoomId === roomId)
+        queryClient.removeQueries({ queryKey: APP_QUERY_KEYS.room.detail(roomId) });
+    };
   }, [roomId]);
 
   useEffect(() => {

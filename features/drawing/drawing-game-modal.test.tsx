@@ -1,0 +1,34 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import '@/lib/i18n/i18n';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { DrawingGameModal } from './drawing-game-modal';
+
+jest.mock('@/lib/platform/gesture-root', () => ({
+  GestureRoot: ({ children }: { children: ReactNode }) => children,
+}));
+jest.mock('@/features/table-games/game-modal-shell', () => ({
+  GameModalShell: ({ children }: { children: ReactNode }) => children,
+}));
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+
+test('nobody sits down at a table before they can read its price', async () => {
+  const { promise, give } = later<Reply>();
+  const { callsOf } = fakeBackend({
+    'GET /api/minigames/draw/m/state': () => promise,
+    'POST /api/minigames/draw/m/join': () => ({}),
+  });
+  await render(<DrawingGameModal visible matchId="m" currentUserId="ravi" onClose={() => {}} />);
+  for (const button of screen
+    .getAllByRole('button')
+    .filter(({ props }) => !/leave|close/i.test(String(props.accessibilityLabel))))
+    await fireEvent.press(button);
+  expect(callsOf('POST /api/minigames/draw/m/join')).toHaveLength(0);
+  await act(async () =>
+    give({ body: { matchId: 'm', status: 'waiting', config: { entryFee: 5_000 }, players: [] } }),
+  );
+  expect(await screen.findByText('JOIN TABLE (5,000 GOLD)')).toBeTruthy();
+});
