@@ -89,8 +89,12 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
   }, [expiresAt]);
 
   return (
-    <SafeModal visible transparent animationType="fade" statusBarTranslucent onRequestClose={decline}>
-      <Backdrop accessibilityLabel={t('lobby.declineInvitation')} onPress={decline} style={styles.backdrop} />
+    <SafeModal visible transparent animationType="fade" statusBarTranslucent onRequestClose={onDecline}>
+      <Backdrop
+        accessibilityLabel={t('lobby.declineInvitation')}
+        onPress={onDecline}
+        style={styles.backdrop}
+      />
       <View style={styles.centre}>
         <LinearGradient colors={['#3c1478', '#1d0b3d']} style={styles.card}>
           <View style={styles.header}>

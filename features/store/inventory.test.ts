@@ -17,7 +17,6 @@ const inventory = (frames: InventoryItem[]): UserInventory => ({
   frames,
   bubbles: [],
   rides: [],
-  profileThemes: [],
 });
 
 const EQUIP = 'POST /store/inventory/equip';

@@ -168,7 +168,6 @@ export class RocketRounds {
         ask: (key) => cashOutCrashRocket(roundId, key),
         look: () => findCashOut(roundId),
         mayRepeat: 'keyed',
-        called: NAME,
         onFound: (late) => this.noteCashOut(roundId, late),
       });
     } catch (error) {

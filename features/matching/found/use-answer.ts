@@ -69,6 +69,7 @@ export function useAnswer(matchId: string | null) {
     run(async () => {
       if (!matchId) return;
       tapLightly();
+      forgetAccepted(matchId);
       try {
         await declineGameMatch(matchId);
       } catch (error) {
