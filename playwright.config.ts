@@ -9,7 +9,16 @@ const FREE_PORT =
 process.env.E2E_PORT ??= execFileSync(process.execPath, ['-e', FREE_PORT], { encoding: 'utf8' }).trim();
 const PORT = Number(process.env.E2E_PORT);
 
-export default defineConfig({
+/** Gifts, seats, stakes, chats and payments also have to end well at a backend with other words. */
+const AT_ANY_BACKEND = [
+  'gifts whose answers are lost are given and paid once',
+  'a guest takes a seat, moves to another',
+  'a stake whose answer is lost is asked for again',
+  'both see every message once and in order',
+  'on a line that dies for seven seconds',
+];
+
+export default defineConfig<{ dialect: string }>({
   testDir: 'e2e',
   outputDir: 'test-results',
   fullyParallel: true,
@@ -22,6 +31,15 @@ export default defineConfig({
   // What takes longer than a moment is slow, not wrong: machines that run everything at once are.
   expect: { timeout: 30_000 },
   reporter: [['list']],
+  projects: [
+    { name: 'sandbox' },
+    {
+      name: 'another backend',
+      // `E2E_OTHER=1` takes all journeys there.
+      grep: process.env.E2E_OTHER ? undefined : new RegExp(AT_ANY_BACKEND.join('|')),
+      use: { dialect: 'other' },
+    },
+  ],
   use: {
     baseURL: `http://localhost:${PORT}`,
     viewport: { width: 393, height: 852 },

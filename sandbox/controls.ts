@@ -1,6 +1,7 @@
 // What people and tests steer the sandbox with, below /sandbox/. One function each; README.md lists them.
 import { switchGuests } from './guests';
 import { type Mood, sendPartner } from './guests/partners';
+import { dialect } from './http/dialect';
 import { flag, number, requiredText, text } from './http/input';
 import { refuse } from './http/refusal';
 import { open, type Route } from './http/route';
@@ -149,6 +150,10 @@ export const controls = (worlds: Worlds): Route[] => [
 
   open.post('/sandbox/keys', ({ world, body }) => {
     otherKeys(world).areHonoured = flag(body.honoured);
+  }),
+
+  open.post('/sandbox/dialect', ({ world, body }) => {
+    dialect(world).isOther = flag(body.other);
   }),
 
   open.get('/sandbox/requests', ({ world, query }) => {

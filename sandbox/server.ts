@@ -7,6 +7,7 @@ import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import { registerCdn } from './cdn/serve';
 import { controls } from './controls';
 import { fromWire, toWire } from './http/addresses';
+import { sendingGifts, spoken } from './http/dialect';
 import { answerTo, entering } from './http/door';
 import type { Body } from './http/input';
 import { Refusal, refuse } from './http/refusal';
@@ -221,12 +222,16 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     const key = request.headers['x-idempotency-key'];
     const name = `${request.method} ${request.url}`;
     const isKeyed = user && key && !isRead(request) && honoursKeyOf(world, name);
-    const result = await (isKeyed ? once(world, user, `${name} ${key}`, run) : run());
+    const result = await sendingGifts(world, routeName, key, () =>
+      isKeyed ? once(world, user, `${name} ${key}`, run) : run(),
+    );
     if (lost.has(request)) return breakOff(request, reply);
     if (result === reply || reply.sent) return reply;
     if (result === undefined) return reply.code(204).send();
     const answer = answerTo(world, user, routeName, result);
-    return reply.type('application/json; charset=utf-8').send(toWire(answer, origin));
+    // Tests that look on read it as it is.
+    const said = request.headers['x-app-version'] ? spoken(world, routeName, answer) : answer;
+    return reply.type('application/json; charset=utf-8').send(toWire(said, origin));
   };
 
   const add = (target: FastifyInstance, route: Route) => {

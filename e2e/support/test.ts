@@ -22,14 +22,17 @@ async function answer(response: APIResponse) {
   return text ? JSON.parse(text) : undefined;
 }
 
-export const test = base.extend<{ world: World }>({
-  world: async ({ browser }, use, info) => {
+export const test = base.extend<{ world: World; dialect: string }>({
+  /** "other": the sandbox speaks as another backend may. */
+  dialect: ['own', { option: true }],
+  world: async ({ browser, dialect }, use, info) => {
     const name = `t${info.testId.replace(/[^a-z0-9]/gi, '').slice(-10)}r${info.retry}`.toLowerCase();
     const api = await request.newContext({
       baseURL: `http://127.0.0.1:${port}`,
       extraHTTPHeaders: { 'x-sandbox-world': name },
     });
     await api.post('/sandbox/worlds', { data: { name, scenario: 'quiet' } });
+    await api.post('/sandbox/dialect', { data: { other: dialect === 'other' } });
     await use({
       name,
       origin: `http://${name}.localhost:${port}`,

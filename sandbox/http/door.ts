@@ -5,6 +5,7 @@ import { anonymousId, FACELESS, personBehind } from '../world/anonymity';
 import type { Connection } from '../world/connections';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
+import { spoken } from './dialect';
 import { refuse } from './refusal';
 
 /** Calls and events among people who know each other by name; "me" and "room" are the two sockets. */
@@ -77,7 +78,10 @@ export const frameTo = <Frame extends { type: string }>(
   world: World,
   { userId, roomId }: Pick<Connection, 'userId' | 'roomId'>,
   frame: Frame,
-): Frame => leaving(world, userId, `${roomId ? 'room' : 'me'} ${frame.type}`, frame);
+): Frame => {
+  const where = `${roomId ? 'room' : 'me'} ${frame.type}`;
+  return spoken(world, where, leaving(world, userId, where, frame));
+};
 
 /** What a client sends, with the ids of the people whom its stand-ins mean. */
 export function entering<Value>(world: World, viewer: Person | null, route: string, sent: Value): Value {

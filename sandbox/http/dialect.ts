@@ -1,0 +1,92 @@
+// Another backend's words for the same: second names, shapes and gaps that a client has to understand, too. The routes know
+// nothing of it. A control switches it on for a world, and only clients hear it, not the tests that look on.
+import { type World, worldState } from '../world/world';
+import { refuse } from './refusal';
+
+export const dialect = worldState(() => ({ isOther: false, gifts: new Map<string, number>() }));
+
+type Shape = (value: unknown) => unknown;
+/** Where, what it is called here ("seatsArray.userId" within a seat), there, and what it looks like there. No name: it is left out. */
+type Word = [where: RegExp, here: string, there?: string, shape?: Shape];
+
+const asRecord: Shape = (id) => id && { _id: id };
+const asRecords: Shape = (ids) => (ids as string[]).map((id) => ({ userId: id }));
+
+const WALLET = /^GET \/me\/wallet/;
+const ROOM = /^\w+ \/rooms\/:id(?:$|\/join|\/seats)|^room ROOM_ADMINS_UPDATED$/;
+const TABLE =
+  /^\w+ \/games\/(?:ludo|carrom|pool|teen-patti|:gameType)\/|^me (?:TABLE_GAME|VIRU|CARROM|POOL)_/;
+const CHAT = /^GET \/(?:messages|groups)\/|^me (?:CHAT_MESSAGE|MESSAGE_RECEIVED|GROUP_MESSAGE)$/;
+const MOMENT = /^GET \/moments\/(?:feed|user\/:id|:id)$/;
+const INVENTORY = /^GET \/store\/inventory$/;
+const ROUNDS = /^GET \/games\/.*\/result$|^me GAME_ROUND_/;
+const STAKES = /^me GAME_(?:BET_CONFIRMED|ROUND_SETTLED)$/;
+
+const WORDS: Word[] = [
+  [WALLET, 'goldCoins', 'coins'],
+  [WALLET, 'goldCoinsDelta', 'coinsDelta'],
+  [/^POST \/wallet\/convert-diamonds$/, 'coinsCredited'],
+  [ROUNDS, 'userSettlement', 'settlement'],
+  [ROUNDS, 'netPayout', 'net'],
+  [ROUNDS, 'totalBet', 'bet'],
+  [STAKES, 'newBalanceCoins', 'balance'],
+  [/^GET \/games\/crash-rocket\//, 'recentHistory', 'history'],
+  [TABLE, 'buyIn', 'coinBuyIn'],
+  [ROOM, 'seatsArray.userId', 'user', asRecord],
+  [ROOM, 'admins', 'admins', asRecords],
+  [ROOM, 'moderators', 'moderators', asRecords],
+  [ROOM, 'subscribers', 'subscribers', asRecords],
+  [CHAT, '.id', '_id'],
+  [CHAT, 'payload.id', '_id'],
+  [/^GET \/groups\/:id$/, 'members.userId', '_id'],
+  [MOMENT, 'likeCount', 'likesCount'],
+  [INVENTORY, 'micWaves'],
+  [INVENTORY, 'profileThemes'],
+];
+
+/** Answers that are the list itself there. */
+const BARE: [where: RegExp, list: string][] = [
+  [/^GET \/discovery\/rooms$/, 'rooms'],
+  [/^GET \/rooms\/:id\/derized-tasks$/, 'tasks'],
+  [/^GET \/rooms\/:id\/banned$/, 'users'],
+  [/^GET \/follows\//, 'items'],
+];
+
+function translated(value: unknown, words: Word[], within = ''): unknown {
+  if (Array.isArray(value)) return value.map((item) => translated(item, words, within));
+  if (!value || typeof value !== 'object') return value;
+  const fields = Object.entries(value).flatMap(([field, item]) => {
+    const word = words.find(([, here]) => here === field || here === `${within}.${field}`);
+    if (!word) return [[field, translated(item, words, field)]];
+    const [, , there, shape = (same) => translated(same, words, field)] = word;
+    return there ? [[there, shape(item)]] : [];
+  });
+  return Object.fromEntries(fields);
+}
+
+/** What leaves for a client; `where` is a call or an event, as the door names them. */
+export function spoken<Value>(world: World, where: string, value: Value): Value {
+  if (!dialect(world).isOther) return value;
+  const list = BARE.find(([place]) => place.test(where))?.[1];
+  const words = WORDS.filter(([place]) => place.test(where));
+  const said = translated(JSON.parse(JSON.stringify(value)), words) as Record<string, unknown>;
+  return (list && !Array.isArray(said) ? said[list] : said) as Value;
+}
+
+const GIFT = /^POST \/(?:gifts\/send|messages\/gifts|groups\/:id\/gifts)/;
+const AT_IT_MS = 2_500;
+
+/** Whoever asks again for a gift so soon hears that it is under way, not its answer. */
+export async function sendingGifts<Result>(
+  world: World,
+  where: string,
+  key: unknown,
+  run: () => Result | Promise<Result>,
+): Promise<Result> {
+  const { isOther, gifts } = dialect(world);
+  if (!isOther || !GIFT.test(where) || typeof key !== 'string') return run();
+  if (world.now() < (gifts.get(key) ?? 0)) throw refuse(409, 'GIFT_IN_PROGRESS', 'This gift is being sent.');
+  const result = await run();
+  if (!gifts.has(key)) gifts.set(key, world.now() + AT_IT_MS);
+  return result;
+}
