@@ -3,7 +3,13 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
-import { hasSpent, invalidateWallet, normalizeWalletBalances, useWallet } from './use-wallet';
+import {
+  hasSpent,
+  invalidateWallet,
+  normalizeWalletBalances,
+  useWallet,
+  type WalletBalances,
+} from './use-wallet';
 
 const nothing = { goldCoins: 0, superCoins: 0, diamonds: 0, superDiamonds: 0 };
 
@@ -23,13 +29,26 @@ test.each([
   expect(normalizeWalletBalances(record as object)).toEqual(balances);
 });
 
-test('an exchange is told from other payments of the same amount by what it brought', async () => {
-  const movement = { createdAt: new Date().toISOString(), superDiamondsDelta: -500, goldCoinsDelta: 500 };
-  fakeBackend({ 'GET /me/wallet': () => ({ body: { recentActivity: [movement] } }) });
-  const found = [];
-  for (const bought of ['goldCoins', 'superCoins', undefined] as const)
-    found.push(await hasSpent('superDiamonds', 500, Date.now(), bought));
-  expect(found).toEqual([true, false, false]);
+const now = Date.now();
+const at = (ago: number) => new Date(now - ago).toISOString();
+const exchanged = { createdAt: at(0), superDiamondsDelta: -500, goldCoinsDelta: 500 };
+const earlier = { createdAt: at(60_000), coinsDelta: -99 };
+
+test.each<
+  [string, object[] | undefined, [keyof WalletBalances, number | number[], (keyof WalletBalances)?], unknown]
+>([
+  ['an exchange, by what it brought', [exchanged, earlier], ['superDiamonds', 500, 'goldCoins'], true],
+  ['an exchange for something else', [exchanged, earlier], ['superDiamonds', 500, 'superCoins'], false],
+  ['another payment of the same amount', [exchanged, earlier], ['superDiamonds', 500], false],
+  ['gold, by its other name', [{ createdAt: at(0), coinsDelta: -99 }], ['goldCoins', 99], true],
+  ["one person's part", [{ createdAt: at(0), goldCoinsDelta: -99 }], ['goldCoins', [198, 99]], true],
+  ['what was paid before', [earlier], ['goldCoins', 99], false],
+  ['the first payment ever', [], ['goldCoins', 99], false],
+  ['nothing, if it begins later', [exchanged], ['goldCoins', 99], 'unknown'],
+  ['nothing, if it is missing', undefined, ['goldCoins', 99], 'unknown'],
+])("the wallet's record tells of %s", async (_, recentActivity, [currency, amount, bought], told) => {
+  fakeBackend({ 'GET /me/wallet': () => ({ body: { recentActivity } }) });
+  expect(await hasSpent(currency, amount, now, bought).catch(() => 'unknown')).toBe(told);
   queryClient.clear();
 });
 

@@ -24,6 +24,12 @@ describe('a gift from somebody whom the server has lost sight of', () => {
       [send, join, send],
       'first',
     ],
+    [
+      'is an open question when the answer after joining is lost',
+      [refusal('NOT_IN_ROOM', 'first'), { status: 502, body: { message: 'lost' } }],
+      [send, join, send],
+      'lost',
+    ],
     ['joins for no other refusal', [refusal('FORBIDDEN', 'first')], [send], 'first'],
   ])('%s', async (_, replies, requests, failure) => {
     const backend = fakeBackend({ [send]: () => replies.shift()!, [join]: () => ({ body: { _id: 'r1' } }) });

@@ -47,19 +47,23 @@ interface Rented {
 
 /**
  * Rents an item. The server sets the price; a refusal says why. Without an answer `look` tells whether it was paid, and a
- * notice of what it is `called`.
+ * notice of what it is `called`; who names neither has to ask again.
  */
 export const purchaseStoreItem = (
   itemId: string,
-  currency: StoreCurrency,
-  durationDays: RentalDays,
-  late: { called: string; look: (since: number) => Promise<Rented | undefined> },
-) =>
-  doOnce({
+  currency: StoreCurrency = 'gold',
+  durationDays: RentalDays = 7,
+  late?: { called: string; look: (since: number) => Promise<Rented | undefined> },
+): Promise<Rented> => {
+  const path = apiPath`/store/items/${itemId}/purchase`;
+  const terms = { currency, durationDays };
+  if (!late) return post<Rented>(path, terms);
+  return doOnce({
     name: `rent ${itemId} ${durationDays} ${currency}`,
-    ask: (key) => postOnce<Rented>(key, apiPath`/store/items/${itemId}/purchase`, { currency, durationDays }),
+    ask: (key) => postOnce<Rented>(key, path, terms),
     ...late,
   });
+};
 
 export async function getUserInventory() {
   const lists = await getRecord<Record<string, InventoryItem[]>>('/store/inventory');

@@ -4,7 +4,7 @@ import { queryClient } from '@/lib/query-client';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import type { InventoryItem, StoreItem, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
-import { purchaseCustomId } from './api';
+import { purchaseCustomId, purchaseStoreItem } from './api';
 import { loadInventory } from './inventory';
 import { rent } from './renting';
 
@@ -42,6 +42,12 @@ test('what is bought is worn; what cannot be put on is bought all the same', asy
   status = 403;
   expect(await rent(glow, order)).toBe(false);
   expect(worn()).toBeNull();
+});
+
+test('who names an item alone rents it for gold, and for a week', async () => {
+  const server = fakeBackend({ [BUY]: () => ({ body: { assetKey: 'glow' } }) });
+  expect(await purchaseStoreItem('glow')).toEqual({ assetKey: 'glow' });
+  expect(server.callsOf(BUY)[0]?.body).toEqual({ currency: 'gold', durationDays: 7 });
 });
 
 test('a lost answer is not paid for twice', async () => {

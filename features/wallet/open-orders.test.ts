@@ -42,6 +42,13 @@ test.each<[string, Reply[], string, number, boolean]>([
     1,
     false,
   ],
+  [
+    'also after it was told that the wallet rests',
+    [refusal('ECONOMY_MAINTENANCE'), paid],
+    'refused',
+    2,
+    false,
+  ],
   ['no more when the bank declined', [notPaid, refusal('PAYMENT_DECLINED')], 'refused', 2, false],
   [
     'again at the next start when only this build was refused',
@@ -50,9 +57,9 @@ test.each<[string, Reply[], string, number, boolean]>([
     1,
     true,
   ],
-])('an order is asked about %s', async (_, replies, kind, times, isKept) => {
+])('an order is asked about %s', async (what, replies, kind, times, isKept) => {
   const asked = gateway(...replies);
-  const order = `${kind}-${times}`;
+  const order = what.replaceAll(' ', '-');
   const end = followOrder(order);
   await jest.advanceTimersByTimeAsync(3_700_000);
   expect([(await end)?.kind, asked().length]).toEqual([kind, times]);

@@ -1,4 +1,5 @@
-// The client's own calls against a backend that knows no keys, on a line that loses the first answer of each.
+// The client's own calls against a backend that knows no keys, on a line that loses the first answer of each. Either name
+// that the backend may give things has to tell that it was paid.
 import { spinOnce } from '@/features/gem-cascade/api';
 import { openTierMysteryBox } from '@/features/minigames/api';
 import { getCurrentSeason, purchaseSeasonPremium } from '@/features/season/api';
@@ -11,29 +12,36 @@ import {
 } from '@/features/social/api';
 import { listStoreCatalog, purchaseCustomId } from '@/features/store/api';
 import { rent } from '@/features/store/renting';
+import { useInAppToastStore } from '@/lib/alert';
+import { dialect } from '@/sandbox/http/dialect';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
 import { formCouple } from '@/sandbox/world/bonds';
 import { otherKeys } from '@/sandbox/world/once';
 import { walletOf } from '@/sandbox/world/wallets';
+import { fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { convertDiamondsToCoins, convertSuperDiamondsToGold } from './api';
 
 let sandbox: Sandbox;
+let worldName = '';
 beforeAll(async () => {
   sandbox = await createSandbox();
-  globalThis.fetch = ((address: string, init: object) =>
-    httpFetch(sandbox.url + address.replace(/^[a-z]+:\/\/[^/]+/, ''), init)) as unknown as typeof fetch;
+  globalThis.fetch = ((address: string, init: { headers: Record<string, string> }) =>
+    httpFetch(sandbox.url + address.replace(/^[a-z]+:\/\/[^/]+/, ''), {
+      ...init,
+      headers: { ...init.headers, 'x-sandbox-world': worldName },
+    })) as unknown as typeof fetch;
 });
 afterAll(() => sandbox.close());
 
-test.each<[string, () => Promise<unknown>]>([
+const PAYMENTS: [string, () => Promise<unknown>][] = [
   ['/store/custom-id/purchase', () => purchaseCustomId('90817')],
   [
     '/store/items/*/purchase',
     async () => {
-      const [item] = await listStoreCatalog('frame');
+      const [item] = await listStoreCatalog('mic_theme');
       return rent(item!, { currency: 'gold', isToWear: false });
     },
   ],
@@ -46,7 +54,7 @@ test.each<[string, () => Promise<unknown>]>([
     '/cp/unbind/pay',
     async () => {
       const partner = (await listIntimacyFriends())[0]!.friendId!;
-      formCouple(sandbox.world(), useAuthStore.getState().userId!, partner);
+      formCouple(sandbox.world(worldName), useAuthStore.getState().userId!, partner);
       return breakCpWithPayment();
     },
   ],
@@ -62,21 +70,45 @@ test.each<[string, () => Promise<unknown>]>([
       return unlockKinshipSlot(unlockedSlots!);
     },
   ],
-])('%s takes the price once', async (path, pay) => {
-  const world = sandbox.world();
-  otherKeys(world).areHonoured = false;
-  const { session } = await signedIn(sandbox, 'dhruv_p');
-  await useAuthStore.getState().setSession(session);
-  const payments = () =>
-    walletOf(world, session.userId).recentActivity.filter((movement) =>
-      Object.values(movement).some((value) => typeof value === 'number' && value < 0),
-    );
-  const before = new Set(payments());
-  const asked = world.requests.length;
-  world.planned.push({ method: 'POST', path, delayMs: 0, isLost: true, times: 1 });
-  const end = await pay().catch((error) => error);
-  expect(payments().filter((payment) => !before.has(payment))).toHaveLength(1);
-  expect(end).not.toBeInstanceOf(TypeError);
-  expect(world.requests.length).toBeGreaterThan(asked + 1);
-  expect(world.planned).toEqual([]);
+];
+
+test.each(['our', 'other'].flatMap((names) => PAYMENTS.map(([path, pay]) => [path, names, pay] as const)))(
+  '%s takes the price once, with the %s names',
+  async (path, names, pay) => {
+    worldName = names;
+    const world = sandbox.world(names);
+    otherKeys(world).areHonoured = false;
+    dialect(world).isOther = names === 'other';
+    const { session } = await signedIn(sandbox, 'dhruv_p', names);
+    await useAuthStore.getState().setSession(session);
+    const payments = () =>
+      walletOf(world, session.userId).recentActivity.filter((movement) =>
+        Object.values(movement).some((value) => typeof value === 'number' && value < 0),
+      );
+    const before = new Set(payments());
+    const asked = world.requests.length;
+    world.planned.push({ method: 'POST', path, delayMs: 0, isLost: true, times: 1 });
+    const end = await pay().catch((error) => error);
+    expect(payments().filter((payment) => !before.has(payment))).toHaveLength(1);
+    expect(end).not.toBeInstanceOf(TypeError);
+    expect(world.requests.length).toBeGreaterThan(asked + 1);
+    expect(world.planned).toEqual([]);
+  },
+);
+
+test('where the wallet has no record nobody is told that nothing was taken, and nothing is taken again', async () => {
+  jest.useFakeTimers();
+  const server = fakeBackend({
+    'POST /wallet/convert-diamonds': () => ({ status: 502, body: {} }),
+    'GET /me/wallet': () => ({ body: { goldCoins: 5 } }),
+  });
+  const showToast = jest.spyOn(useInAppToastStore.getState(), 'showToast');
+  for (let press = 0; press < 2; press++) {
+    const end = convertDiamondsToCoins(700).catch((error) => error);
+    await jest.advanceTimersByTimeAsync(120_000);
+    expect(await end).toBeInstanceOf(Error);
+  }
+  expect(server.callsOf('POST /wallet/convert-diamonds')).toHaveLength(1);
+  expect(showToast).not.toHaveBeenCalled();
+  jest.useRealTimers();
 });

@@ -1,13 +1,16 @@
 // What balances can be turned into. The server has the last word on every amount.
 
+import { digitsOnly } from '@/lib/digits';
+
 export const LEAST_DIAMONDS = 100;
 
 /** 0.4 gold for a diamond, never more than there is. In fifths, so that no fraction gets lost. */
 export const goldForDiamonds = (diamonds: number): number => Math.floor((diamonds * 2) / 5);
 
-/** The whole number that a text begins with, grouped or not: what a field for numbers means. */
+/** The whole number that a text begins with, grouped or not, in any script's digits: what a field for numbers means. */
 export function wholeNumber(text: string): number {
-  const number = Number.parseInt(text.replace(/,/g, ''), 10);
+  const latin = text.replace(/\p{Nd}/gu, (digit) => digitsOnly(digit)).replace(/[,٬]/g, '');
+  const number = Number.parseInt(latin, 10);
   return Number.isSafeInteger(number) ? number : 0;
 }
 

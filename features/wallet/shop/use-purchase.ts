@@ -15,7 +15,7 @@ import { useEvent } from '@/lib/use-event';
 import { FIRST_RECHARGE_TIERS, type TopUpPack } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { type CashfreeVerdict, createCashfreeOrder } from '../api';
-import { followOpenOrders, followOrder, keepOrder } from '../open-orders';
+import { followOpenOrders, followOrder, keepOrder, type OrderEnd } from '../open-orders';
 import {
   getPlayAccountHash,
   type PurchaseOutcome,
@@ -39,8 +39,8 @@ export interface Checkout {
   expectedCoins: number;
 }
 
-/** So long the button waits for an answer. The checks go on without it. */
-const PATIENCE_MS = 1_000;
+/** So long the button waits for a first answer. The checks go on without it. */
+const PATIENCE_MS = 10_000;
 const SUPER_COINS_PER_RUPEE = 10_000;
 
 const checkoutAddress = (paymentUrl: string | undefined, session: string) =>
@@ -92,14 +92,17 @@ export function usePurchase(packs: readonly TopUpPack[]) {
   const settle = async (orderId: string, pack: TopUpPack) => {
     tell('news', t('wallet:paymentChecked'));
     let isKnown = false;
-    const ended = followOrder(orderId).then((end) => {
+    const tellEnd = (end: OrderEnd | null) => {
       isKnown = true;
       if (!end || !isOpen.current) return;
       if (end.kind === 'credited') credit(creditOfVerdict(end.verdict, pack), end.isShown);
       else if (end.kind === 'already') tell('success', t('wallet:paymentArrived'));
       else tell('error', failureText(end.error));
+    };
+    const answered = new Promise<void>((resolve) => {
+      void followOrder(orderId, resolve).then(tellEnd).then(resolve);
     });
-    await Promise.race([ended, sleep(PATIENCE_MS)]);
+    await Promise.race([answered, sleep(PATIENCE_MS)]);
     if (!isKnown) tell('news', t('wallet:paymentAwaited'));
   };
 
