@@ -144,7 +144,8 @@ async function carryOut<Answer>(question: string, deed: Deed<Answer>): Promise<A
         await onlineOrAfter(pause);
         if (isHere()) continue;
       }
-      const done = mayRepeat === 'keyed' ? await lookLast() : undefined;
+      // One try can take all the patience there is: then nobody has looked yet.
+      const done = mayRepeat === 'keyed' || attempt === 0 ? await lookLast() : undefined;
       if (done !== undefined) return done;
       const isPromised = called !== undefined;
       asked.until = isPromised ? Number.POSITIVE_INFINITY : Date.now() + MEMORY_MS;
