@@ -163,7 +163,7 @@ function Carrom(props: CarromGameModalProps) {
             matchId={match._id}
             infoLabel="Carrom Rules"
             onInfo={openInfo}
-            onLeave={isSeated ? () => confirmForfeit(people.isPractice, table.forfeit) : undefined}
+            onLeave={isSeated ? () => confirmForfeit(people, table.forfeit) : undefined}
             onClose={onClose}
           />
           <CarromPlayView

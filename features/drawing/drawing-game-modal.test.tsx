@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { useDialogStore } from '@/lib/alert';
 import '@/lib/i18n/i18n';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { DrawingGameModal } from './drawing-game-modal';
@@ -31,4 +32,14 @@ test('nobody sits down at a table before they can read its price', async () => {
     give({ body: { matchId: 'm', status: 'waiting', config: { entryFee: 5_000 }, players: [] } }),
   );
   expect(await screen.findByText('JOIN TABLE (5,000 GOLD)')).toBeTruthy();
+});
+
+test('a table that is gone says so, and closes', async () => {
+  fakeBackend({
+    'GET /api/minigames/draw/m/state': () => ({ status: 404, body: { message: 'This table is closed.' } }),
+  });
+  const onClose = jest.fn();
+  await render(<DrawingGameModal visible matchId="m" currentUserId="ravi" onClose={onClose} />);
+  await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
+  expect(useDialogStore.getState().currentDialog?.message).toBe('This table is closed.');
 });

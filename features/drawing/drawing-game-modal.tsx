@@ -131,7 +131,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
     !!matchState?.config?.entryFee &&
     !!matchState.players?.some(({ userId, hasQuit }) => !hasQuit && userId === currentUserId);
   // The way back of the phone leads here, too.
-  const leave = () => (isStakeLost ? confirmForfeit(false, getUpNow) : void getUpNow());
+  const leave = () => (isStakeLost ? confirmForfeit({ isFree: false }, getUpNow) : void getUpNow());
 
   const { players = [], config } = ended ?? {};
   const entryFee = config?.entryFee ?? 0;

@@ -83,7 +83,12 @@ test.each([
 });
 
 test('who has declined is not called to the same table again; the next user of the phone is', async () => {
-  const { replace } = await show({ ...invite, matchId: 'm3' });
+  const { replace, wait, onDecline } = await show({ ...invite, matchId: 'm3' });
+  await wait(1_000);
+  // A tap beside the card closes this one only.
+  await fireEvent.press(screen.getByLabelText('Decline the invitation'));
+  expect(onDecline).toHaveBeenCalledTimes(1);
+  await replace({ ...invite, matchId: 'm3' });
   await fireEvent.press(screen.getByText('Decline'));
   await replace({ ...invite, matchId: 'm3' });
   expect(screen.queryByText('Accept & Join')).toBeNull();

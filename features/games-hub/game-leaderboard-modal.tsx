@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { useNewDays } from '@/hooks/use-new-days';
 import { useServerTime } from '@/hooks/use-server-time';
 import { formatLeaderboardAmount } from '@/lib/format-compact';
 import { listOf } from '@/lib/json';
@@ -55,6 +56,7 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
     queryFn: () => getGameLeaderboard(game, period),
     staleTime: FRESH_MS,
   });
+  useNewDays(['game-leaderboard']);
   const players = listOf(data?.leaderboard)
     .filter(isRealPlayer)
     .map((entry) => ({ ...entry, name: entry.displayName }));

@@ -4,6 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
+import { useNewDays } from '@/hooks/use-new-days';
 import { formatCompact } from '@/lib/format-compact';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { listOf } from '@/lib/json';
@@ -69,6 +70,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
     queryFn: () => getLuckyLeaderboard(game, window),
     staleTime: FRESH_MS,
   });
+  useNewDays(['games', 'lucky-leaderboard']);
   const players = listOf(data?.entries).map((entry) => ({
     ...entry,
     name: entry.username,

@@ -176,7 +176,7 @@ function Pool({
     playPoolSound('start');
     return table.start();
   };
-  const leave = () => confirmForfeit(people.isPractice, table.forfeit);
+  const leave = () => confirmForfeit(people, table.forfeit);
   const isPlayedForUser = people.playerOf(userId)?.isAutoPlaying;
 
   return (

@@ -25,7 +25,7 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
   const leave = () =>
     table.status === 'waiting'
       ? onGiveUp(table)
-      : confirmForfeit(false, async () => void (await onGiveUp(table)));
+      : confirmForfeit({}, async () => void (await onGiveUp(table)));
   const goBack = () => {
     onClose();
     void returnToTable(table);

@@ -1,5 +1,5 @@
 import { ApiError } from '@/lib/api-error';
-import { resetLatestBalanceVersion } from '@/lib/balance-guard';
+import { applyWalletBalance, resetLatestBalanceVersion } from '@/lib/balance-guard';
 import { emitRoundGameEvent } from '@/lib/event-buses';
 import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
@@ -16,7 +16,7 @@ import {
 } from '@/sandbox/world/round-games';
 import { walletOf } from '@/sandbox/world/wallets';
 import { createWorld, type World } from '@/sandbox/world/world';
-import type { TileBets } from '@/shared/wire/minigames';
+import type { RoundSettlement, TileBets } from '@/shared/wire/minigames';
 import { placeGreedyBet } from '../api';
 import { leftToStake } from '../rounds/bet-book';
 import { RunningLight } from './running-light';
@@ -94,7 +94,11 @@ function begin() {
   world?.stop();
   world = createWorld('test', 'empty');
   world.pushToUser = (_, { type, payload }) => {
-    if (hearsEvents) emitRoundGameEvent(type, payload);
+    if (!hearsEvents) return;
+    emitRoundGameEvent(type, payload);
+    // The user socket brings the balance to the wallet, whether or not a game is open.
+    const { newBalanceCoins, balanceVersion } = payload as Partial<RoundSettlement>;
+    applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
   };
   network = async () => {};
   hearsEvents = true;

@@ -112,6 +112,32 @@ test('once a burst has come through, nobody reads on that it is being sent again
   expect(book.getState()).toMatchObject({ confirmedBets: { '1': 100 }, errorMessage: null });
 });
 
+test.each([
+  ['busy with it is asked again', 'BUSY', { '1': 100 }, 0],
+  ['refuses it now is asked what it holds', 'ROUND_EXPOSURE_FULL', {}, 1],
+])('a server that has not answered and %s', async (_, code, bets, resyncs) => {
+  const { book, calls, sendBet } = open(new TypeError('Failed to fetch'), refusal(code, 409), {});
+  book.onNeedResync = jest.fn();
+  book.addBet('1', 100, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(300 + 500 + 1_000);
+  expect(new Set(calls.map(({ betId }) => betId)).size).toBe(1);
+  expect(book.getState()).toMatchObject({ bets, confirmedBets: bets, inFlight: false });
+  expect(book.onNeedResync).toHaveBeenCalledTimes(resyncs);
+});
+
+test('news that others have overtaken sends no stake again, and takes no tap away', async () => {
+  const { book, calls, sendBet } = open({});
+  book.addBet('1', 100, RICH, sendBet);
+  await jest.advanceTimersByTimeAsync(300);
+  book.syncConfirmedBets({});
+  book.addBet('1', 20, RICH);
+  // Staked on another phone.
+  book.syncConfirmedBets({ '1': 150 });
+  expect(book.getState()).toMatchObject({ bets: { '1': 170 }, confirmedBets: { '1': 150 } });
+  await jest.advanceTimersByTimeAsync(300);
+  expect(calls.map(({ delta }) => delta)).toEqual([{ '1': 100 }, { '1': 20 }]);
+});
+
 test('a refusal takes back its burst and leaves what was tapped later', async () => {
   const { book, sendBet } = open(refusal('ROUND_EXPOSURE_FULL'));
   book.addBet('1', 100, RICH, sendBet);

@@ -82,8 +82,6 @@ export class RoundEngine {
   private settledRound?: string;
   /** Came while the game was still spinning. */
   private deferred: RoundSettlement | null = null;
-  /** Told before the bet's own answer. Until that comes the stake is taken off what is shown, and must not be so twice. */
-  private early?: BetConfirmedEvent;
   private lastOverdueRead = 0;
   /** In server time: a snapshot taken before it belongs to an earlier phase. */
   private phaseToldAt = 0;
@@ -106,10 +104,7 @@ export class RoundEngine {
       odds: null,
       book: this.book.getState(),
     };
-    this.book.subscribe((book) => {
-      this.show({ book });
-      if (!book.inFlight) this.takeEarly();
-    });
+    this.book.subscribe((book) => this.show({ book }));
     this.book.onBetSuccess = ({ newBalanceCoins, balanceVersion }) => {
       applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
     };
@@ -263,15 +258,9 @@ export class RoundEngine {
 
   private onBetConfirmed(event: BetConfirmedEvent): void {
     if (event.roundId !== this.roundId) return;
+    const { newBalanceCoins, balanceVersion } = event;
     const bets = event.userBets ?? event.confirmedBets;
-    if (bets) this.book.syncConfirmedBets(bets);
-    this.early = event;
-    if (!this.book.getState().inFlight) this.takeEarly();
-  }
-
-  private takeEarly(): void {
-    const { newBalanceCoins, balanceVersion } = this.early ?? {};
-    this.early = undefined;
+    if (bets) this.book.syncConfirmedBets(bets, newBalanceCoins);
     if (!isNumber(newBalanceCoins)) return;
     applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
     invalidateWallet();

@@ -71,9 +71,17 @@ test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
     {
       [ACTIVE]: nobody,
       'GET /rooms/r1/games': answer({ games: [{ gameType: 'viru', status: 'active', matchId: 'm1' }] }),
-      [M1]: answer({ match: match({ status: 'active' }), state: { card: 7 }, turnExpiresAt: 5 }),
+      [M1]: answer({
+        match: match({ status: 'active', coinBuyIn: 500 }),
+        state: { card: 7 },
+        turnExpiresAt: 5,
+      }),
     },
-    { match: match({ status: 'active' }), gameState: { card: 7, turnExpiresAt: 5 }, turnExpiresAt: 5 },
+    {
+      match: match({ status: 'active', buyIn: 500 }),
+      gameState: { card: 7, turnExpiresAt: 5 },
+      turnExpiresAt: 5,
+    },
   ],
 ])('an opened game shows %s', async (_, place, routes, expected) => {
   const { view } = await open(place, routes);

@@ -26,6 +26,7 @@ import type {
   TableResult,
 } from '@/shared/wire/table-games';
 import { keepInStep } from '../keep-in-step';
+import { entryOf } from '../lobby/lobby-rules';
 import {
   findLast,
   getUp,
@@ -118,7 +119,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   change = (change: Partial<MatchView<State>>): void => {
     if (Object.keys(change).length === 0) return;
-    this.view = { ...this.view, ...change };
+    const { match } = change;
+    // The stake goes by either name: all that follows reads this one.
+    const known = match && { ...match, players: match.players ?? [], buyIn: entryOf(match) };
+    this.view = { ...this.view, ...change, ...(known && { match: known }) };
     if (this.view.result) noteSeen(this.gameType);
     else if (this.playedId) notePlayed(this.gameType, this.playedId);
     for (const listener of this.listeners) listener();

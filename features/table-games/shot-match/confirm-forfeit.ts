@@ -1,11 +1,17 @@
 import { AppAlert } from '@/lib/alert';
+import type { People } from './people';
 
-export const confirmForfeit = (isPractice: boolean, forfeit: () => Promise<void>): void =>
-  AppAlert.alert(
-    'Forfeit match?',
-    isPractice ? 'You will lose this practice match.' : 'You will lose this match and your buy-in.',
-    [
-      { text: 'Keep playing', style: 'cancel' },
-      { text: 'Forfeit', style: 'destructive', onPress: () => void forfeit() },
-    ],
-  );
+/** Of another game's table nobody here knows the price. */
+type Stakes = Partial<Pick<People, 'isPractice' | 'isFree'>>;
+
+function lossOf({ isPractice, isFree }: Stakes): string {
+  if (isPractice) return 'You will lose this practice match.';
+  if (isFree === undefined) return 'You will lose this match. A buy-in is not paid back.';
+  return isFree ? 'You will lose this match.' : 'You will lose this match and your buy-in.';
+}
+
+export const confirmForfeit = (stakes: Stakes, forfeit: () => Promise<void>): void =>
+  AppAlert.alert('Forfeit match?', lossOf(stakes), [
+    { text: 'Keep playing', style: 'cancel' },
+    { text: 'Forfeit', style: 'destructive', onPress: () => void forfeit() },
+  ]);

@@ -45,6 +45,6 @@ export function peopleOf({ match, players, result, myUserId, frames, colors }: P
     },
     colorOf: (id) => colors[Math.max(0, ids.indexOf(id)) % colors.length]!,
     isPractice: ids.filter((id) => !isRobot(id)).length <= 1,
-    isFree: (match?.coinBuyIn ?? match?.buyIn) === 0,
+    isFree: match?.buyIn === 0,
   };
 }

@@ -159,7 +159,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   const forfeit = () =>
     AppAlert.alert(
       'Forfeit Match?',
-      'Are you sure you want to forfeit this Viru match? You will lose your buy-in.',
+      `Are you sure you want to forfeit this Viru match?${match?.buyIn ? ' You will lose your buy-in.' : ''}`,
       [
         { text: 'Cancel', style: 'cancel' },
         { text: 'Forfeit', style: 'destructive', onPress: () => void session.forfeit() },
