@@ -156,6 +156,8 @@ test('two on a blind date hear each other until one of them goes to a room', asy
   await both((page) => button(page, '✨ Reveal').click());
   await asha.page.getByRole('heading', { name: 'Ravi' }).waitFor();
   await ravi.page.getByRole('heading', { name: 'Asha' }).waitFor();
+  await ravi.page.reload();
+  await ravi.page.getByRole('heading', { name: 'Asha' }).waitFor();
 
   const payload = { fromName: 'Meera', roomName: 'Sunset Lounge', roomId: rooms['Sunset Lounge'] };
   await push(world, { user: 'asha' }, 'NOTIFICATION_CREATED', {

@@ -12,15 +12,9 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, radii } from '@/ui/theme';
 import { acceptBlindDateMatch, declineBlindDateMatch } from './api';
-import { OFFER_SECONDS, useDateOfferStore } from './date-offer.store';
+import { closeOffer, OFFER_SECONDS, useDateOfferStore } from './date-offer.store';
 import { enterDate, noteAcceptedDate } from './enter-date';
 import { MaskedFace } from './masked-face';
-
-/** Closes this offer, unless another one has taken its place. */
-function close(sessionId: string): void {
-  const offer = useDateOfferStore.getState();
-  if (offer.sessionId === sessionId) offer.close();
-}
 
 async function accept(sessionId: string): Promise<void> {
   noteAcceptedDate(sessionId);
@@ -30,7 +24,7 @@ async function accept(sessionId: string): Promise<void> {
     if (offer.sessionId === sessionId) offer.accept();
     if (answer?.started) await enterDate(sessionId);
   } catch {
-    close(sessionId);
+    closeOffer(sessionId);
   }
 }
 
@@ -45,12 +39,12 @@ export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
   // An offer that came late is seen for a second all the same.
   const seconds = Math.max(
     1,
-    useSecondsLeft(deadline, () => close(sessionId)),
+    useSecondsLeft(deadline, () => closeOffer(sessionId)),
   );
 
   const decline = () => {
     declineBlindDateMatch(sessionId).catch(() => {});
-    close(sessionId);
+    closeOffer(sessionId);
   };
 
   return (

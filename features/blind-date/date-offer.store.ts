@@ -35,3 +35,9 @@ export const useDateOfferStore = create<DateOffer>((set) => ({
   close: () => set(NOBODY),
   leave: (leftId) => set({ leftId }),
 }));
+
+/** Closes this offer, unless another one has taken its place. */
+export function closeOffer(sessionId: string): void {
+  const offer = useDateOfferStore.getState();
+  if (offer.sessionId === sessionId) offer.close();
+}

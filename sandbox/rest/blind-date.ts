@@ -51,7 +51,11 @@ export const routes = [
       isSilenced: () => false,
       removal: () => (date.state === 'running' ? null : ('ROOM_DELETED' as const)),
     };
-    return { ...issueTicket(world, ticket, origin), endsAt: date.endsAt };
+    return {
+      ...issueTicket(world, ticket, origin),
+      endsAt: date.endsAt,
+      ...(date.isRevealed && { partner: partnerSeenBy(date, user.id) }),
+    };
   }),
   post('/blind-date/:id/pass', ({ world, user, params }) => {
     const date = runningDate(world, params.id, user);

@@ -22,16 +22,22 @@ export const CLOSE = {
 /** A close frame has room for 123 bytes; a letter that is cut in two takes up to three. */
 const fitting = (reason?: string) => reason && Buffer.from(reason).subarray(0, 120).toString();
 
+/** The phone that a socket belongs to; "" for a client that never named one. */
+export function deviceOf(world: World, request: FastifyRequest): string {
+  const { token = '', deviceId } = request.query as { token?: string; deviceId?: string };
+  return deviceId || (world.sessions.verify(token)?.deviceId ?? '');
+}
+
 /** The user that the `token` of the address names; closes the socket when there is none. */
 export function signIn(world: World, socket: WebSocket, request: FastifyRequest): Person | null {
-  const { token = '', deviceId = '' } = request.query as { token?: string; deviceId?: string };
+  const { token = '' } = request.query as { token?: string };
   const session = world.sessions.verify(token);
   const user = session && world.people.get(session.userId);
   if (!user) {
     socket.close(CLOSE.tokenExpired, 'Access token expired');
     return null;
   }
-  const ban = user.banned?.message ?? world.bannedDevices.get(deviceId || session.deviceId);
+  const ban = user.banned?.message ?? world.bannedDevices.get(deviceOf(world, request));
   if (ban !== undefined) {
     socket.close(CLOSE.refused, fitting(ban));
     return null;
@@ -49,12 +55,11 @@ export function connect(
   onMessage: (connection: Connection, message: ClientMessage) => void,
 ): Connection {
   const origin = `${request.protocol}://${request.host}`;
-  const { token = '', deviceId } = request.query as { token?: string; deviceId?: string };
   const { connections } = world;
   const connection: Connection = {
     id: randomUUID(),
     userId: user.id,
-    deviceId: deviceId || (world.sessions.verify(token)?.deviceId ?? ''),
+    deviceId: deviceOf(world, request),
     origin,
     roomId,
     send: (frame) => socket.send(toWire(frameTo(world, connection, frame), origin)),

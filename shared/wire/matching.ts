@@ -83,4 +83,6 @@ export interface DateVoice {
   token: string;
   /** Of the date, unless somebody leaves it before. */
   endsAt?: ServerTime;
+  /** Once both have seen each other. */
+  partner?: DatePartner;
 }

@@ -77,9 +77,12 @@ export function useDate(id: string) {
     const noteRefusal = (error: unknown) => {
       if (!isOpenQuestion(error)) end({ tellServer: false });
     };
-    // Who comes back to it has less time left.
-    const noteEnd = ({ endsAt }: DateVoice) => endsAt && setDeadline(new Date(endsAt).getTime());
-    if (id) fetchBlindDateToken(id).then(noteEnd).catch(noteRefusal);
+    // Who comes back to it has less time left, and may have seen the other one.
+    const catchUp = ({ endsAt, partner: seen }: DateVoice) => {
+      if (seen) follow({ type: 'BLIND_DATE_REVEALED', partner: seen });
+      if (endsAt) setDeadline(new Date(endsAt).getTime());
+    };
+    if (id) fetchBlindDateToken(id).then(catchUp).catch(noteRefusal);
     // An old address leads to no date.
     else end({ tellServer: false });
     const stopEvents = onBlindDateEvent(follow);

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { ApiError } from '@/lib/api-error';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { isOpenQuestion, wasTurnedAway } from '@/lib/server-error';
 import type { MatchAcceptance } from '@/shared/wire/matching';
 import { acceptGameMatch, declineGameMatch } from '../api';
 import { useGameMatchStore } from '../game-match.store';
 import { enterTable, forgetAccepted, noteAccepted } from '../sync/enter-table';
 
 /** The server has decided: asking again would not help. */
-const isRefusal = (error: unknown): boolean =>
-  error instanceof ApiError && error.status >= 400 && error.status < 500 && error.status !== 408;
+const isRefusal = (error: unknown): boolean => !isOpenQuestion(error) && !wasTurnedAway(error);
 
 /** Closes the offer, unless another one has taken its place. */
 export function closeOffer(matchId: string): void {

@@ -86,8 +86,9 @@ export function RoomConnection(visit: Visit) {
     },
     onTokenExpired: async (address) => {
       if (!session.isCurrent()) return false;
-      token.isRenewed = true;
       const isRefreshed = await renewTokenOf(address);
+      // Not before: whoever is back on the network meanwhile tries the old one again, which says nothing of the new one.
+      token.isRenewed = true;
       if (!isRefreshed && session.isCurrent()) useRoomStore.getState().leaveRoom();
       return isRefreshed;
     },

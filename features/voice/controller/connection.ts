@@ -23,6 +23,21 @@ const SUPERSEDED: ConnectResult = { ok: false, retryable: false, superseded: tru
 /** A Bluetooth device may take a moment to be listed. */
 const OUTPUT_PROBES_MS = [100, 200];
 
+/** So long voice waits for a room that doesn't answer. */
+const ROOM_PATIENCE_MS = 10_000;
+
+/**
+ * After a lost connection the room is asked first: the user may have gone on there with another phone, whose voice this one
+ * would end. Its socket may open only to say so, and the room is loaded anew after that.
+ */
+async function roomAnswered(): Promise<void> {
+  const isAsked = () => {
+    const { wsStatus, isResyncing } = useRoomStore.getState();
+    return isResyncing || wsStatus === 'connecting' || wsStatus === 'reconnecting';
+  };
+  for (let waited = 0; isAsked() && waited < ROOM_PATIENCE_MS; waited += 100) await sleep(100);
+}
+
 interface Handlers {
   onEvent: (event: MediaRoomEvent) => void;
   onConnected: (ticket: MediaToken) => void;
@@ -59,6 +74,7 @@ export class Connection {
     this.connectingRoomId = roomId;
     this.ladder.isIntentional = false;
     this.core.set({ stateKnown: false, error: null });
+    const isReturning = useRoomStore.getState().voiceState === 'reconnecting';
     useRoomStore.getState().setVoiceState('connecting');
 
     // Both take a while, and neither needs the former room to have ended.
@@ -78,6 +94,7 @@ export class Connection {
       vLog(`Fetching media token for room: ${roomId}`);
       const ticket = await token;
       await library;
+      if (isReturning) await roomAnswered();
       if (isStale()) return SUPERSEDED;
       await this.prepareSound(isStale);
       if (isStale()) return SUPERSEDED;
