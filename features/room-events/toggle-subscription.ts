@@ -26,17 +26,19 @@ export async function toggleSubscription({ id, isSubscribed }: RoomEvent): Promi
   if (underWay.has(id)) return;
   underWay.add(id);
   tapFirmly();
+  const ask = isSubscribed ? unsubscribeRoomEvent : subscribeRoomEvent;
   await perform(
-    isSubscribed ? unsubscribeRoomEvent : subscribeRoomEvent,
+    // Until the lists are loaded again it can be changed back.
+    () => ask(id).finally(() => underWay.delete(id)),
     {
       changes: [ROOM_EVENT_KEYS.all],
       failure: [t('events:events')],
       foresee: () => {
+        // Lists on their way are older than this tap.
+        void queryClient.cancelQueries({ queryKey: ROOM_EVENT_KEYS.all });
         showSubscribed(id, !isSubscribed);
         return () => showSubscribed(id, isSubscribed);
       },
     },
-    id,
   );
-  underWay.delete(id);
 }

@@ -41,6 +41,11 @@ it('shares a reading of a room among all who use the same PIN, and falls back wh
 it.each([
   ['nothing', null, 'INVALID_JSON'],
   ['a page without a room', { data: {} }, 'INVALID_JSON'],
+  [
+    'people as records',
+    { _id: 'r1', admins: ['a', { _id: 'b' }], subscribers: [{ userId: 'c' }, 7] },
+    { admins: ['a', 'b'], subscribers: ['c', '7'] },
+  ],
   ['seats that nobody could draw', { _id: 'r1', maxSeats: 1e12, seatsArray: null }, { maxSeats: 0 }],
 ])('takes an answer with %s for what it is', async (_, body, expected) => {
   fakeBackend({ 'GET /rooms/r1': () => ({ body }) });
@@ -70,13 +75,20 @@ describe('taking a seat', () => {
       [refusal('NOT_IN_ROOM'), refusal('FULL')],
       [take, join, take],
     ],
+    [
+      'does not take a lost answer for a refusal',
+      [refusal('NOT_IN_ROOM'), { status: 503, body: { code: 'LOST' } }],
+      [take, join, take],
+    ],
     ['leaves any other refusal alone', [refusal('SEAT_LOCKED')], [take]],
   ])('%s', async (_, answers: Reply[], expected) => {
     const left: Reply[] = [...answers];
     const backend = fakeBackend({ [take]: () => left.shift()!, [join]: () => ({ body: {} }) });
     const outcome = await takeSeat('r1', 3).catch((error) => error.code);
     const first = answers[0]!.body as { code: string };
-    expect(outcome).toEqual(answers.at(-1)!.status ? first.code : answers.at(-1)!.body);
+    const last = answers.at(-1)!;
+    const told = last.status === 503 ? 'LOST' : first.code;
+    expect(outcome).toEqual(last.status ? told : last.body);
     expect(requests(backend)).toEqual(expected);
   });
 });

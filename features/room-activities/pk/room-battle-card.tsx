@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { View } from 'react-native';
+import { View, type ViewStyle } from 'react-native';
 import type { PkRoom } from '@/shared/wire/room-activity';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
@@ -45,22 +45,26 @@ export function RoomBattleCard(props: BattleCardProps) {
 function RoomSide({ side, room, roomId }: { side: PkSide; room?: PkRoom; roomId: string }) {
   const styles = stylesOf(useScale().scale);
   const isOwn = room?.roomId === roomId;
-  const name = room?.roomName ?? '';
   const isRight = side === 'B';
   return (
     <View style={[styles.side, isRight && styles.right]}>
-      <View
-        style={[styles.photo, { borderColor: SIDE_COLORS[side].ring }, isOwn ? styles.own : styles.other]}
-      >
-        {room?.photoUrl ? (
-          <Image source={room.photoUrl} contentFit="cover" style={styles.picture} />
-        ) : (
-          <Text style={styles.letter}>{([...name][0] ?? 'R').toUpperCase()}</Text>
-        )}
-      </View>
+      <RoomPhoto side={side} room={room} style={isOwn ? styles.own : styles.other} />
       <Text numberOfLines={1} style={[styles.name, isRight && styles.nameRight, isOwn && styles.ownName]}>
-        {name}
+        {room?.roomName ?? ''}
       </Text>
+    </View>
+  );
+}
+
+export function RoomPhoto({ side, room, style }: { side: PkSide; room?: PkRoom; style: ViewStyle }) {
+  const styles = stylesOf(useScale().scale);
+  return (
+    <View style={[styles.photo, { borderColor: SIDE_COLORS[side].ring }, style]}>
+      {room?.photoUrl ? (
+        <Image source={room.photoUrl} contentFit="cover" style={styles.picture} />
+      ) : (
+        <Text style={styles.letter}>{([...(room?.roomName ?? '')][0] ?? 'R').toUpperCase()}</Text>
+      )}
     </View>
   );
 }

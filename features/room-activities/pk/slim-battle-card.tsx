@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { type BattleCardProps, BattleMiddle, Bump, ResultBanner, Score, ScoreBar } from './battle-parts';
+import { RoomPhoto } from './room-battle-card';
 
 /** Either kind of battle in two lines, beside a film. */
 export function SlimBattleCard(props: BattleCardProps) {
@@ -11,6 +12,7 @@ export function SlimBattleCard(props: BattleCardProps) {
     <>
       <Bump battle={battle} style={styles.row}>
         <View style={styles.side}>
+          {!view.isTeam && <RoomPhoto side="A" room={battle.roomA} style={styles.photo} />}
           <Score side="A" amount={battle.scoreA} />
         </View>
         <BattleMiddle
@@ -20,6 +22,7 @@ export function SlimBattleCard(props: BattleCardProps) {
           rulesLabel={`${view.isTeam ? 'PK' : 'Room'} Battle Rules`}
         />
         <View style={[styles.side, styles.right]}>
+          {!view.isTeam && <RoomPhoto side="B" room={battle.roomB} style={styles.photo} />}
           <Score side="B" amount={battle.scoreB} />
         </View>
       </Bump>
@@ -31,6 +34,7 @@ export function SlimBattleCard(props: BattleCardProps) {
 
 const stylesOf = perScale((px) => ({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: px(32) } as const,
-  side: { flex: 1, alignItems: 'flex-start' } as const,
-  right: { alignItems: 'flex-end' } as const,
+  side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: px(6) } as const,
+  right: { flexDirection: 'row-reverse' } as const,
+  photo: { width: px(32), height: px(32), borderWidth: 1.5 } as const,
 }));

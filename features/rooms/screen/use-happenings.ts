@@ -10,7 +10,6 @@ import { useRaiseHandChime } from './happenings/use-raise-hand-chime';
 import { useEffectsQueue, useOwnEntrance } from './happenings/use-room-effects';
 import type { RoomModel } from './use-room-model';
 
-/** `pockets` are those that the room's first snapshot brought. */
 export function useHappenings(model: RoomModel, pockets: LuckyPocket[] | undefined): void {
   const { room, roomId, myUserId, me } = model;
   useIdentityUpkeep(model);
@@ -28,5 +27,7 @@ export function useHappenings(model: RoomModel, pockets: LuckyPocket[] | undefin
   const hasBoard = useRoomStore((s) => s.activeLeaderboardResult !== null);
   // Somebody plays there, or types.
   const hasSheet = useRoomModalsStore((s) => s.activeSheet !== null);
-  useOfferedPocket(myUserId, isLaunching || hasBoard || hasSheet);
+  // The next tap is meant for the gift.
+  const isTapping = useRoomModalsStore((s) => s.giftCombo !== null);
+  useOfferedPocket(myUserId, isLaunching || hasBoard || hasSheet || isTapping);
 }

@@ -80,7 +80,7 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
             onPress={accept}
             style={({ pressed }) => [styles.accept, golden, pressed && styles.pressed]}
           >
-            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.acceptText}>
+            <Text numberOfLines={2} adjustsFontSizeToFit style={styles.acceptText}>
               {t('acceptMicUp')}
             </Text>
           </Pressable>
@@ -151,6 +151,12 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     boxShadow: '0px 3px 14px rgba(255, 179, 0, 0.4)',
   },
-  acceptText: { color: '#0a0714', fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 22 },
+  acceptText: {
+    color: '#0a0714',
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+  },
   pressed: { opacity: 0.75 },
 });

@@ -3,9 +3,11 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { useScale } from '@/ui/scale';
 import type { IdentityMap } from '../screen/derived/people';
 import { RoomSeat } from './room-seat';
 import type { SeatPressHandler } from './room-seat-item';
+import { SEAT_CELL_EXTRA_H } from './seat-geometry';
 import { OWNER_SEAT_INDEX } from './seat-indices';
 import { computeWatchSeatGrid, WATCH_ROW_GAP, WATCH_SEAT_GAP } from './stage-heights';
 import { useSeatOccupant } from './use-seat-occupant';
@@ -48,7 +50,13 @@ export const CinemaSeats = memo(function CinemaSeats({
   ...viewer
 }: CinemaSeatsProps) {
   const { width } = useWindowDimensions();
-  const { rowSizes, size } = computeWatchSeatGrid(seats.length, width - marginEnd, 1, availHeight);
+  const { scale } = useScale();
+  const gridAt = (scaling: number) =>
+    computeWatchSeatGrid(seats.length, width - marginEnd, scaling, availHeight);
+  const roomy = gridAt(1);
+  const height = roomy.rowCount * (roomy.size + SEAT_CELL_EXTRA_H + WATCH_ROW_GAP) - WATCH_ROW_GAP;
+  // The chat would cover the last row: on a small phone more seats stand side by side.
+  const { rowSizes, size } = availHeight && height > availHeight ? gridAt(scale) : roomy;
   const rows = rowSizes.map((length, row) => {
     const first = rowSizes.slice(0, row).reduce((sum, before) => sum + before, 0);
     return seats.slice(first, first + length);

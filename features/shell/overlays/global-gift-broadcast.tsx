@@ -93,7 +93,7 @@ function Banner({ item }: { item: BroadcastItem }) {
           ]}
         >
           <View style={styles.texts}>
-            <Text numberOfLines={1} style={styles.title}>
+            <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.65} style={styles.title}>
               {broadcastTitle(item)}
             </Text>
             {Boolean(item.roomTitle) && (

@@ -116,7 +116,7 @@ export const settingEvents: Reducers = {
     const isDismissed =
       payload.isAdmin === false && myUserId !== null && idOf(payload.targetUserId) === myUserId;
     return {
-      room: withNewData(room, { admins: payload.admins ?? room.admins ?? [] }),
+      room: withNewData(room, { admins: payload.admins?.map((one) => idOf(one) ?? '') ?? room.admins ?? [] }),
       shouldCloseAdminSheet: isDismissed,
     };
   },
