@@ -424,9 +424,11 @@ export const routes = forAdmins([
     else throw refuse(400, 'INVALID_INPUT', 'Approve or reject.');
   }),
 
-  post('/admin/merchant/kill-switch', ({ world, body }) => {
+  post('/admin/merchant/kill-switch', ({ world, user, body }) => {
     const controls = sellerControls(world);
     controls.areTransfersOn = flag(body.enabled);
+    const reason = `All transfers: ${controls.areTransfersOn ? 'on' : 'off'}`;
+    keepRecord(world, user, undefined, { kind: 'merchant', reason });
     return { merchantTransfersEnabled: controls.areTransfersOn };
   }),
 
@@ -448,14 +450,16 @@ export const routes = forAdmins([
     keepRecord(world, user, seller, { kind: 'merchant', reason: isFrozen ? 'Frozen' : 'Released' });
   }),
 
-  post('/admin/merchant/daily-cap', ({ world, body }) => {
-    const { id } = sellerIn(world, body);
+  post('/admin/merchant/daily-cap', ({ world, user, body }) => {
+    const seller = sellerIn(world, body);
     const cap = body.dailyCapInr === null ? null : number(body.dailyCapInr);
     if (cap === null && body.dailyCapInr !== null)
       throw refuse(400, 'INVALID_AMOUNT', 'The cap must be a number.');
     if (cap !== null && cap < 0) throw refuse(400, 'INVALID_AMOUNT', 'The cap cannot be below 0.');
-    if (cap === null) sellerControls(world).caps.delete(id);
-    else sellerControls(world).caps.set(id, cap);
+    if (cap === null) sellerControls(world).caps.delete(seller.id);
+    else sellerControls(world).caps.set(seller.id, cap);
+    const reason = `Daily cap: ${cap === null ? 'none' : `₹${cap.toLocaleString('en-IN')}`}`;
+    keepRecord(world, user, seller, { kind: 'merchant', reason });
   }),
 
   post('/admin/merchant/reverse', ({ world, user, body }): TransferReversal => {

@@ -47,6 +47,8 @@ function requestOf(
 }
 
 function decide(world: World, by: Person, id: string, next: 'approved' | 'paid' | 'rejected', why?: string) {
+  if (withdrawals(world).some((one) => one.id === id && one.userId === by.id))
+    throw refuse(403, 'SELF_TARGET', 'Another administrator has to do this for you.');
   decideWithdrawal(world, id, next, why);
   const { userId, superDiamonds } = withdrawals(world).find((one) => one.id === id)!;
   const reason = [`₹${cashOf(superDiamonds).toLocaleString('en-IN')} ${next}`, why]

@@ -326,8 +326,15 @@ export const routes = forAdmins([
       bannedBy: user.id,
     });
     const reason = [room?.name ?? 'Everywhere', text(body.reason)].filter(Boolean).join(': ');
-    const isForGood = minutes >= FOR_GOOD_MINUTES;
-    keepRecord(world, user, person, { kind: 'chat_ban', reason, minutes: isForGood ? null : minutes });
+    const length = minutes >= FOR_GOOD_MINUTES ? null : minutes;
+    keepRecord(world, user, person, { kind: 'chat_ban', reason, minutes: length });
+    // In a room it is told there.
+    if (!room && !roomOf(world, person.id))
+      notify(world, person.id, {
+        category: 'warning',
+        title: `You can't chat in rooms ${lengthText(length)}`,
+        body: text(body.reason),
+      });
   }),
 
   del('/admin/users/:id/chat-ban', ({ world, user, params, query }) => {

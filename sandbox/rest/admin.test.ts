@@ -118,13 +118,15 @@ it('hands on what people report, wherever they do', async () => {
     [[`/room-events/${events[0].id}/report`, {}], events[0].title, events[0].hostId],
   ];
   // Told twice, each is one thing to look at.
-  for (const [[path, body]] of [...told, ...told])
-    expect((await asha.call('POST', path, { ...body, reason: 'spam' })).status).toBe(204);
+  for (const reason of ['spam', 'threats'])
+    for (const [[path, body]] of told)
+      expect((await asha.call('POST', path, { ...body, reason })).status).toBe(204);
   await ravi.call('POST', `/messages/${messageId}/unsend`);
   const { body: open } = await meera.call('GET', '/admin/reports');
   expect(open.slice(0, told.length).reverse()).toMatchObject(
     told.map(([, words, userId]) => ({
       words: expect.stringContaining(words),
+      reason: 'spam; threats',
       target: { userId },
       reporter: { userId: asha.userId },
     })),

@@ -5,12 +5,15 @@ import { refuse } from '../http/refusal';
 import { get, post, put } from '../http/route';
 import { updatePolicy } from '../world/app-versions';
 import { ghosts } from '../world/ghosts';
+import { keepRecord } from '../world/moderation';
 import { roomOf } from '../world/people';
+import type { Person } from '../world/records';
 import { stand } from '../world/room-seats';
 import { announceOccupants } from '../world/rooms';
 import { isTurningGame } from '../world/round-games';
 import { forAdmins } from '../world/staff';
 import { announceChange, featureFlags, pausedGames } from '../world/switches';
+import type { World } from '../world/world';
 
 function buildIn(value: unknown, name: string): number {
   const build = number(value);
@@ -18,6 +21,9 @@ function buildIn(value: unknown, name: string): number {
     throw refuse(400, 'INVALID_INPUT', `${name} must be a version code.`);
   return build;
 }
+
+const noteSwitch = (world: World, by: Person, name: string, isOn: boolean) =>
+  keepRecord(world, by, undefined, { kind: 'switch', reason: `${name}: ${isOn ? 'on' : 'off'}` });
 
 export const routes = forAdmins([
   get('/admin/special-power', ({ world, user }) => {
@@ -37,18 +43,20 @@ export const routes = forAdmins([
   get('/admin/feature-flags', ({ world }) => {
     return Object.fromEntries(featureFlags(world));
   }),
-  post('/admin/feature-flags/:name', ({ world, params, body }) => {
+  post('/admin/feature-flags/:name', ({ world, user, params, body }) => {
     if (!featureFlags(world).has(params.name)) throw refuse(404, 'NOT_FOUND', 'There is no such feature.');
     featureFlags(world).set(params.name, flag(body.enabled));
+    noteSwitch(world, user, params.name, flag(body.enabled));
   }),
 
   get('/admin/minigames/kill-switch', ({ world }) => {
     return Object.fromEntries([...pausedGames(world)].map((game) => [game, false]));
   }),
-  post('/admin/minigames/:game/kill-switch', ({ world, params, body }) => {
+  post('/admin/minigames/:game/kill-switch', ({ world, user, params, body }) => {
     if (!isTurningGame(params.game)) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
     if (flag(body.enabled)) pausedGames(world).delete(params.game);
     else pausedGames(world).add(params.game);
+    noteSwitch(world, user, params.game, flag(body.enabled));
     announceChange(world);
   }),
 

@@ -147,12 +147,16 @@ test('a photo to see once is given to its receiver only, once', async () => {
   expect((await fetched()).status).toBe(404);
 });
 
-test('the staff sees a photo to see once that was reported, however late it looks', async () => {
-  const photo = { receiverId: ravi.userId, dataBase64: PNG, viewOnce: true };
+test.each([
+  ['seen once', 'view-once/open'],
+  ['unsent', 'unsend'],
+])('the staff sees a photo that was %s and reported, however late it looks', async (_what, deed) => {
+  const isUnsent = deed === 'unsend';
+  const photo = { receiverId: ravi.userId, dataBase64: PNG, viewOnce: !isUnsent };
   const { body: sent } = await asha.call<ServerMessage>('POST', '/messages/media', photo);
-  await ravi.call('POST', `/messages/${sent._id}/view-once/open`);
+  await (isUnsent ? asha : ravi).call('POST', `/messages/${sent._id}/${deed}`);
   await ravi.call('POST', '/reports', { targetType: 'message', targetId: sent._id, reason: 'Nudity' });
-  await ravi.call('POST', '/sandbox/clock', { advanceMs: 3_600_000 });
+  await ravi.call('POST', '/sandbox/clock', { advanceMs: 25 * 3_600_000 });
   const [{ pictures }] = (await meera.call('GET', '/admin/reports')).body;
   expect((await meera.call('GET', new URL(pictures[0]).pathname)).status).toBe(200);
 });

@@ -99,8 +99,13 @@ export const routes = [
     if (request.kind === 'friends' && cost > request.price) {
       // Others have said yes before. Nobody pays a price that they didn't see.
       expireRequests(world, (one) => one === request, user.id);
-      const payload = { partnerName: user.displayName, cost };
-      world.pushToUser(inviter.id, { type: 'FRIEND_CP_INVITER_NEEDS_SC', payload });
+      const price = `${cost.toLocaleString('en-IN')} SC`;
+      tellAsker(
+        world,
+        request,
+        user,
+        `But your free places are taken. Ask again: the next one costs ${price}.`,
+      );
       throw refuse(
         404,
         'PRICE_CHANGED',

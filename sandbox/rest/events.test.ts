@@ -95,7 +95,15 @@ it('calls people once, when it begins, and only those whom the room lets in', as
   await asha.call('PATCH', path, { startsAt });
   const moved = 'This event begins at another time now.';
   expect(await newsOf(ravi)).toEqual([moved, moved]);
-  await advance(31 * MINUTE);
+  const room = sandbox.world('calls').rooms.get(roomId!)!;
+  room.pin = '1234';
+  await advance(15 * MINUTE);
+  expect([await newsOf(asha), await newsOf(ravi)]).toEqual([
+    [expect.stringContaining('has a PIN')],
+    [moved, moved],
+  ]);
+  room.pin = null;
+  await advance(16 * MINUTE);
   expect(await newsOf(ravi)).toEqual([expect.stringContaining('Come in!'), moved, moved]);
   expect(await newsOf(kabir)).toEqual([moved, moved]);
 });

@@ -196,7 +196,11 @@ test('families that take part fight for a day, and one of each two wins', async 
   await moveTo(dayEnd(world.now()) + 6 * 60_000);
   expect(await news()).toEqual([expect.stringContaining('is your rival today')]);
   await moveTo(world.now() + DAY_MS);
-  expect((await news()).filter((body) => /has beaten|was stronger/.test(body))).toHaveLength(1);
+  // One notice a night: else they bury all others in a few weeks.
+  expect(await news()).toEqual([
+    expect.stringMatching(/(has beaten|was stronger).+rival/),
+    expect.stringContaining('is your rival today'),
+  ]);
 });
 
 test('a month of the agencies is settled when it is over, with all the days that its hosts have worked', async () => {

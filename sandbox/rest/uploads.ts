@@ -4,7 +4,7 @@ import { sendPart } from '../http/files';
 import { number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { open, post } from '../http/route';
-import { awaitUpload, keepAwaited, keepUpload, uploads } from '../world/uploads';
+import { awaitUpload, keepAwaited, keepUpload, uploadNamed } from '../world/uploads';
 
 const LONGEST_CLIP_MS = 60_000;
 const MOST_CLIP_BYTES = 25 * 1024 * 1024;
@@ -29,7 +29,7 @@ export const routes = [
   }),
 
   open.get('/m/uploads/:name', ({ world, params, headers, reply }) => {
-    const upload = uploads(world).get(params.name);
+    const upload = uploadNamed(world, params.name);
     if (!upload) throw refuse(404, 'NOT_FOUND', 'This file no longer exists.');
     reply
       .type(upload.type)

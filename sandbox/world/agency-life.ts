@@ -181,6 +181,7 @@ export function dismiss(world: World, agency: Agency, userId: string): void {
 whenParting('an agency', {
   blocked: STAYS,
   putOut: STAYS,
+  // Its hosts go on earning. An administrator can disband it.
   banned: STAYS,
   /** With its leader an agency ends. */
   deleted(world, { id }) {

@@ -16,8 +16,7 @@ import { STAYS, whenParting } from './partings';
 import { areApart } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
-import { reports } from './reports';
-import { uploads } from './uploads';
+import { withdrawUpload } from './uploads';
 import type { World } from './world';
 
 /** A phone needs a moment to say that it has a message. */
@@ -163,15 +162,14 @@ whenParting('chats and groups', {
   ended: STAYS,
 });
 
-/** A photo or a recording goes with its message, unless it was forwarded, or reported: the staff has to see it. */
-function dropFile(world: World, { id, given }: StoredMessage): void {
+/** A photo or a recording goes with its message, unless it was forwarded. */
+function dropFile(world: World, { given }: StoredMessage): void {
   const { mediaUrl } = given;
   if (!mediaUrl) return;
   const isForwarded = [...chats(world).values()].some(({ messages }) =>
     messages.some((one) => one.unsentAt === null && one.given.mediaUrl === mediaUrl),
   );
-  const isReported = reports(world).some((one) => one.targetId === id || one.pictures?.includes(mediaUrl));
-  if (!isForwarded && !isReported) uploads(world).delete(mediaUrl.split('/').at(-1) ?? '');
+  if (!isForwarded) withdrawUpload(world, mediaUrl);
 }
 
 export function unsend(world: World, chat: Chat, message: StoredMessage): void {

@@ -26,44 +26,51 @@ onRoom('gifted', (world, _room, gift) => {
   given.set(family.id, (given.get(family.id) ?? 0) + worthInSuperCoins(gift));
 });
 
-function tellMembers(world: World, { members }: Family, type: string, body: string): void {
-  for (const userId of members.keys()) {
-    world.pushToUser(userId, { type, payload: {} });
-    notify(world, userId, {
-      category: 'family_application',
-      title: 'Family War',
-      body,
-      deepLink: 'tavrio://clan',
-    });
-  }
+/** By family. Who reads them in the morning finds the result and the next rival in one notice. */
+type News = Map<Family, string[]>;
+
+function add(world: World, news: News, family: Family, type: string, words: string): void {
+  for (const userId of family.members.keys()) world.pushToUser(userId, { type, payload: {} });
+  news.set(family, [...(news.get(family) ?? []), words]);
 }
 
-function reward(world: World, winner: Family, news: string): void {
+function tellMembers(world: World, news: News): void {
+  for (const [{ members }, words] of news)
+    for (const userId of members.keys())
+      notify(world, userId, {
+        category: 'family_application',
+        title: 'Family War',
+        body: words.join(' '),
+        deepLink: 'tavrio://clan',
+      });
+}
+
+function reward(world: World, news: News, winner: Family, how: string): void {
   addXp(world, winner, XP_OF_A_VICTORY);
   const prize = `${XP_OF_A_VICTORY.toLocaleString('en-IN')} XP`;
-  tellMembers(world, winner, 'CLAN_WAR_RESULT', `${news} and wins ${prize}.`);
+  add(world, news, winner, 'CLAN_WAR_RESULT', `${how} and wins ${prize}.`);
 }
 
-function end(world: World, [one, other]: [Family, Family], day: number): void {
+function end(world: World, news: News, [one, other]: [Family, Family], day: number): void {
   const pointsOf = ({ id, weeklySpend }: Family) =>
     (weeklySpend / 7) * (0.5 + world.random(`war ${id} ${day}`).next()) + (wars(world).given.get(id) ?? 0);
   const [winner, loser] = pointsOf(one) >= pointsOf(other) ? [one, other] : [other, one];
-  reward(world, winner, `${winner.name} has beaten ${loser.name}`);
-  tellMembers(world, loser, 'CLAN_WAR_RESULT', `${winner.name} was stronger this time.`);
+  reward(world, news, winner, `${winner.name} has beaten ${loser.name}`);
+  add(world, news, loser, 'CLAN_WAR_RESULT', `${winner.name} was stronger this time.`);
 }
 
-function match(world: World): [Family, Family][] {
+function match(world: World, news: News): [Family, Family][] {
   const fighters = [...families(world).values()].filter(({ fights }) => fights).sort((a, b) => b.xp - a.xp);
   const pairs: [Family, Family][] = [];
   for (let i = 0; i + 1 < fighters.length; i += 2) pairs.push([fighters[i]!, fighters[i + 1]!]);
   if (fighters.length % 2 === 1)
-    tellMembers(world, fighters.at(-1)!, 'CLAN_WAR_BYE', 'There is no rival for your family today.');
+    add(world, news, fighters.at(-1)!, 'CLAN_WAR_BYE', 'There is no rival for your family today.');
   for (const [one, other] of pairs)
     for (const [own, rival] of [
       [one, other],
       [other, one],
     ] as const)
-      tellMembers(world, own, 'CLAN_WAR_STARTED', `${rival.name} is your rival today. Every gift counts!`);
+      add(world, news, own, 'CLAN_WAR_STARTED', `${rival.name} is your rival today. Every gift counts!`);
   return pairs;
 }
 
@@ -79,7 +86,9 @@ whenParting('a war of families', {
     if (!pair) return;
     state.pairs = state.pairs.filter((one) => one !== pair);
     const [winner] = pair.filter((one) => one !== circle.family);
-    if (winner) reward(world, winner, `${circle.family.name} has disbanded. ${winner.name} is left`);
+    const news: News = new Map();
+    if (winner) reward(world, news, winner, `${circle.family.name} has disbanded. ${winner.name} is left`);
+    tellMembers(world, news);
   },
 });
 
@@ -90,9 +99,11 @@ export const beginWars = (world: World): void =>
     dayEnd,
     (day) => {
       const state = wars(world);
-      for (const pair of state.pairs) end(world, pair, day);
+      const news: News = new Map();
+      for (const pair of state.pairs) end(world, news, pair, day);
       state.given.clear();
-      state.pairs = match(world);
+      state.pairs = match(world, news);
+      tellMembers(world, news);
     },
     MATCHED_AFTER_MS,
   );

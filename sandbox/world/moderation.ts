@@ -18,6 +18,7 @@ type OfficeDeedKind =
   | 'wallet'
   | 'withdrawal'
   | 'merchant'
+  | 'switch'
   | 'country'
   | 'chat_ban'
   | 'chat_unban'

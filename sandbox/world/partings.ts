@@ -1,6 +1,6 @@
 // What becomes of what people have in common when they part. Each feature brings its row, and whoever parts people tells it
-// here, without knowing of tables, dates and proposals. Nobody wins by putting the other one out, nobody pays to be rid of
-// somebody who can't answer, what was earned until then is paid, and the other one is told, once.
+// here, without knowing of tables, dates and proposals. Nobody wins by putting the other one out, what was earned until then is
+// paid, and the other one is told, once.
 import type { Agency } from './agencies';
 import type { Family } from './families';
 import type { Person, Room } from './records';

@@ -19,11 +19,11 @@ export const answerFor = (world: World, asked: string[], answer: () => void): vo
     if (!asked.some((id) => real.has(id))) answer();
   });
 
-/** Does what administrators would do, unless one of them is real. */
-export const answerForStaff = (world: World, answer: () => void): void =>
+/** Does what administrators would do, unless one of them is real; `askerId` is who may not decide it. */
+export const answerForStaff = (world: World, answer: () => void, askerId?: string): void =>
   answerFor(
     world,
-    [...world.people.values()].filter(({ isAdmin }) => isAdmin).map(({ id }) => id),
+    [...world.people.values()].filter(({ id, isAdmin }) => isAdmin && id !== askerId).map(({ id }) => id),
     answer,
   );
 

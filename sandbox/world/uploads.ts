@@ -11,21 +11,44 @@ interface Upload {
   data: Buffer;
   /** Nobody may keep a copy of it. */
   isFleeting?: boolean;
+  /** Only the staff may still see it, if it is reported. */
+  isWithdrawn?: boolean;
 }
 
 export const uploads = worldState(() => new Map<string, Upload>());
 
+const nameOf = (path: string): string => path.split('/').at(-1) ?? '';
+
+/** The staff has to see what is reported. */
+const isReported = (world: World, path: string): boolean =>
+  reports(world).some(({ pictures, words }) => pictures?.includes(path) || words?.startsWith(path));
+
 /** Time to fetch a file that is given out for the last time. */
 const LAST_LOOK_MS = 60_000;
+const REPORTABLE_MS = 86_400_000;
 
-/** For photos that may be seen once. The staff has to see what is reported. */
+/** For photos that may be seen once. */
 export function giveAway(world: World, path: string): void {
-  const name = path.split('/').at(-1) ?? '';
-  const upload = uploads(world).get(name);
+  const upload = uploads(world).get(nameOf(path));
   if (upload) upload.isFleeting = true;
-  world.clock.after(LAST_LOOK_MS, () => {
-    if (!reports(world).some(({ pictures }) => pictures?.includes(path))) uploads(world).delete(name);
+  dropLater(world, path, LAST_LOOK_MS);
+}
+
+/** What was unsent is gone for everybody at once. Who has seen it can report it for another day. */
+export function withdrawUpload(world: World, path: string): void {
+  const upload = uploads(world).get(nameOf(path));
+  if (upload) upload.isWithdrawn = true;
+  dropLater(world, path, REPORTABLE_MS);
+}
+
+const dropLater = (world: World, path: string, ms: number) =>
+  world.clock.after(ms, () => {
+    if (!isReported(world, path)) uploads(world).delete(nameOf(path));
   });
+
+export function uploadNamed(world: World, name: string): Upload | undefined {
+  const upload = uploads(world).get(name);
+  return upload?.isWithdrawn && !isReported(world, pathOf(name)) ? undefined : upload;
 }
 
 // A file is what its first bytes say, whatever the sender calls it.

@@ -81,12 +81,13 @@ export function requestWithdrawal(world: World, user: Person, superDiamonds: num
   };
   withdrawals(world).unshift(request);
   // The rules promise an end within a day.
-  answerForStaff(world, () => {
+  const answer = () => {
     if (request.status === 'pending') decideWithdrawal(world, id, 'approved');
     world.clock.after(PAID_AFTER_MS, () => {
       if (request.status === 'approved') decideWithdrawal(world, id, 'paid');
     });
-  });
+  };
+  answerForStaff(world, answer, user.id);
 }
 
 const NEWS = {

@@ -35,7 +35,7 @@ import { keepUpload } from '../../world/uploads';
 import type { World } from '../../world/world';
 
 /** A second press means the same invitation. */
-const INVITATION_MS = 300_000;
+const INVITATION_MS = 60_000;
 
 const LONGEST_NAME = 40;
 const MOST_TAGS = 6;
