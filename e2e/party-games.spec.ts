@@ -25,11 +25,13 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await press(other, /JOIN TABLE/);
   await press(page, 'START GAME');
 
+  await holdPhase(world, 'word_choice');
   const picker = page.getByText('Pick a secret word for others to guess:');
   await expect(picker).toBeVisible(PATIENCE);
   const { matchId, turn } = await ownDrawing(world, 'asha');
   const word = turn.wordChoices[1].word as string;
   await press(page, new RegExp(`^${word}$`, 'i'));
+  await holdPhase(world, 'drawing');
 
   // Halfway through a line, with the finger still down.
   const canvas = page.getByLabel('Canvas: draw here');
@@ -54,17 +56,22 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(3);
 
   const guess = other.getByPlaceholder('Type your guess here...');
-  await guess.fill('something else');
-  await guess.press('Enter');
-  await expect(page.getByLabel('Guesses').getByText('something else')).toBeVisible();
+  const guesses = page.getByLabel('Guesses').getByText('something else');
+  // The artist's line takes a while to come back, and hears of no guess before.
+  await expect(async () => {
+    await guess.fill('something else');
+    await guess.press('Enter');
+    await expect(guesses.first()).toBeVisible({ timeout: 5_000 });
+  }).toPass(PATIENCE);
   await guess.fill(` ${word.toUpperCase()} `);
   await guess.press('Enter');
+  await holdPhase(world, 'turn_end');
   await expect(page.getByText('The word was:')).toBeVisible();
 
   // The other turns pass by themselves.
   await expect
     .poll(async () => {
-      await world.post('/clock', { advanceMs: 30_000 });
+      await world.post('/clock', { advanceMs: 60_000 });
       return (await callAs(world, 'asha', 'GET', `/api/minigames/draw/${matchId}/state`)).status;
     }, PATIENCE)
     .toBe('finished');
@@ -78,10 +85,17 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   expect(await goldOf(world, 'ravi')).toBe(gold);
   await press(other, 'Play Again (100 Gold)');
   await press(page, 'START GAME');
+  await holdPhase(world, 'word_choice');
   await expect(picker).toBeVisible();
   expect(await goldOf(world, 'ravi')).toBe(gold - 100);
   await expect(other.getByText('guessed the word!')).toBeHidden();
 });
+
+/** No phase of a turn ends by itself while slow browsers are at it: it has just begun, and the clock goes back. */
+async function holdPhase(world: World, phase: string) {
+  await expect.poll(async () => (await ownDrawing(world, 'asha')).status, PATIENCE).toBe(phase);
+  await world.post('/clock', { advanceMs: -180_000 });
+}
 
 async function ownDrawing(world: World, name: string) {
   const { match } = await callAs(world, name, 'GET', '/games/table/active');

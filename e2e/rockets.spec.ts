@@ -4,6 +4,7 @@ import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const START = 5_000_000;
+const PATIENCE = { timeout: 120_000 };
 
 /** Both rockets and the campaigns take turns on one button: it is pressed once it has shown the right one for a moment. */
 const openRocket = (page: Page, name: 'Room Rocket' | 'Super Rocket') =>
@@ -22,6 +23,7 @@ test('gifts fuel the rocket until it launches; everybody sees who won, and the g
   browser,
   world,
 }) => {
+  test.setTimeout(240_000);
   const { people, rooms } = await idsOf(world);
   const roomId = rooms['Sunset Lounge']!;
   await world.post('/balances', { user: 'ravi', goldCoins: START });
@@ -41,16 +43,15 @@ test('gifts fuel the rocket until it launches; everybody sees who won, and the g
   const wish = { receiverId: people.asha, giftId: gift._id, quantity, roomId };
   await callAs(world, 'ravi', 'POST', '/gifts/send', wish);
 
-  // After the launch, which takes its time.
-  const title = 'TIER 1 ROCKET REWARDS';
-  await Promise.all(
-    [page, asha].map((phone) => expect(phone.getByText(title)).toBeVisible({ timeout: 45_000 })),
-  );
-  await expect(page.getByText('You Won')).toBeVisible();
-  await expect(page.getByText('Credited to Wallet')).toBeVisible();
+  // After the films of the gift and the launch, which slow machines play slowly. The board soon goes by itself.
+  const boardOf = (phone: Page) => phone.getByRole('dialog').filter({ hasText: 'TIER 1 ROCKET REWARDS' });
+  const ownBoard = boardOf(page).filter({ hasText: 'You Won' }).filter({ hasText: 'Credited to Wallet' });
+  await Promise.all([
+    expect(boardOf(asha)).toBeVisible(PATIENCE),
+    ownBoard.getByRole('button', { name: 'Awesome! 🚀' }).click(PATIENCE),
+  ]);
   const left = START - quantity * gift.coinCost + 80_000;
   expect(await goldOf(world, 'ravi')).toBe(left);
-  await page.getByRole('button', { name: 'Awesome! 🚀' }).click();
   await page.getByRole('button', { name: 'Send Gifts' }).click();
   await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
 });

@@ -2,37 +2,65 @@ import { showToast } from './toast';
 
 jest.mock('./toast', () => ({ showToast: jest.fn() }));
 
-it('waits for the network with the code of a screen, and begins anew once when that code is gone', async () => {
+it('waits for the network or the server with the code of a screen, and begins anew once for a newer release', async () => {
   jest.useFakeTimers();
   const fetchCode = jest.fn().mockRejectedValue(new Error('gone'));
+  const fetchPage = jest.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   const network = { onLine: false };
   const reload = jest.fn();
   const stored = new Map<string, string>();
   const page = Object.assign(globalThis as { __loadBundleAsync?: (path: string) => Promise<void> }, {
     window: Object.assign(new EventTarget(), { location: { reload } }),
+    document: { scripts: [{ getAttribute: () => '/first.js' }] },
     navigator: network,
     sessionStorage: {
       getItem: (key: string) => stored.get(key) ?? null,
       setItem: (key: string, value: string) => stored.set(key, value),
     },
+    fetch: fetchPage,
     __loadBundleAsync: fetchCode as (path: string) => Promise<void>,
   });
+  const serve = (script: string) =>
+    fetchPage.mockResolvedValue({ text: async () => `<script src="${script}" defer></script>` });
   require('./code-loading.web');
+  const open = async (...paths: string[]) => {
+    const screens = paths.map((path) => page.__loadBundleAsync!(path).catch(() => 'gone'));
+    await jest.advanceTimersByTimeAsync(60_000);
+    return screens;
+  };
 
-  const screen = page.__loadBundleAsync('room');
-  await jest.advanceTimersByTimeAsync(60_000);
+  const [room] = await open('room');
   expect(fetchCode).toHaveBeenCalledTimes(1);
   expect(showToast).toHaveBeenCalledTimes(1);
   fetchCode.mockResolvedValueOnce(undefined);
+  serve('/first.js');
   network.onLine = true;
   page.window.dispatchEvent(new Event('online'));
-  await expect(screen).resolves.toBeUndefined();
+  await expect(room).resolves.toBeUndefined();
 
-  void page.__loadBundleAsync('old');
+  // The server restarts. Two files wait for it, and the user hears of it once.
+  fetchPage.mockRejectedValue(new TypeError('Failed to fetch'));
+  const screens = await open('store', 'wallet');
+  expect(showToast).toHaveBeenCalledTimes(2);
+  fetchCode.mockResolvedValueOnce(undefined).mockResolvedValueOnce(undefined);
+  serve('/first.js');
   await jest.advanceTimersByTimeAsync(60_000);
-  const again = expect(page.__loadBundleAsync('old')).rejects.toThrow('gone');
-  await jest.advanceTimersByTimeAsync(60_000);
-  await again;
+  await expect(Promise.all(screens)).resolves.toEqual([undefined, undefined]);
+
+  // The page that is open lacks a file: another one of the same release would lack it, too.
+  const [missing] = await open('missing');
+  await expect(missing).resolves.toBe('gone');
+  expect(reload).not.toHaveBeenCalled();
+
+  serve('/second.js');
+  await open('old', 'older');
+  expect(reload).toHaveBeenCalledTimes(1);
+  // Somewhere on the way the old page is still kept.
+  jest.resetModules();
+  page.__loadBundleAsync = fetchCode;
+  require('./code-loading.web');
+  const [kept] = await open('old');
+  await expect(kept).resolves.toBe('gone');
   expect(reload).toHaveBeenCalledTimes(1);
 });
 

@@ -6,6 +6,8 @@ import { showToast } from './toast';
 
 const ATTEMPTS = 3;
 const PAUSE_MS = 1000;
+/** Between two looks for a server that is away. */
+const AWAY_MS = 3000;
 const RELOADED_FOR = 'tavrio.reloaded-for';
 
 interface Loader {
@@ -22,26 +24,54 @@ const load = loader.__loadBundleAsync;
 const networkBack = () =>
   new Promise((resolve) => window.addEventListener('online', resolve, { once: true }));
 
-/** A newer release no longer has the files of an open page, which begins anew with it: once, lest it never ends. */
-function startNewRelease(path: string, error: unknown): Promise<void> {
-  if (sessionStorage.getItem(RELOADED_FOR) === path) throw error;
-  sessionStorage.setItem(RELOADED_FOR, path);
+/** The scripts of the page as the server has it now: they tell releases apart. None when something else answers, or nobody. */
+async function newestScripts(): Promise<string[]> {
+  try {
+    const page = await fetch('/', { cache: 'no-store' });
+    return [...(await page.text()).matchAll(/<script src="([^"?]+)/g)].map(([, src]) => src!);
+  } catch {
+    return [];
+  }
+}
+
+/** Whether a file that did not come still may. */
+async function findOut(): Promise<boolean> {
+  const newest = await newestScripts();
+  if (newest.length === 0) {
+    showToast(i18n.t('errors:network'));
+    do await (navigator.onLine ? sleep(AWAY_MS) : networkBack());
+    while ((await newestScripts()).length === 0);
+    return true;
+  }
+  const own = [...document.scripts].map((script) => script.getAttribute('src'));
+  if (newest.every((src) => own.some((one) => one?.startsWith(src)))) return false;
+  // A newer release no longer has the files of an open page, which begins anew with it: once, lest it never ends.
+  if (sessionStorage.getItem(RELOADED_FOR) === newest.join()) return false;
+  sessionStorage.setItem(RELOADED_FOR, newest.join());
   window.location.reload();
   return new Promise(() => {});
+}
+
+let finding: Promise<boolean> | undefined;
+
+/** Files fail side by side: one asks for all, and the user hears of it once. */
+function mayStillCome(): Promise<boolean> {
+  finding ??= findOut().finally(() => {
+    finding = undefined;
+  });
+  return finding;
 }
 
 async function loadPatiently(path: string, attempts = ATTEMPTS): Promise<void> {
   try {
     await load?.(path);
-  } catch (error) {
-    if (!navigator.onLine) {
-      showToast(i18n.t('errors:network'));
-      await networkBack();
-      return loadPatiently(path);
+  } catch {
+    if (attempts > 1 && navigator.onLine) {
+      await sleep(PAUSE_MS);
+      return loadPatiently(path, attempts - 1);
     }
-    if (attempts <= 1) return startNewRelease(path, error);
-    await sleep(PAUSE_MS);
-    return loadPatiently(path, attempts - 1);
+    // The line may have come back since the last attempt.
+    return (await mayStillCome()) ? loadPatiently(path) : load?.(path);
   }
 }
 
