@@ -46,6 +46,10 @@ test('a view that opens late finds the result of its match, else of the match th
   expect(getLatestTableResult('1')?.winner).toBe('meera');
   expect(getLatestTableResult()?.winner).toBe('ravi');
   expect(getLatestTableResult('unknown')?.winner).toBe('ravi');
+  // Given up: the others play on.
+  clearLatestTableResult('3');
+  finish('3', 'omar');
+  expect(getLatestTableResult('3')?.winner).toBe('ravi');
   clearLatestTableResult();
   expect(getLatestTableResult('1')).toBeNull();
 });

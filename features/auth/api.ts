@@ -1,13 +1,34 @@
 import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
 import { del, post, postOnce, tell } from '@/lib/api-methods';
+import { cooldownSeconds } from '@/lib/cooldown';
 import { doOnce } from '@/lib/deeds';
 import { getDeviceId } from '@/lib/device-id';
 import { isOpenQuestion } from '@/lib/server-error';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
 
 /** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. They ask, and may ask twice. */
-const postSignedOut = <T = void>(path: string, body: unknown): Promise<T> =>
-  apiFetch<T>(path, { method: 'POST', body, key: false, unauthenticated: true });
+const postSignedOut = <T = void>(path: string, body: unknown, timeoutMs?: number): Promise<T> =>
+  apiFetch<T>(path, { method: 'POST', body, timeoutMs, key: false, unauthenticated: true });
+
+/** The server answers when its mail is out. */
+const MAIL_TIMEOUT_MS = 45_000;
+
+/** Who never heard whether a code was mailed to them. */
+const unheard = new Set<string>();
+
+/** Has a code mailed. After a lost answer "wait before another one" says that the first was sent: then there is no answer. */
+async function mailed<Answer>(to: string, request: Promise<Answer>): Promise<Answer | undefined> {
+  try {
+    const answer = await request;
+    unheard.delete(to);
+    return answer;
+  } catch (error) {
+    const isNotSent = error instanceof ApiError && error.code === 'EMAIL_DELIVERY_FAILED';
+    if (isOpenQuestion(error) && !isNotSent) unheard.add(to);
+    else if (unheard.delete(to) && cooldownSeconds(error) !== undefined) return undefined;
+    throw error;
+  }
+}
 
 export const login = (identifier: string, password: string) =>
   postSignedOut<SessionRecord>('/auth/login', { identifier, password });
@@ -46,9 +67,11 @@ export interface Registration {
 export const register = (registration: Registration) =>
   postSignedOut<SessionRecord>('/auth/register', registration);
 
-export const sendRegisterOtp = (email: string) => postSignedOut('/auth/send-register-otp', { email });
+export const sendRegisterOtp = (email: string) =>
+  mailed(email, postSignedOut('/auth/send-register-otp', { email }, MAIL_TIMEOUT_MS));
 
-export const sendForgotOtp = (email: string) => postSignedOut('/auth/send-forgot-otp', { email });
+export const sendForgotOtp = (email: string) =>
+  mailed(email, postSignedOut('/auth/send-forgot-otp', { email }, MAIL_TIMEOUT_MS));
 
 export const resetPasswordOtp = (email: string, otp: string, newPassword: string) =>
   postSignedOut<{ session?: SessionRecord } | undefined>('/auth/reset-password-otp', {
@@ -68,8 +91,14 @@ export interface PhoneReset {
   deviceToken?: string;
 }
 
-export const startPhoneReset = (phone: string, deviceToken?: string) =>
-  postSignedOut<PhoneResetStart>('/auth/phone/reset/start', { phone, deviceToken });
+export const startPhoneReset = async (phone: string, deviceToken?: string): Promise<PhoneResetStart> => {
+  const start = postSignedOut<PhoneResetStart>(
+    '/auth/phone/reset/start',
+    { phone, deviceToken },
+    MAIL_TIMEOUT_MS,
+  );
+  return (await mailed(phone, start)) ?? { method: 'email' };
+};
 
 export const resetPhoneTrusted = (
   phone: string,
@@ -133,7 +162,8 @@ export const linkEmail = (email: string, password: string, otp: string) =>
     },
   });
 
-export const sendLinkEmailOtp = (email: string) => tell('/me/link/email/send-otp', { email });
+export const sendLinkEmailOtp = (email: string) =>
+  mailed(email, tell('/me/link/email/send-otp', { email }, MAIL_TIMEOUT_MS));
 
 export const linkPhone = (phone: string) => post('/me/link/phone', { phone });
 

@@ -146,6 +146,16 @@ test.each(WAYS)(
   },
 );
 
+test.each(WAYS)('%s: a code whose answer was lost can be typed', async (tab, label, text, send) => {
+  const replies: Reply[] = [{ status: 504 }, { status: 429, body: { message: 'Wait 48 seconds' } }];
+  await open({ [send]: () => replies.shift()! });
+  await press(tab);
+  await type(label, text);
+  await press('Send Recovery Code');
+  await press('Send Recovery Code');
+  expect(screen.getByLabelText('Enter 6-Digit Code')).toBeVisible();
+});
+
 test('without a session in the answer, an e-mail reset ends on the sign-in screen', async () => {
   const dismissTo = jest.spyOn(router, 'dismissTo').mockImplementation(() => {});
   let reset: Reply = { status: 400, body: { message: 'The code is not correct.' } };

@@ -4,10 +4,10 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import {
-  FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   Pressable,
+  ScrollView,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -50,10 +50,13 @@ export function EventsCarousel({ bleed = 0 }: { bleed?: number }) {
 function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
   const { width } = useWindowDimensions();
   const count = events.length;
-  const list = useRef<FlatList<CampaignEvent>>(null);
+  const row = useRef<ScrollView>(null);
   const place = useRef({ index: 0, isDragging: false });
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [index, setIndex] = useState(0);
+  // Nobody waits for the pictures of slides that are far away.
+  const [furthest, setFurthest] = useState(0);
+  if (index > furthest) setFurthest(index);
   const isSeen = useActive({ allowWithSheet: true });
 
   const moveTo = (next: number) => {
@@ -84,7 +87,7 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
     const timer = setInterval(() => {
       if (place.current.isDragging) return;
       const next = (place.current.index + 1) % count;
-      list.current?.scrollToOffset({ offset: next * width, animated: true });
+      row.current?.scrollTo({ x: next * width, animated: true });
       place.current.index = next;
       setIndex(next);
     }, TURN_MS);
@@ -93,18 +96,12 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
 
   return (
     <View style={[leftToRight, { marginHorizontal: -bleed }]}>
-      <FlatList
-        ref={list}
-        data={events}
-        keyExtractor={({ id, slug }, at) => id ?? slug ?? String(at)}
-        renderItem={({ item }) => <Slide event={item} width={width} />}
-        getItemLayout={(_, at) => ({ length: width, offset: width * at, index: at })}
+      <ScrollView
+        ref={row}
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEnabled={count > 1}
-        initialNumToRender={2}
-        windowSize={3}
         scrollEventThrottle={64}
         onScroll={follow}
         onScrollBeginDrag={() => {
@@ -114,7 +111,13 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
           if (!event.nativeEvent.velocity?.x) settle(event);
         }}
         onMomentumScrollEnd={settle}
-      />
+      >
+        {events.map((event, at) => (
+          <View key={event.id ?? event.slug ?? at} style={{ width }}>
+            {at <= furthest + 1 && <Slide event={event} width={width} />}
+          </View>
+        ))}
+      </ScrollView>
       {count > 1 && (
         <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.dots}>
           <View style={styles.dotRow}>

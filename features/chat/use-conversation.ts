@@ -66,7 +66,11 @@ export function useParty(kind: ConversationKind, targetId: string) {
     group: isDirect ? undefined : listedGroup(cache, targetId),
   }));
   const friend = friends?.find(({ userId }) => userId === targetId);
-  const peer = [profile, friend, listed.peer, shown].find((one) => one && (one.displayName || one.username));
+  // Friends know each other by name in chats, also while the profile says "Anonymous".
+  const named = profile?.isAnonymous ? undefined : profile;
+  const peer = [named, friend, listed.peer, profile, shown].find(
+    (one) => one && (one.displayName || one.username),
+  );
   const known = group ?? listed.group;
   const isManager = !!me && !!group && (group.ownerId === me || group.adminIds.includes(me));
   return {

@@ -181,3 +181,6 @@ export const getFriendlyRateLimitMessage = (
 /** The beginning of a text, never with half a character at its end. */
 export const beginningOf = (text: string, length: number): string =>
   text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
+
+/** What could not be sent goes back into its field, before what was typed since. */
+export const putBack = (sent: string, typed: string): string => (typed.trim() ? `${sent} ${typed}` : sent);

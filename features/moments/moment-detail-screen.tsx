@@ -99,7 +99,7 @@ export function MomentDetailScreen() {
         <TextForm
           placeholder="Add a comment…"
           longest={LONGEST_COMMENT}
-          send={(words) => addPostComment(id, words)}
+          send={(words, onFound) => addPostComment(id, words, null, onFound)}
           queryKey={key}
         />
       </KeyboardAwareScrollView>

@@ -62,7 +62,7 @@ export function MomentsScreen() {
             multiline
             placeholder="Share a moment…"
             longest={500}
-            send={(text) => createSocialPost({ type: 'post', text, imageUrls: [] })}
+            send={(text, onFound) => createSocialPost({ type: 'post', text, imageUrls: [] }, onFound)}
             queryKey={KEY}
           />
         }

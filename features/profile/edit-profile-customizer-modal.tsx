@@ -115,6 +115,7 @@ function EditSheet({
       onClose();
     },
   });
+  const isBusy = isUploading || saving.busy;
   const save = () => {
     const refusal = dateOfBirth ? dobError(dateOfBirth) : undefined;
     if (refusal) return showAppAlert('Date of birth', refusal);
@@ -255,11 +256,12 @@ function EditSheet({
 
             <Pressable
               accessibilityRole="button"
-              disabled={isUploading || saving.busy}
+              accessibilityState={{ busy: isBusy }}
+              disabled={isBusy}
               onPress={save}
-              style={[styles.save, golden, (isUploading || saving.busy) && styles.dimmed]}
+              style={[styles.save, golden, isBusy && styles.dimmed]}
             >
-              {isUploading ? (
+              {isBusy ? (
                 <ActivityIndicator size="small" color={colors.onGold} />
               ) : (
                 <Icon name="checkmark" size={20} color={colors.onGold} />

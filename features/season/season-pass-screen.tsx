@@ -7,6 +7,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { TopUpModal } from '@/features/wallet/top-up-modal';
+import { useNewDays } from '@/hooks/use-new-days';
 import { useServerTime } from '@/hooks/use-server-time';
 import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
@@ -37,6 +38,7 @@ const FOOTER_ROOM = 95;
 export function SeasonPassScreen() {
   const current = useQuery({ queryKey: ['season-current'], queryFn: getCurrentSeason });
   const mine = useQuery({ queryKey: ['season-me'], queryFn: getMySeasonProgress });
+  useNewDays(['season-current'], ['season-me']);
   // A second try for the progress alone leaves the season where it is.
   const isFirstTry = mine.errorUpdateCount === 0;
   const view = chooseView(current, { ...mine, isPending: mine.isPending && isFirstTry });

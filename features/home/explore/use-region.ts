@@ -15,7 +15,7 @@ const PATIENCE_MS = 1_500;
  */
 export function useRegion(country?: string | null) {
   const userId = useAuthStore((s) => s.userId);
-  const { data, failureCount } = useQuery(regionsQuery(userId));
+  const { data } = useQuery(regionsQuery(userId));
   const [last] = useState(lastRegion);
   const [picked, setPicked] = useState<string | null>(null);
   const suiting = suitingRegion(data?.myRegion, country);
@@ -24,12 +24,11 @@ export function useRegion(country?: string | null) {
   }, [suiting]);
 
   const isChoosing = picked === null && !last && !data;
-  const hasFailed = failureCount > 0;
   useEffect(() => {
     if (!isChoosing) return;
-    const timer = setTimeout(() => setPicked(EXPLORE_DEFAULT_TAB_CONFIG), hasFailed ? 0 : PATIENCE_MS);
+    const timer = setTimeout(() => setPicked(EXPLORE_DEFAULT_TAB_CONFIG), PATIENCE_MS);
     return () => clearTimeout(timer);
-  }, [isChoosing, hasFailed]);
+  }, [isChoosing]);
   return {
     regions: listOf(data?.regions),
     region: picked ?? last ?? suiting ?? EXPLORE_DEFAULT_TAB_CONFIG,

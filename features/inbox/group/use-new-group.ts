@@ -1,5 +1,6 @@
 // Founds a group: its name, its picture and whom it begins with.
-import { useEffect, useRef, useState } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
 import { createGroupChat } from '@/features/chat/api';
 import { choosePicture } from '@/features/social/choose-picture';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -20,13 +21,13 @@ export function useNewGroup() {
   const [error, setError] = useState<string | null>(null);
   const picking = useOneAtATime();
   const creating = useOneAtATime();
-  const isHere = useRef(true);
-  useEffect(() => {
-    isHere.current = true;
-    return () => {
-      isHere.current = false;
-    };
-  }, []);
+  const [founded, setFounded] = useState<string>();
+  // Not in place of a screen that lies over the form.
+  useFocusEffect(
+    useCallback(() => {
+      if (founded) replaceWithConversation('group', founded);
+    }, [founded]),
+  );
 
   const toggle = (userId: string) => {
     if (memberIds.includes(userId)) setMemberIds(memberIds.filter((id) => id !== userId));
@@ -52,7 +53,7 @@ export function useNewGroup() {
 
   const enter = ({ _id }: { _id: string }) => {
     void refreshAll(CHAT_LIST_KEYS);
-    if (isHere.current) replaceWithConversation('group', _id);
+    setFounded(_id);
   };
   const create = () =>
     creating.run(async () => {

@@ -2,9 +2,11 @@ import { act, renderHook } from '@testing-library/react-native';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useCommentForm } from './use-comment-form';
 
+const REFUSAL: Reply = { status: 400, body: { message: 'No links, please.' } };
+
 test.each<[string, Reply, string]>([
   ['is not there to be sent again', { body: { _id: 'c1' } }, ''],
-  ['comes back when it is refused', { status: 400, body: { message: 'No links, please.' } }, 'Nice'],
+  ['comes back when it is refused', REFUSAL, 'Nice'],
 ])('a comment on its way, in a sheet that is opened again, %s', async (_, answer, left) => {
   const reply = later<Reply>();
   fakeBackend({ 'POST /moments/m1/comments': () => reply.promise });
@@ -18,4 +20,18 @@ test.each<[string, Reply, string]>([
   await again.unmount();
   await act(async () => reply.give(answer));
   expect((await open()).result.current.text).toBe(left);
+});
+
+test.each<[string, Reply, string]>([
+  ['is the next one', { body: { _id: 'c1' } }, 'And'],
+  ['follows the words that come back', REFUSAL, 'Nice And'],
+])('what is typed while a comment is on its way %s', async (_, answer, left) => {
+  const reply = later<Reply>();
+  fakeBackend({ 'POST /moments/m2/comments': () => reply.promise });
+  const { result } = await renderHook(() => useCommentForm({ postId: 'm2', viewerId: 'asha' }));
+  await act(async () => result.current.setText('Nice'));
+  await act(async () => result.current.send());
+  await act(async () => result.current.setText(`${result.current.text}And`));
+  await act(async () => reply.give(answer));
+  expect(result.current.text).toBe(left);
 });

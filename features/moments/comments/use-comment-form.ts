@@ -5,7 +5,7 @@ import { AppAlert } from '@/lib/alert';
 import { refreshAll } from '@/lib/query-client';
 import { serverNow } from '@/lib/server-clock';
 import type { MomentComment } from '@/shared/wire/social';
-import { getCommentRemainingChars, LONGEST_COMMENT, resolveReplyTarget } from '../feed-rules';
+import { getCommentRemainingChars, LONGEST_COMMENT, putBack, resolveReplyTarget } from '../feed-rules';
 import { tellEnd } from '../rate-limit';
 import { COMMENT_LISTS, idOf, nameOf } from './replying';
 
@@ -34,20 +34,23 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
     setDraft(draft);
   };
   const cancelReply = () => write(EMPTY);
-  const add = (parentId: string | null) => {
-    // Whoever closes the sheet meanwhile and opens it again would send it twice.
-    drafts.delete(place);
-    return addPostComment(postId, words, parentId);
+  const add = (sent: Draft) => {
+    // What stands in the field is the next one.
+    write(EMPTY);
+    return addPostComment(postId, sent.text, sent.target?.parentId, () => {
+      if (drafts.get(place)?.text === sent.text) cancelReply();
+    });
   };
   const { busy, run } = useDeed(add, {
     changes: COMMENT_LISTS,
-    failure(error) {
-      if (!drafts.has(place)) drafts.set(place, { text, target });
+    failure(error, sent) {
+      const next = drafts.get(place) ?? EMPTY;
+      write({ text: putBack(sent.text, next.text), target: next.target ?? sent.target });
       tellEnd('comment', 'Error', 'Failed to post comment.')(error);
     },
     // The next one does not wait for the lists.
     isToldByAnswer: true,
-    onDone(answer, parentId) {
+    onDone(answer, sent) {
       const id = answer?._id || answer?.id || String(Date.now());
       const userId = viewerId ?? 'me';
       onAdded?.({
@@ -55,15 +58,13 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
         id,
         momentId: postId,
         userId,
-        parentId,
-        text: words,
+        parentId: sent.target?.parentId ?? null,
+        text: sent.text,
         likeCount: 0,
         replyCount: 0,
         createdAt: new Date(serverNow()).toISOString(),
         user: { userId, username: 'me', displayName: 'Me', avatarUrl: null },
       });
-      // What was typed meanwhile is the next one's beginning.
-      if ((drafts.get(place)?.text ?? text) === text) cancelReply();
       void refreshAll(COMMENT_LISTS);
     },
   });
@@ -79,7 +80,7 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
   const send = () => {
     const { isOverLimit, message } = getCommentRemainingChars(words);
     if (isOverLimit) AppAlert.alert('Comment Too Long', message ?? 'Comments are limited to 150 characters.');
-    else if (words) void run(target?.parentId ?? null);
+    else if (words) void run({ text: words, target });
   };
   return {
     text,

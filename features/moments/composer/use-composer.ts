@@ -197,16 +197,6 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
   const noteFound = useEvent((published: string) => {
     if (published === trimmed) clear();
   });
-  /** The sheet may have been closed and opened again since, for the next one. */
-  const notePublished = useEvent((published: string) => {
-    if (published !== trimmed) {
-      setPhotos([]);
-      setVideo(null);
-      return;
-    }
-    clear();
-    onClose();
-  });
 
   const publish = () =>
     run(async () => {
@@ -225,7 +215,8 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
         const published = await createSocialPost(moment, () => noteFound(trimmed));
         if (!isAuthor()) return;
         onPostCreated(published);
-        notePublished(trimmed);
+        clear();
+        onClose();
       } catch (error) {
         if (isAuthor()) tellEnd('post', 'Publish Notice', 'Could not publish post.')(error);
       } finally {

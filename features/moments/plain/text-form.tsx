@@ -1,17 +1,18 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { putBack } from '../feed-rules';
 import { tellEnd } from '../rate-limit';
 
 interface TextFormProps {
   placeholder: string;
   longest: number;
   multiline?: boolean;
-  /** Sends the trimmed text. */
-  send: (text: string) => Promise<unknown>;
+  /** Sends the trimmed text. `onFound` hears it when that was known late. */
+  send: (text: string, onFound: () => void) => Promise<unknown>;
   /** What the new text belongs to. */
   queryKey: string[];
 }
@@ -20,11 +21,17 @@ interface TextFormProps {
 export function TextForm({ placeholder, longest, multiline, send, queryKey }: TextFormProps) {
   const { t } = useTranslation('moments');
   const [text, setText] = useState('');
-  const { busy, run } = useDeed(send, {
+  const post = (sent: string) => {
+    // What stands in the field is the next one.
+    setText('');
+    return send(sent, () => setText((typed) => (typed.trim() === sent ? '' : typed)));
+  };
+  const { busy, run } = useDeed(post, {
     changes: [queryKey],
-    failure: tellEnd(multiline ? 'post' : 'comment', 'Error', 'Please try again.'),
-    // What was typed meanwhile is the next one's beginning.
-    onDone: (_, sent) => setText((typed) => (typed.trim() === sent ? '' : typed)),
+    failure(error, sent) {
+      setText((typed) => putBack(sent, typed));
+      tellEnd(multiline ? 'post' : 'comment', 'Error', 'Please try again.')(error);
+    },
   });
   const words = text.trim();
   const submit = () => {
@@ -45,11 +52,16 @@ export function TextForm({ placeholder, longest, multiline, send, queryKey }: Te
       />
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={t('post')}
         accessibilityState={{ busy }}
         onPress={submit}
         style={({ pressed }) => [styles.button, (pressed || busy || !words) && styles.dimmed]}
       >
-        <Text style={styles.buttonText}>{t('post')}</Text>
+        {busy ? (
+          <ActivityIndicator size="small" color={colors.onGold} />
+        ) : (
+          <Text style={styles.buttonText}>{t('post')}</Text>
+        )}
       </Pressable>
     </View>
   );

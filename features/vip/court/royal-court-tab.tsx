@@ -2,6 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { View } from 'react-native';
+import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/json';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
@@ -21,6 +22,7 @@ export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGe
     queryFn: getCourtOverview,
     staleTime: FRESH_MS,
   });
+  useNewDays(['court-overview'], ['court-coronation']);
   // While nobody knows whether somebody holds a patent, none is offered: it could be sold twice.
   return (
     <Loaded of={overview}>
