@@ -147,6 +147,14 @@ test('what never left the phone is done as soon as there is a network', async ()
   expect(await end).toBe('bought');
 });
 
+test('what a proxy or the clock has ended did leave the phone, whatever that says of its network', async () => {
+  mockPhone.isConnected = false;
+  const { ask, keys } = server(new ApiError('Request failed: 504', 504));
+  await endOf(doOnce({ name: 'a ring by satellite', ask, look: async () => undefined, called: '' }));
+  expect(keys).toHaveLength(1);
+  mockPhone.isConnected = true;
+});
+
 test('what can be had twice is sent once while a slow server may be at it, however often it is pressed', async () => {
   const { ask, keys } = server(LOST);
   // Only the first press knows how things stood before.

@@ -37,6 +37,22 @@ test('the phone wears what the server says, and keeps what the server does not k
   expect(worn()).toEqual(['lion', 'neon', 'lotus']);
 });
 
+test('a theme that no server lists is kept by this phone; one that was listed ends with its rental', async () => {
+  const lists = [[], [owned('lotus', true)], []];
+  fakeBackend({ [LOAD]: () => ({ body: { ...inventory([]), profileThemes: lists.shift() } }) });
+  const seen = [];
+  while (lists.length > 0) {
+    const { profileThemes } = await loadInventory();
+    seen.push([worn()[2], profileThemes?.length]);
+    queryClient.clear();
+  }
+  expect(seen).toEqual([
+    ['lotus', undefined],
+    ['lotus', 1],
+    [null, 0],
+  ]);
+});
+
 test('what is put on shows at once; a refusal changes nothing', async () => {
   queryClient.setQueryData(ownRecordKey('asha'), [{ userId: 'asha', avatarFrame: 'ended' }]);
   let status = 403;

@@ -14,8 +14,8 @@ export const INVENTORY_KEY = ['store-inventory'] as const;
 async function fetchInventory(): Promise<UserInventory> {
   const { userId } = useAuthStore.getState();
   const inventory = await getUserInventory();
-  if (useAuthStore.getState().userId === userId) useInventoryStore.getState().takeWorn(inventory);
-  return inventory;
+  const isSameUser = useAuthStore.getState().userId === userId;
+  return isSameUser ? useInventoryStore.getState().takeWorn(inventory) : inventory;
 }
 
 /** Every reader of the inventory loads it with these options. */

@@ -21,6 +21,7 @@ import { formCouple } from '@/sandbox/world/bonds';
 import { otherKeys } from '@/sandbox/world/once';
 import { walletOf } from '@/sandbox/world/wallets';
 import { fakeBackend } from '@/scripts/jest/backend';
+import type { StoreCategory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
 import { convertDiamondsToCoins, convertSuperDiamondsToGold } from './api';
 
@@ -36,15 +37,13 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
+const rentFirst = async (category: StoreCategory) =>
+  rent((await listStoreCatalog(category))[0]!, { currency: 'gold', isToWear: false });
+
 const PAYMENTS: [string, () => Promise<unknown>][] = [
   ['/store/custom-id/purchase', () => purchaseCustomId('90817')],
-  [
-    '/store/items/*/purchase',
-    async () => {
-      const [item] = await listStoreCatalog('mic_theme');
-      return rent(item!, { currency: 'gold', isToWear: false });
-    },
-  ],
+  ['/store/items/*/purchase', () => rentFirst('mic_theme')],
+  ['/store/items/*/purchase', () => rentFirst('room_theme')],
   [
     '/cp/rings/send',
     async () =>

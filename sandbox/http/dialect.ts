@@ -6,7 +6,10 @@ import { refuse } from './refusal';
 export const dialect = worldState(() => ({ isOther: false, gifts: new Map<string, number>() }));
 
 type Shape = (value: unknown) => unknown;
-/** Where, what it is called here ("seatsArray.userId" within a seat), there, and what it looks like there. No name: it is left out. */
+/**
+ * Where, what it is called here, there, and what it looks like there. "seatsArray.userId" stands in a seat, ".id" in the answer
+ * itself or in what it lists. No name: it is left out.
+ */
 type Word = [where: RegExp, here: string, there?: string, shape?: Shape];
 
 const asRecord: Shape = (id) => id && { _id: id };
@@ -16,30 +19,48 @@ const WALLET = /^GET \/me\/wallet/;
 const ROOM = /^\w+ \/rooms\/:id(?:$|\/join|\/seats)|^room ROOM_ADMINS_UPDATED$/;
 const TABLE =
   /^\w+ \/games\/(?:ludo|carrom|pool|teen-patti|:gameType)\/|^me (?:TABLE_GAME|VIRU|CARROM|POOL)_/;
-const CHAT = /^GET \/(?:messages|groups)\/|^me (?:CHAT_MESSAGE|MESSAGE_RECEIVED|GROUP_MESSAGE)$/;
+const CHAT = /^GET \/(?:messages\/:peerId|groups\/:id\/messages)$/;
+const DIRECT_MESSAGE = /^me CHAT_MESSAGE$/;
 const MOMENT = /^GET \/moments\/(?:feed|user\/:id|:id)$/;
+const COMMENTS = /^GET \/(?:moments\/:id\/comments|comments\/:id\/replies)$/;
 const INVENTORY = /^GET \/store\/inventory$/;
-const ROUNDS = /^GET \/games\/.*\/result$|^me GAME_ROUND_/;
+const ROUND = /^GET \/games\/[^/]+\/round$|^me GAME_ROUND_PHASE$/;
+const RESULT = /^GET \/games\/.*\/result$/;
+const SETTLEMENT = /^GET \/games\/.*\/result$|^me GAME_ROUND_/;
 const STAKES = /^me GAME_(?:BET_CONFIRMED|ROUND_SETTLED)$/;
 
 const WORDS: Word[] = [
   [WALLET, 'goldCoins', 'coins'],
   [WALLET, 'goldCoinsDelta', 'coinsDelta'],
   [/^POST \/wallet\/convert-diamonds$/, 'coinsCredited'],
-  [ROUNDS, 'userSettlement', 'settlement'],
-  [ROUNDS, 'netPayout', 'net'],
-  [ROUNDS, 'totalBet', 'bet'],
+  [/^POST \/payments\/cashfree\/create-order$/, 'paymentUrl'],
+  [RESULT, 'userSettlement', 'settlement'],
+  [RESULT, '.winningSector', 'winner'],
+  [SETTLEMENT, 'netPayout', 'net'],
+  [SETTLEMENT, 'totalBet', 'bet'],
   [STAKES, 'newBalanceCoins', 'balance'],
+  [STAKES, 'userBets', 'confirmedBets'],
+  [ROUND, 'serverNow', 'serverTime'],
+  [/^GET \/games\/:game\/odds$/, 'netMultiplier'],
   [/^GET \/games\/crash-rocket\//, 'recentHistory', 'history'],
   [TABLE, 'buyIn', 'coinBuyIn'],
   [ROOM, 'seatsArray.userId', 'user', asRecord],
   [ROOM, 'admins', 'admins', asRecords],
   [ROOM, 'moderators', 'moderators', asRecords],
   [ROOM, 'subscribers', 'subscribers', asRecords],
+  [/^GET \/rooms\/:id\/hunter$|^room HUNTER_STATE$/, 'todayEarnings', 'myEarningsToday'],
+  [/^room HUNTER_OPENED$/, 'reward', 'myAmount'],
+  [/^POST \/rooms\/:id\/super-rocket\/claim$/, 'coinsWon', 'goldAwarded'],
   [CHAT, '.id', '_id'],
-  [CHAT, 'payload.id', '_id'],
+  [DIRECT_MESSAGE, 'payload.id', '_id'],
+  [DIRECT_MESSAGE, 'payload.senderId', 'userId'],
   [/^GET \/groups\/:id$/, 'members.userId', '_id'],
-  [MOMENT, 'likeCount', 'likesCount'],
+  [MOMENT, '.likeCount', 'likesCount'],
+  [MOMENT, '.commentCount', 'commentsCount'],
+  [COMMENTS, '._id', 'id'],
+  [COMMENTS, '.userId', 'authorId'],
+  [/^GET \/users\/:id$/, 'countryHidden', 'hideCountry'],
+  [/^GET \/social\/intimacy\/list$/, '.userId'],
   [INVENTORY, 'micWaves'],
   [INVENTORY, 'profileThemes'],
 ];
@@ -49,7 +70,8 @@ const BARE: [where: RegExp, list: string][] = [
   [/^GET \/discovery\/rooms$/, 'rooms'],
   [/^GET \/rooms\/:id\/derized-tasks$/, 'tasks'],
   [/^GET \/rooms\/:id\/banned$/, 'users'],
-  [/^GET \/follows\//, 'items'],
+  [/^GET \/follows\/follow/, 'items'],
+  [/^GET \/moments\/(?:feed|:id\/comments)$/, 'items'],
 ];
 
 function translated(value: unknown, words: Word[], within = ''): unknown {
@@ -57,7 +79,7 @@ function translated(value: unknown, words: Word[], within = ''): unknown {
   if (!value || typeof value !== 'object') return value;
   const fields = Object.entries(value).flatMap(([field, item]) => {
     const word = words.find(([, here]) => here === field || here === `${within}.${field}`);
-    if (!word) return [[field, translated(item, words, field)]];
+    if (!word) return [[field, translated(item, words, field === 'items' ? within : field)]];
     const [, , there, shape = (same) => translated(same, words, field)] = word;
     return there ? [[there, shape(item)]] : [];
   });

@@ -65,8 +65,9 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
       if (isForeign(fields.matchId)) return;
       const ready = fields as unknown as ReadyMatch;
       clearActiveMatching();
-      // Accepted on another phone of the user: two phones in one room would put each other out.
-      if (ready.matchId === offered && !wasAccepted(offered)) {
+      // Accepted on another phone of the user: two phones in one room would put each other out. Who has just taken their yes
+      // back came too late.
+      if (ready.matchId === offered && !wasAccepted(offered) && !match.isAccepted) {
         match.reset();
         return;
       }

@@ -159,8 +159,12 @@ test('who has spent their coins elsewhere is shown what is left of them', async 
   expect(book.onNeedResync).toHaveBeenCalledTimes(1);
 });
 
-test('a burst that the server cut to the balance shows what was taken', async () => {
-  const { book, sendBet } = open({ confirmedBets: { '1': 5_000 }, totalBet: 5_000 });
+test.each([
+  ['by its answer', { confirmedBets: { '1': 5_000 } }],
+  ['once the server is asked what it holds', {}],
+])('a burst that the server cut to the balance shows what was taken, %s', async (_, told) => {
+  const { book, sendBet } = open({ ...told, totalBet: 5_000 });
+  book.onNeedResync = () => book.syncConfirmedBets({ '1': 5_000 });
   book.addBet('1', 8_000, RICH, sendBet);
   await jest.advanceTimersByTimeAsync(300);
   expect(book.getState()).toMatchObject({

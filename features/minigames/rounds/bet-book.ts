@@ -197,7 +197,7 @@ export class RoundGameDeltaEngine {
 
   /** The user's whole confirmed book, as the server has it, and the balance that it leaves. */
   syncConfirmedBets(confirmed: TileBets, balance?: number): void {
-    if (this.burst) this.queuedBets = { ...confirmed };
+    if (this.burst) this.queuedBets = mergeDisplayBets(this.queuedBets ?? {}, confirmed);
     else this.applyConfirmed(confirmed);
     if (typeof balance === 'number') this.serverBalance = balance;
     this.notify();
@@ -322,7 +322,11 @@ export class RoundGameDeltaEngine {
 
   private noteSuccess({ delta, total }: Burst, answer: BetAnswer): void {
     const before = this.confirmedBets;
-    const accepted = answer.confirmedBets;
+    const { totalBet } = answer;
+    const isClamped = typeof totalBet === 'number' && totalBet < total;
+    // Without the book nobody here knows on which tiles it was cut.
+    const isUntold = isClamped && !answer.confirmedBets;
+    const accepted = isUntold ? {} : answer.confirmedBets;
     const isBook = typeof accepted === 'object' && accepted !== null;
     this.confirmedBets = without(
       Object.fromEntries(
@@ -345,14 +349,15 @@ export class RoundGameDeltaEngine {
     );
     if (typeof answer.newBalanceCoins === 'number') this.serverBalance = answer.newBalanceCoins;
     if (this.doubt) this.endDoubt(this.doubt);
-    if (typeof answer.totalBet === 'number' && answer.totalBet < total) {
-      const taken = formatNumber(answer.totalBet);
+    if (isClamped) {
+      const taken = formatNumber(totalBet);
       this.errorMessage = warning(`Bet clamped to available balance: ${taken} Gold confirmed.`);
     }
     this.endBurst();
     if (this.queuedBets) this.applyConfirmed(this.queuedBets);
     this.queuedBets = null;
     this.notify();
+    if (isUntold) this.onNeedResync?.();
   }
 
   private noteFailure(burst: Burst, error: unknown): void {
@@ -455,23 +460,19 @@ export class RoundGameDeltaEngine {
 
   private isOpen = (): boolean => this.isTaking() && !this.isLocked;
 
-  private unconfirmed = (): TileBets =>
-    Object.fromEntries(
-      Object.entries(this.bets).map(([tile, amount]) => [
-        tile,
-        Math.max(0, amount - (this.confirmedBets[tile] ?? 0)),
-      ]),
+  private unconfirmed(taken = this.confirmedBets): TileBets {
+    return Object.fromEntries(
+      Object.entries(this.bets).map(([tile, amount]) => [tile, Math.max(0, amount - (taken[tile] ?? 0))]),
     );
+  }
 
   private draw(): BetBookView {
-    const [totalVisualBet, totalConfirmedBet] = [sum(this.bets), sum(this.confirmedBets)];
-    const taken = sum(mergeDisplayBets(this.confirmedBets, this.queuedBets ?? {}));
     return {
       bets: { ...this.bets },
       confirmedBets: { ...this.confirmedBets },
-      totalVisualBet,
-      totalConfirmedBet,
-      unconfirmedDelta: Math.max(0, totalVisualBet - taken),
+      totalVisualBet: sum(this.bets),
+      totalConfirmedBet: sum(this.confirmedBets),
+      unconfirmedDelta: sum(this.unconfirmed(mergeDisplayBets(this.confirmedBets, this.queuedBets ?? {}))),
       inFlight: this.burst !== null,
       serverBalance: this.serverBalance,
       errorMessage: this.errorMessage,

@@ -17,9 +17,8 @@ test.each<[string, Reply, string]>([
   await form.unmount();
   const again = await open();
   expect(again.result.current.text).toBe('');
-  await again.unmount();
   await act(async () => reply.give(answer));
-  expect((await open()).result.current.text).toBe(left);
+  expect(again.result.current.text).toBe(left);
 });
 
 test.each<[string, Reply, string]>([

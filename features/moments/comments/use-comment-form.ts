@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { create } from 'zustand';
 import { addPostComment } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
@@ -22,29 +22,26 @@ interface Draft {
 
 const EMPTY: Draft = { text: '', target: null };
 /** What was typed and not sent, by writer and moment: a closed sheet keeps it. */
-const drafts = new Map<string, Draft>();
+const useDrafts = create<Record<string, Draft>>(() => ({}));
 
 /** What is being written, and whom it answers. */
 export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions) {
   const place = `${viewerId} ${postId}`;
-  const [{ text, target }, setDraft] = useState(() => drafts.get(place) ?? EMPTY);
+  const { text, target } = useDrafts((drafts) => drafts[place]) ?? EMPTY;
   const words = text.trim();
-  const write = (draft: Draft) => {
-    drafts.set(place, draft);
-    setDraft(draft);
-  };
+  const write = (draft: Draft) => useDrafts.setState({ [place]: draft });
   const cancelReply = () => write(EMPTY);
   const add = (sent: Draft) => {
     // What stands in the field is the next one.
     write(EMPTY);
     return addPostComment(postId, sent.text, sent.target?.parentId, () => {
-      if (drafts.get(place)?.text === sent.text) cancelReply();
+      if (useDrafts.getState()[place]?.text === sent.text) cancelReply();
     });
   };
   const { busy, run } = useDeed(add, {
     changes: COMMENT_LISTS,
     failure(error, sent) {
-      const next = drafts.get(place) ?? EMPTY;
+      const next = useDrafts.getState()[place] ?? EMPTY;
       write({ text: putBack(sent.text, next.text), target: next.target ?? sent.target });
       tellEnd('comment', 'Error', 'Failed to post comment.')(error);
     },
