@@ -77,6 +77,11 @@ test('what can be looked up is asked for again only when it was not done', async
   expect(await endOf(rose)).toBe('table 7');
   expect(keyed.keys.length).toBeGreaterThan(1);
 
+  const last = server(LOST, new ApiError('Too few coins.', 402, 'INSUFFICIENT_BALANCE'));
+  expect(await endOf(doOnce({ name: 'last', called: '', ask: last.ask, look, mayRepeat: 'keyed' }))).toBe(
+    'table 7',
+  );
+
   const slow = () => sleep(30_000).then(() => Promise.reject(LOST));
   expect(await endOf(doOnce({ name: 'comment', called: '', ask: slow, look }))).toBe('table 7');
 

@@ -133,11 +133,11 @@ async function carryOut<Answer>(question: string, deed: Deed<Answer>): Promise<A
     } catch (error) {
       if (isOpenQuestion(error)) asked.lostBy = error;
       else if (!asked.lostBy || !wasTurnedAway(error)) {
-        if (!asked.lostBy || mayRepeat === 'keyed') throw error;
-        // "You are at a table already" may be told of the very table that was asked for.
+        if (!asked.lostBy) throw error;
+        // "You are at a table already" may be told of the very table that was asked for, "too few coins" of a gift that took the last.
         const done = await lookLast();
         if (done !== undefined) return done;
-        if (!look) noteDoneBefore(error);
+        if (!look && mayRepeat !== 'keyed') noteDoneBefore(error);
         throw error;
       }
       const pause = PAUSES_MS[attempt];

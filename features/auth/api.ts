@@ -35,14 +35,19 @@ export const login = (identifier: string, password: string) =>
 
 /** What a second try is told when the first one was done, and its answer lost. */
 const DONE_BEFORE = ['EMAIL_TAKEN', 'OTP_EXPIRED'];
+/** These mostly mean what they say, but for who never heard of their first try. */
+const DONE_UNHEARD = ['USERNAME_TAKEN', 'OTP_INVALID'];
+const triedInVain = new Set<string>();
 
 /** A new account, or a new password, may be there without an answer: then it signs in already. */
 export async function orLogin<Answer>(work: Promise<Answer>, identifier: string, password: string) {
   try {
     return await work;
   } catch (error) {
-    const code = error instanceof ApiError ? error.code : undefined;
-    if (!isOpenQuestion(error) && !DONE_BEFORE.includes(code ?? '')) throw error;
+    const code = (error instanceof ApiError && error.code) || '';
+    const isUnheard = triedInVain.has(identifier) && DONE_UNHEARD.includes(code);
+    if (isOpenQuestion(error)) triedInVain.add(identifier);
+    else if (!isUnheard && !DONE_BEFORE.includes(code)) throw error;
     return login(identifier, password).catch(() => {
       throw error;
     });

@@ -63,14 +63,15 @@ export function noteFollowChange(): void {
   void refreshAll(CHANGED_BY_FOLLOWS);
 }
 
-const isFollowedAlready = (error: unknown) => error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
+const isSoAlready = (error: unknown) =>
+  error instanceof ApiError && /^(?:ALREADY|NOT)_FOLLOWING$/.test(error.code ?? '');
 
 /** Follows somebody, or ends it; who was followed before is as good as followed now. A refusal rejects. */
 export async function setFollowed(userId: string, isFollowed: boolean): Promise<void> {
   try {
     await (isFollowed ? followUser(userId) : unfollowUser(userId));
   } catch (error) {
-    if (!isFollowedAlready(error)) throw error;
+    if (!isSoAlready(error)) throw error;
   } finally {
     // Also where no answer came: it may have been done.
     noteFollowChange();

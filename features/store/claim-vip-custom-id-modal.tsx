@@ -7,7 +7,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-error';
 import { digitsOnly } from '@/lib/digits';
-import { outcomeOf } from '@/lib/server-error';
+import { outcomeOf, wasDoneBefore } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
@@ -32,7 +32,9 @@ function hintFor(length: number, least: number): string {
 }
 
 function tellFailure(error: unknown): void {
-  const isTaken = error instanceof ApiError && (error.status === 409 || /taken|already/i.test(error.message));
+  // After a lost answer it may be taken by the very user who asks.
+  const isRefusal = error instanceof ApiError && !wasDoneBefore(error);
+  const isTaken = isRefusal && (error.status === 409 || /taken|already/i.test(error.message));
   const { title, message } = outcomeOf(error, 'Activation Failed', 'Could not activate Custom ID.');
   AppAlert.alert(title, isTaken ? 'This ID is already taken. Please choose another one.' : message);
 }

@@ -66,6 +66,16 @@ test('who has left the rocket has left it for whoever opens the game again, and 
   third.close();
 });
 
+test('a busy server is asked again while the rocket flies', async () => {
+  const busy = { status: 409, body: { code: 'BUSY' } };
+  const answers: Reply[] = [busy, busy, { body: { success: true, ...PAID } }];
+  fakeBackend({ [ROUND]: () => snapshot('r5', 'calculating', 10_000), [CASH_OUT]: () => answers.shift()! });
+  const { rounds, close } = await open();
+  await rounds.cashOut();
+  expect(rounds.getState().myCashout).toEqual(PAID);
+  close();
+});
+
 test.each([
   ['before the game was opened', 'r3', true],
   ['meanwhile', 'r4', false],

@@ -38,6 +38,8 @@ export const NAME = 'Zevuv Udoriv';
 const SUBSCRIBE_EVERY_MS = 20_000;
 const OVERDUE_MS = 2_000;
 const TIMEOUT_MS = 3_500;
+const BUSY_MS = 300;
+const MOST_TRIES = 20;
 const READ_AGAIN_MS = 1_500;
 
 export interface RocketCallbacks {
@@ -159,13 +161,28 @@ export class RocketRounds {
     return true;
   }
 
+  /** A server that is busy has not said no, and the rocket flies on. */
+  private async askOut(roundId: string, key: string): Promise<CashOutAnswer> {
+    for (let tries = 1; ; tries += 1) {
+      try {
+        return await cashOutCrashRocket(roundId, key);
+      } catch (error) {
+        const isFlying = this.state.roundId === roundId && this.state.phase === 'calculating';
+        const isBusy =
+          error instanceof ApiError && /^BUSY$|_IN_PROGRESS$|^RATE_LIMITED$/.test(error.code ?? '');
+        if (!isFlying || !isBusy || tries >= MOST_TRIES) throw error;
+        await sleep(BUSY_MS);
+      }
+    }
+  }
+
   async cashOut(): Promise<void> {
     const { roundId } = this.state;
     let answer: CashOutAnswer | undefined;
     try {
       answer = await doOnce({
         name: `cash out ${roundId}`,
-        ask: (key) => cashOutCrashRocket(roundId, key),
+        ask: (key) => this.askOut(roundId, key),
         look: () => findCashOut(roundId),
         mayRepeat: 'keyed',
         onFound: (late) => this.noteCashOut(roundId, late),

@@ -2,7 +2,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { ApiError } from '@/lib/api-client';
-import { failureText } from '@/lib/server-error';
+import { failureText, isOpenQuestion } from '@/lib/server-error';
 import { AppBackground } from '@/ui/app-background';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
@@ -89,8 +89,8 @@ export function RoomFailure({ error, onBack, onRetry }: RoomFailureProps) {
         onBack={onBack}
       />
     );
-  // A kick, for example, passes after a while.
-  if (error instanceof ApiError && error.status === 403)
+  // A kick, for example, passes after a while, and a full room empties.
+  if (error && !isOpenQuestion(error))
     return (
       <ClosedDoor
         icon="hand-left"
