@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { arriveHome, callAs, home, idsOf } from './support/rooms';
+import { another, arriveHome, callAs, home, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const LOUNGE = 'Sunset Lounge';
@@ -33,6 +33,24 @@ test('who leaves a room without a network is gone once it is back, and returns s
   await callAs(world, 'ravi', 'POST', `/rooms/${rooms[LOUNGE]}/seats/7/take`);
   await page.getByText(LOUNGE).first().click();
   await expect(button(page, 'Unmute Mic')).toBeVisible();
+});
+
+test('a page that is loaded again gives way to the phone used since', async ({ page, browser, world }) => {
+  const { rooms } = await idsOf(world);
+  const room = `/room/${rooms[LOUNGE]}`;
+  await openAs(page, 'ravi', room);
+  await button(page, 'Seat 7').click();
+  await expect(button(page, 'Mute Mic')).toBeVisible();
+  // A browser puts a tab to sleep like this.
+  await page.goto('about:blank');
+  const inHand = await another(browser, world, 'ravi', room);
+  await button(inHand, 'Unmute Mic').click();
+  await expect(inHand.getByText('Listening', { exact: true })).toBeVisible();
+
+  await page.goto(room);
+  await expect(page.getByText('Room Switched')).toBeVisible();
+  await expect(button(inHand, 'Mute Mic')).toBeVisible();
+  await expect(inHand.getByText('Listening', { exact: true })).toBeVisible();
 });
 
 test('a tab whose user has changed in another one shows the new user, and acts for nobody else', async ({

@@ -1,7 +1,7 @@
 import { connect, createServer, type Socket } from 'node:net';
 import { pipeline } from 'node:stream';
 import type { Page } from '@playwright/test';
-import { home, idsOf } from './support/rooms';
+import { idsOf } from './support/rooms';
 import { expect, test, type World } from './support/test';
 import { openPhone } from './support/voices';
 
@@ -12,14 +12,19 @@ const SECOND = 900;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test('a blind date opens on the phone that said yes, and nobody hears the other one', async ({ world }) => {
+test('a blind date opens on the phone that said yes, silences the other one, and can move there', async ({
+  world,
+}) => {
   const phones = await Promise.all([
     openPhone(world, 'asha', ASHA),
     openPhone(world, 'ravi', FIRST),
     openPhone(world, 'ravi', SECOND),
   ]);
   const [asha, inHand, idle] = phones;
-  await home(idle.page).waitFor();
+  const { rooms } = await idsOf(world);
+  await idle.page.goto(`/room/${rooms['Sunset Lounge']}`);
+  await button(idle.page, 'Seat 7').click();
+  await button(idle.page, 'Mute Mic').waitFor();
   const dating = [asha.page, inHand.page];
   for (const page of dating) {
     await page.goto('/blind-date');
@@ -31,7 +36,14 @@ test('a blind date opens on the phone that said yes, and nobody hears the other 
   await expect.poll(asha.hears).toEqual([FIRST]);
   await expect.poll(inHand.hears).toEqual([ASHA]);
   await expect(button(idle.page, 'Accept')).toBeHidden();
-  await expect(home(idle.page)).toBeVisible();
+  await expect(button(idle.page, 'Unmute Mic')).toBeVisible();
+
+  await idle.page.goto('/blind-date');
+  await button(idle.page, 'Return to your date').click();
+  await button(inHand.page, 'Return to your date').waitFor();
+  await expect.poll(asha.hears).toEqual([SECOND]);
+  await button(idle.page, 'Skip date').click();
+  await button(inHand.page, 'Find Blind Date').waitFor();
   await Promise.all(phones.map((phone) => phone.close()));
 });
 

@@ -300,10 +300,11 @@ const cases: Case[] = [
     },
     look: ({ world, people }) => dateStateOf(world, people.asha.id).sessionId !== undefined,
     becomes: {
-      blocked: [false, 0, 1],
+      // Also another phone of whoever ended it.
+      blocked: [false, 1, 1],
       putOut: STAYS,
-      banned: [false, 1, 0],
-      deleted: [false, 1, 0],
+      banned: [false, 1, 1],
+      deleted: [false, 1, 1],
       ended: STAYS,
     },
   },

@@ -72,15 +72,14 @@ function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
   void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.cpLinks(room._id) });
 }
 
-/** In the room that the page shows: loaded again elsewhere, it leaves the room. */
-const isHeardHere = ({ isSeated, isMicMuted, isMinimized }: RoomState) =>
-  isSeated && !isMicMuted && !isMinimized;
-const voiceMark = (userId: string | null, roomId: string | null) => `${userId} ${roomId}`;
-const markVoice = (state: RoomState) =>
-  pageMark.set(isHeardHere(state) ? voiceMark(session.userId(), state.activeRoomId) : null);
+const markOf = (userId: string | null, roomId: string | null, isHeard: boolean) =>
+  `${userId} ${roomId}${isHeard ? ' heard' : ''}`;
+/** Of the room that the page shows: loaded again elsewhere, it leaves the room. */
+const ownMark = ({ activeRoomId, isMinimized, isSeated, isMicMuted }: RoomState) =>
+  activeRoomId && !isMinimized ? markOf(session.userId(), activeRoomId, isSeated && !isMicMuted) : null;
 
-/** Where this page spoke before it was loaded again: there alone an arriving user is heard without a press. */
-let spokeIn = pageMark.take();
+/** Where this page was before it was loaded again: there alone an arriving user may be heard without a press. */
+let markBefore = pageMark.take();
 
 export const useRoomStore = create<RoomStore>()((set, get) => {
   /** The only way in. An unchanged state tells nobody; what hangs on the state follows it. */
@@ -90,7 +89,8 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     set(next, true);
     if (next.room !== before.room) mirror(before.room, next.room);
     if (next.activeBroadcast !== before.activeBroadcast) timeBanner();
-    if (isHeardHere(next) !== isHeardHere(before)) markVoice(next);
+    const mark = ownMark(next);
+    if (mark !== ownMark(before)) pageMark.set(mark);
   };
   const change = (changes: Partial<RoomState> | undefined): void => {
     if (changes) commit(withChanges(get(), changes as Partial<RoomStore>));
@@ -165,9 +165,14 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
         return roomServices.requestResync();
       meetSeated(snapshot.seatsArray);
       const now = moment(userId);
-      const spokeHere = spokeIn === voiceMark(now.myUserId, state.activeRoomId);
-      spokeIn = null;
-      change(takeSnapshot(state, snapshot, { ...now, spokeHere }));
+      const spokeHere = markBefore === markOf(now.myUserId, state.activeRoomId, true);
+      const wasHere = spokeHere || markBefore === markOf(now.myUserId, state.activeRoomId, false);
+      markBefore = null;
+      change({
+        ...takeSnapshot(state, snapshot, { ...now, spokeHere }),
+        // Nobody has pressed anything: socket and voice give way to a phone used since, as after a lost connection.
+        ...(wasHere && { wsStatus: 'reconnecting', voiceState: 'reconnecting' }),
+      });
     },
 
     patchRoom(changes) {

@@ -64,7 +64,7 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
     return (
       <PersonRow
         person={person}
-        detail={`@${person.username} • ID: ${idOf(person)}`}
+        detail={`${person.username ? `@${person.username} • ` : ''}ID: ${idOf(person)}`}
         tags={[...(isAdmin ? [`🛡️ ${t('admin')}`] : []), ...TAGS[source]]}
         hasLevels={source === 'in_room'}
       >

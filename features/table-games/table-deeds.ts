@@ -69,12 +69,14 @@ export const sitDown = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<An
     look: async () => ((await ownTable())?._id === matchId ? read(matchId) : undefined),
   });
 
-/** Leaves a table that waits, or gives up a match that runs: two different wishes. */
+const isGone = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
+
+/** Leaves a table that waits, or gives up a match that runs: two different wishes. Who is at one that is no more has left it. */
 export const getUp = (matchId: string, ask: Ask<unknown>, isWaiting = false): Promise<unknown> =>
   doOnce({
     name: `${isWaiting ? 'leave' : 'give up'} ${matchId}`,
     mayRepeat: 'single',
-    ask,
+    ask: (key) => ask(key).catch((error) => (isGone(error) ? undefined : Promise.reject(error))),
     look: async () => (await ownTable())?._id !== matchId || undefined,
   });
 

@@ -122,7 +122,7 @@ function meet(world: World, date: BlindDate, partner: Person, mood: Mood): void 
   if (mood === 'silent') return;
   world.clock.after(ANSWERS_MS, () => {
     if (date.state !== 'offered') return;
-    if (mood === 'declines') endDate(world, date, partner);
+    if (mood === 'declines') endDate(world, date);
     else acceptDate(world, date, partner);
   });
   const other = partnerOf(date, partner.id);

@@ -17,7 +17,7 @@ import {
   searchDate,
 } from '../world/blind-dates';
 import { report } from '../world/reports';
-import { endSearch, keepSearching, searchOf } from '../world/searches';
+import { cancelSearch, keepSearching } from '../world/searches';
 import { requireFeature } from '../world/switches';
 
 const LONGEST_LINE = 200;
@@ -32,7 +32,7 @@ export const routes = [
     expectPartner(world, user.id);
   }),
   post('/blind-date/queue/leave', ({ world, user }) => {
-    if (searchOf(world, user.id)?.kind === 'blind_date') endSearch(world, user.id);
+    cancelSearch(world, user.id, 'user_cancelled', 'blind_date');
   }),
   post('/blind-date/queue/heartbeat', ({ world, user }) => ({
     inQueue: keepSearching(world, user.id, 'blind_date'),
@@ -72,11 +72,11 @@ export const routes = [
     // Who has much to tell is heard all the same.
     const reason = requiredText(text(body.reason).slice(0, LONGEST_REASON), 'reason');
     report(world, user, { targetType: 'user', targetId: partnerOf(date, user.id).id, reason });
-    reportDate(world, date, user);
+    reportDate(world, date);
   }),
   ...['decline', 'skip', 'leave'].map((way) =>
     post(`/blind-date/:id/${way}` as '/blind-date/:id/leave', ({ world, user, params }) =>
-      endDate(world, dateFor(world, params.id, user), user),
+      endDate(world, dateFor(world, params.id, user)),
     ),
   ),
 ];

@@ -68,18 +68,31 @@ test.each([
     (other: Awaited<ReturnType<typeof signedIn>>, id: string) =>
       other.call('POST', `/games/match/${id}/decline`),
     'declined',
+    'user_cancelled',
   ],
-  ['stays silent', () => sandbox.world().clock.set(sandbox.world().now() + 16_000), 'expired'],
-])('an offer falls through when the other one %s', async (_, act, reason) => {
-  const { asha, ravi, a } = await two();
+  ['stays silent', () => sandbox.world().clock.set(sandbox.world().now() + 16_000), 'expired', 'expired'],
+])('an offer falls through when the other one %s', async (_, act, reason, toldToThem) => {
+  const { asha, ravi, a, r } = await two();
   await asha.call('POST', '/games/match/join', WISH);
   await ravi.call('POST', '/games/match/join', WISH);
   const { matchId } = (await a.next('GAME_MATCH_FOUND')) as unknown as { matchId: string };
   await asha.call('POST', `/games/match/${matchId}/accept`);
   await act(ravi, matchId);
   expect(await a.next('GAME_MATCH_CANCELLED')).toMatchObject({ matchId, reason });
+  expect(await r.next('GAME_MATCH_CANCELLED')).toMatchObject({ matchId, reason: toldToThem });
   expect((await ravi.call('POST', `/games/match/${matchId}/accept`)).body.status).toBe('cancelled');
   expect((await asha.call('GET', '/games/match/state')).body).toEqual({ status: 'idle' });
+});
+
+test.each([
+  ['/games/match/join', '/games/match/cancel'],
+  ['/games/match/join', '/matching/cancel'],
+  ['/blind-date/queue/join', '/blind-date/queue/leave'],
+])('what %s began and %s ends goes on showing on no phone', async (join, cancel) => {
+  const { asha, a } = await two();
+  await asha.call('POST', join, WISH);
+  await asha.call('POST', cancel);
+  expect(await a.next('MATCHING_CANCELLED')).toMatchObject({ reason: 'user_cancelled' });
 });
 
 test('a search for a date takes the place of a search for a game', async () => {

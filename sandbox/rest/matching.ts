@@ -4,7 +4,7 @@ import { expectPartner } from '../guests/partners';
 import { number, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
 import { acceptOffer, declineOffer, matchStateOf, searchOpponent } from '../world/game-offers';
-import { endSearch, keepSearching, searchOf } from '../world/searches';
+import { cancelSearch, keepSearching, searchOf } from '../world/searches';
 
 export const routes = [
   post('/games/match/join', ({ world, user, body }) => {
@@ -19,7 +19,7 @@ export const routes = [
   get('/games/match/state', ({ world, user }) => matchStateOf(world, user.id)),
   post('/games/match/heartbeat', ({ world, user }) => ({ inQueue: keepSearching(world, user.id, 'game') })),
   post('/games/match/cancel', ({ world, user }) => {
-    if (searchOf(world, user.id)?.kind === 'game') endSearch(world, user.id);
+    cancelSearch(world, user.id, 'user_cancelled', 'game');
   }),
   post('/games/match/:matchId/accept', ({ world, user, params }) => acceptOffer(world, params.matchId, user)),
   post('/games/match/:matchId/decline', ({ world, user, params }) =>
@@ -33,6 +33,6 @@ export const routes = [
     return { active: { kind, game, mode, buyIn, ticket, joinedAt } };
   }),
   post('/matching/cancel', ({ world, user }) => {
-    endSearch(world, user.id);
+    cancelSearch(world, user.id, 'user_cancelled');
   }),
 ];

@@ -195,29 +195,28 @@ export const partnerSeenBy = (date: BlindDate, userId: string): DatePartner => s
 
 function leaveDate(world: World, person: Person): void {
   const date = dateOf(world, person.id);
-  if (date) endDate(world, date, person);
+  if (date) endDate(world, date);
 }
 
-/** Who leaves by themselves needs no word of it. */
-export function endDate(world: World, date: BlindDate, leaver?: Person): void {
+/** Whoever leaves it is told as well: another phone of theirs may show it. */
+export function endDate(world: World, date: BlindDate): void {
   if (!dates(world).delete(date.id)) return;
   const hasMet = date.state === 'running';
   date.state = 'ended';
   date.cancelEnd();
-  for (const { id } of date.people) {
-    if (hasMet) {
+  if (hasMet)
+    for (const { id } of date.people) {
       const entry = entryOf(date.id, partnerOf(date, id), date.isRevealed, date.createdAt);
       past(world).set(id, [entry, ...pastDatesOf(world, id)]);
     }
-    if (id !== leaver?.id) world.pushToUser(id, { type: 'BLIND_DATE_ENDED', sessionId: date.id });
-  }
+  tell(world, date, 'BLIND_DATE_ENDED');
 }
 
 whenParting('a blind date', {
   // Before they have seen each other, its end would tell who it was.
   blocked(world, by, other) {
     const date = dateOf(world, by.id);
-    if (date?.isRevealed && date.people.includes(other)) endDate(world, date, by);
+    if (date?.isRevealed && date.people.includes(other)) endDate(world, date);
   },
   putOut: STAYS,
   banned: leaveDate,
@@ -225,9 +224,9 @@ whenParting('a blind date', {
   ended: STAYS,
 });
 
-export function reportDate(world: World, date: BlindDate, user: Person): void {
+export function reportDate(world: World, date: BlindDate): void {
   apart(world).add(pairOf(...date.people));
-  endDate(world, date, user);
+  endDate(world, date);
 }
 
 export const sayOnDate = (world: World, { id, people }: BlindDate, speaker: Person, text: string): void => {

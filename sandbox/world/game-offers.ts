@@ -103,9 +103,13 @@ export function offerMatch(world: World, search: Search, players: Person[]): Gam
   return offer;
 }
 
-function cancelOffer(world: World, offer: GameOffer, reason: string): void {
-  if (offers(world).delete(offer.id))
-    tell(world, offer, 'GAME_MATCH_CANCELLED', { matchId: offer.id, reason });
+function cancelOffer(world: World, offer: GameOffer, reason: string, by?: Person): void {
+  if (!offers(world).delete(offer.id)) return;
+  for (const { id } of offer.players) {
+    // Another phone of whoever did it must not blame the opponent.
+    const told = id === by?.id ? 'user_cancelled' : reason;
+    world.pushToUser(id, { type: 'GAME_MATCH_CANCELLED', matchId: offer.id, reason: told });
+  }
 }
 
 /** Once it has its table, that is what they have in common. */
@@ -144,7 +148,7 @@ export function acceptOffer(world: World, id: string, user: Person): MatchAccept
 
 export function declineOffer(world: World, id: string, user: Person): void {
   const offer = offerFor(world, id, user);
-  if (offer && !offer.table) cancelOffer(world, offer, 'declined');
+  if (offer && !offer.table) cancelOffer(world, offer, 'declined', user);
 }
 
 function isOpenTo(world: World, room: Room, person: Person): boolean {

@@ -32,6 +32,14 @@ export function searchOf(world: World, userId: string): Search | undefined {
 
 export const endSearch = (world: World, userId: string): boolean => searches(world).delete(userId);
 
+/** Ends a search that phones of the user may still show, and tells them. */
+export function cancelSearch(world: World, userId: string, reason: string, kind?: Search['kind']): void {
+  const search = searchOf(world, userId);
+  if (!search || (kind && search.kind !== kind)) return;
+  endSearch(world, userId);
+  world.pushToUser(userId, { type: 'MATCHING_CANCELLED', reason });
+}
+
 whenParting('a search', {
   // Whoever is looked for is never somebody who is blocked.
   blocked: STAYS,

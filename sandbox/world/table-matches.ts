@@ -12,7 +12,7 @@ import type { Person } from './records';
 import { inviteToGame } from './room-chat';
 import { tell } from './room-happenings';
 import { noteTable } from './room-tables';
-import { endSearch, searchOf } from './searches';
+import { cancelSearch } from './searches';
 import { pay, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
@@ -264,11 +264,7 @@ const payBack = (world: World, table: Table, userId: string): void => {
 };
 
 /** Who sits at a table looks for no other: an offer would cover the board. */
-function endOwnSearch(world: World, userId: string): void {
-  if (searchOf(world, userId)?.kind !== 'game') return;
-  endSearch(world, userId);
-  world.pushToUser(userId, { type: 'MATCHING_CANCELLED', reason: 'seated' });
-}
+const endOwnSearch = (world: World, userId: string): void => cancelSearch(world, userId, 'seated', 'game');
 
 export interface NewTable {
   gameType: string;

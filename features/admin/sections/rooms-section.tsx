@@ -135,7 +135,7 @@ function RoomRow({ room, rank, isClosing, onPin, onClose }: RoomRowProps) {
   return (
     <Row
       title={roomName}
-      facts={[`${maxSeats} seats · Status: ${isClosed ? 'CLOSED' : 'ACTIVE'}`]}
+      facts={[`${maxSeats ?? '—'} seats · Status: ${isClosed ? 'CLOSED' : 'ACTIVE'}`]}
       actions={rank ? <Chip text={`PIN #${rank}`} tone="gold" /> : undefined}
     >
       <View style={styles.buttons}>

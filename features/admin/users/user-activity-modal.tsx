@@ -47,7 +47,7 @@ function Report({ report }: { report: AdminUserActivity }) {
     ['Joined', time(user.createdAt)],
     ['Levels', `Blue ${user.blueLevel ?? 0} · Pink ${user.pinkLevel ?? 0}`],
     ['VIP / SVIP', `${user.vipTier ?? 0} / ${user.svipTier ?? 0}`],
-    ['Followers / Following', `${report.followers} / ${report.following}`],
+    ['Followers / Following', `${report.followers ?? '—'} / ${report.following ?? '—'}`],
     ['App version', appVersionLabel(user).text],
     ['Version seen', time(user.appVersionSeenAt)],
     ['Email', user.email || '—'],

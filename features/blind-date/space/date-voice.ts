@@ -21,6 +21,8 @@ export const SILENT: DateVoiceState = { connected: false, error: null, isSpeakin
 export class DateVoice {
   private room: Room | null = null;
   private isOver = false;
+  /** Put out while it was still connecting, the room says why; the failed connection does not. */
+  private endedBy: string | null = null;
 
   constructor(
     private readonly id: string,
@@ -49,7 +51,7 @@ export class DateVoice {
     } catch (error) {
       if (this.isOver) return;
       console.warn('[useBlindDateVoice] connect failed:', error);
-      this.change({ error: (error as Error)?.message || 'voice_connect_failed' });
+      this.change({ error: this.endedBy || (error as Error)?.message || 'voice_connect_failed' });
     }
   }
 
@@ -74,8 +76,10 @@ export class DateVoice {
     if (event.type === 'audioPublished') event.audio.setSubscribed(true);
     else if (event.type === 'activeSpeakersChanged')
       this.change({ isSpeaking: (this.room?.activeSpeakers.length ?? 0) > 0 });
-    else if (event.type === 'disconnected')
+    else if (event.type === 'disconnected') {
+      this.endedBy = event.reasonName;
       this.change({ connected: false, isSpeaking: false, error: event.reasonName });
+    }
   }
 
   private change(change: Partial<DateVoiceState>): void {

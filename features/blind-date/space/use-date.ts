@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useSecondsLeft } from '@/hooks/use-seconds-left';
 import { tellUntilHeard } from '@/lib/deeds';
-import { type MatchingEvent, onBlindDateEvent } from '@/lib/event-buses';
+import { type MatchingEvent, onBlindDateEvent, onReconnected } from '@/lib/event-buses';
 import { randomText } from '@/lib/random-text';
 import { teardownRoom } from '@/lib/room-teardown';
 import { serverNow } from '@/lib/server-clock';
@@ -64,6 +64,12 @@ export function useDate(id: string) {
     void told.then(() => cache.invalidateQueries({ queryKey: ['blind-date-history'] }));
   });
 
+  /** The user goes on with it on another phone. */
+  const giveWay = useEvent(() => {
+    hasEnded.current = true;
+    setOver('here');
+  });
+
   const follow = useEvent(({ type, sessionId, ...fields }: MatchingEvent) => {
     if (sessionId && sessionId !== id) return;
     if (type === 'BLIND_DATE_REVEALED') reveal(fields.partner as DatePartner | undefined);
@@ -82,9 +88,12 @@ export function useDate(id: string) {
       if (seen) follow({ type: 'BLIND_DATE_REVEALED', partner: seen });
       if (endsAt) setDeadline(new Date(endsAt).getTime());
     };
-    if (id) fetchBlindDateToken(id).then(catchUp).catch(noteRefusal);
+    const load = () => void fetchBlindDateToken(id).then(catchUp).catch(noteRefusal);
+    if (id) load();
     // An old address leads to no date.
     else end({ tellServer: false });
+    // It may have ended while this phone was cut off.
+    const stopReturns = onReconnected(load);
     const stopEvents = onBlindDateEvent(follow);
     // Two voices at once would both hear the microphone.
     const stopRooms = useRoomStore.subscribe(({ activeRoomId }, before) => {
@@ -93,6 +102,7 @@ export function useDate(id: string) {
     return () => {
       stopEvents();
       stopRooms();
+      stopReturns();
       noteClosed();
       // Whichever way the user went back, the partner must not stay with nobody.
       end();
@@ -124,5 +134,16 @@ export function useDate(id: string) {
     }
   };
 
-  return { isRevealed, isWaiting, partner, lines, isOver: over !== null, secondsLeft, end, askToReveal, say };
+  return {
+    isRevealed,
+    isWaiting,
+    partner,
+    lines,
+    isOver: over !== null,
+    secondsLeft,
+    end,
+    giveWay,
+    askToReveal,
+    say,
+  };
 }

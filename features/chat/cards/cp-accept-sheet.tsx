@@ -49,8 +49,9 @@ function useNextSlot() {
   });
   const free = data?.slots.findIndex(({ status }) => status !== 'occupied') ?? -1;
   const slot = data?.slots[free];
+  const isFree = slot?.status === 'unlocked_empty';
   const next: Slot | null = slot
-    ? { slotIndex: Number(slot.slotIndex ?? free), cost: Number(slot.cost ?? 0) }
+    ? { slotIndex: Number(slot.slotIndex ?? free), cost: Number(slot.cost ?? (isFree ? 0 : Number.NaN)) }
     : null;
   return { next, isFull: !!data && !slot, isLoadingError, refetch };
 }
@@ -75,7 +76,8 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
   const { bondId, inviterName, inviterAvatarUrl, onClose, onAccepted, onFailed } = props;
   const bottom = useBottomInset(36);
   const { next, isFull, isLoadingError, refetch } = useNextSlot();
-  const cost = next?.cost ?? 0;
+  // Not a number where nobody has told the price.
+  const cost = next?.cost ?? Number.NaN;
   const accepting = useDeed(confirmFriendCp, {
     changes: [['friends-cp'], APP_QUERY_KEYS.user.wallet],
     onDone: () => {
@@ -126,7 +128,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
                 <Text style={styles.value}>{`${formatNumber(cost)} SC`}</Text>
               </View>
             ) : (
-              <Text style={styles.free}>{next ? 'FREE (Slots 1–3)' : '…'}</Text>
+              <Text style={styles.free}>{cost === 0 ? 'FREE (Slots 1–3)' : '…'}</Text>
             )}
           </View>
         </View>
@@ -146,7 +148,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
         />
         <PrimaryButton
           label={cost > 0 ? `Pay ${formatNumber(cost)} SC & Accept` : 'Accept Invitation'}
-          disabled={!next}
+          disabled={Number.isNaN(cost)}
           loading={accepting.busy}
           onPress={() => void accepting.run(bondId)}
           style={styles.button}

@@ -128,7 +128,7 @@ function CandidateRow({ person, isMember, isChosen, onPress }: CandidateRowProps
           {displayName || username}
         </Text>
         <Text numberOfLines={1} style={styles.detail}>
-          {`@${username} • ID: ${displayId || customId || userId}`}
+          {`${username ? `@${username} • ` : ''}ID: ${displayId || customId || userId}`}
         </Text>
       </View>
       {isMember ? <Text style={styles.detail}>{t('already_added')}</Text> : <Tick isOn={isChosen} />}

@@ -71,7 +71,7 @@ export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserC
             )}
           </View>
           <Text numberOfLines={1} style={styles.fact}>
-            {`@${username} · ID: ${displayId || shortId(userId)}`}
+            {`${username ? `@${username} · ` : ''}ID: ${displayId || shortId(userId)}`}
           </Text>
           <Text selectable numberOfLines={1} style={styles.fact}>{`UUID: ${userId}`}</Text>
         </View>

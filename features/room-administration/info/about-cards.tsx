@@ -51,7 +51,7 @@ export function OwnerCard({ owner, onOpen }: OwnerCardProps) {
             {displayName}
           </Text>
           <View style={styles.tags}>
-            <Text style={[styles.tag, styles.blue]}>{`Blue Lv.${blueLevel}`}</Text>
+            <Text style={[styles.tag, styles.blue]}>{`Blue Lv.${blueLevel ?? 1}`}</Text>
             <Text style={[styles.tag, styles.pink]}>{`Pink Lv.${pinkLevel ?? 1}`}</Text>
             {svipTier > 0 && <Text style={[styles.tag, styles.svip]}>{`SVIP ${svipTier}`}</Text>}
           </View>

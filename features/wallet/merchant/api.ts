@@ -1,5 +1,7 @@
 import { apiFetch } from '@/lib/api-client';
 import { getList, getRecord, postOnce, tell } from '@/lib/api-methods';
+import { isSince } from '@/lib/deeds';
+import { listOf } from '@/lib/json';
 import { shortId } from '@/lib/short-id';
 import type { TopUpPack } from '@/shared/top-up-packs';
 
@@ -89,5 +91,18 @@ export const transferPackage = (body: TransferRequest) =>
     '/merchant/transfer-package',
     body,
   );
+
+/** Whether it was sent since then: quotes grow old, and stock runs out, before a lost transfer is asked for again. */
+export async function findTransfer(to: MerchantUser, pack: TopUpPack, since: number) {
+  const { items } = await getMerchantHistory();
+  const sent = listOf(items).find(
+    ({ createdAt, gold, superCoins, recipient }) =>
+      recipient?.userId === (to.userId ?? to._id) &&
+      gold === pack.totalGold &&
+      superCoins === pack.superCoins &&
+      isSince(createdAt, since),
+  );
+  return sent && { transferId: sent.id };
+}
 
 export const shortIdOf = (user: MerchantUser): string => user.shortId || user.displayId || shortId(user._id);

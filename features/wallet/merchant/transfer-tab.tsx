@@ -184,7 +184,10 @@ const Person = ({ user, note }: { user: MerchantUser; note: string }) => (
       <Text numberOfLines={1} style={styles.name}>
         {user.displayName}
       </Text>
-      <Text numberOfLines={1} style={styles.small}>{`@${user.username} • ${note}`}</Text>
+      <Text
+        numberOfLines={1}
+        style={styles.small}
+      >{`${user.username ? `@${user.username} • ` : ''}${note}`}</Text>
     </View>
   </>
 );

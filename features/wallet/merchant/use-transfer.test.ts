@@ -8,15 +8,11 @@ const stock = { goldCoins: 1e9, superCoins: 1e9 };
 const pack = DEFAULT_TOPUP_PACKS[0]!;
 const found = (id: string) => ({ body: { _id: id, displayName: id } });
 
-test('a transfer without an answer is still the same after the dialog was closed; a refusal ends it', async () => {
-  jest.useFakeTimers();
-  const replies: Reply[] = [
-    ...Array.from({ length: 4 }, () => ({ status: 503, body: {} })),
-    { status: 402, body: { code: 'INSUFFICIENT_BALANCE', message: 'Too little' } },
-    { body: { transferId: 't', sellerRemaining: { goldCoins: 1, superCoins: 2 } } },
-  ];
+/** A sheet where a pack for Ravi waits for its confirmation, and the server's answers to that. */
+async function offer(replies: Reply[], items: object[] = []) {
   const backend = fakeBackend({
     'GET /merchant/recipient?q=ravi': () => found('ravi'),
+    'GET /merchant/history?limit=20': () => ({ body: { items } }),
     'POST /merchant/transfer-preview': () => ({ body: { quoteToken: 'quote' } }),
     'POST /merchant/transfer-package': () => replies.shift()!,
   });
@@ -29,6 +25,34 @@ test('a transfer without an answer is still the same after the dialog was closed
       void result.current.confirm();
       await jest.advanceTimersByTimeAsync(20_000);
     });
+  return { backend, result, confirm };
+}
+
+test('a transfer whose quote was too old for its repetition has gone through', async () => {
+  jest.useFakeTimers();
+  const { totalGold: gold, superCoins } = pack;
+  const sent = {
+    id: 't1',
+    gold,
+    superCoins,
+    recipient: { userId: 'ravi' },
+    createdAt: new Date().toISOString(),
+  };
+  const stale = { status: 409, body: { code: 'QUOTE_STALE', message: 'Too old' } };
+  const { result, confirm } = await offer([{ status: 503, body: {} }, stale], [sent]);
+  await confirm();
+  expect(result.current.sent?.recipient._id).toBe('ravi');
+  jest.useRealTimers();
+});
+
+test('a transfer without an answer is still the same after the dialog was closed; a refusal ends it', async () => {
+  jest.useFakeTimers();
+  const replies: Reply[] = [
+    ...Array.from({ length: 4 }, () => ({ status: 503, body: {} })),
+    { status: 402, body: { code: 'INSUFFICIENT_BALANCE', message: 'Too little' } },
+    { body: { transferId: 't', sellerRemaining: { goldCoins: 1, superCoins: 2 } } },
+  ];
+  const { backend, result, confirm } = await offer(replies);
   await confirm();
   expect(useDialogStore.getState().currentDialog?.title).toBe('No answer yet');
   await act(async () => result.current.cancel());

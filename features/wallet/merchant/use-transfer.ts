@@ -13,6 +13,7 @@ import { failureText, isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import {
   findMerchantRecipient,
+  findTransfer,
   type MerchantUser,
   previewTransfer,
   type Stock,
@@ -137,9 +138,10 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
       const { recipient: to, pack, token } = quote;
       const order = { targetUserId: to._id, packId: pack.id };
       try {
-        const { sellerRemaining } = await doOnce({
+        const { sellerRemaining } = await doOnce<Awaited<ReturnType<typeof transferPackage>>>({
           name: `transfer ${JSON.stringify(order)}`,
           ask: (idempotencyKey) => transferPackage({ ...order, idempotencyKey, quoteToken: token }),
+          look: (since) => findTransfer(to, pack, since),
           mayRepeat: 'keyed',
           called: `${pack.displayName} for ${to.displayName || to.username || 'this user'}`,
         });

@@ -91,7 +91,8 @@ export function useActivityLoads(roomId: string, hasSettled: boolean): void {
   }, [rocket.data, rocket.dataUpdatedAt, isReady]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same
   useEffect(() => {
-    if (isReady && lamp.data) useRoomStore.getState().setLampBalance(lamp.data.balance);
+    if (isReady && lamp.data?.balance !== undefined)
+      useRoomStore.getState().setLampBalance(lamp.data.balance);
   }, [lamp.data, lamp.dataUpdatedAt, isReady]);
   useEffect(() => {
     if (isReady && hunter.data) useHunterStore.getState().setHunterState(hunter.data);

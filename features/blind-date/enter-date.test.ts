@@ -1,0 +1,30 @@
+import { fakeBackend } from '@/scripts/jest/backend';
+import { useRoomStore } from '@/store/room.store';
+import { catchUpWithDate, enterStartedDate } from './enter-date';
+
+const speak = () => useRoomStore.setState({ activeRoomId: 'r1', isSeated: true, isMicMuted: false });
+const isHeard = () => !useRoomStore.getState().isMicMuted;
+
+test('a date on another phone silences this one once: what is opened afterwards stays open', async () => {
+  const backend = fakeBackend({ 'GET /blind-date/state': () => ({ body: { sessionId: 'd1' } }) });
+  speak();
+  await enterStartedDate('d1');
+  expect(isHeard()).toBe(false);
+  await catchUpWithDate();
+  expect(backend.calls).toEqual([]);
+  speak();
+  await enterStartedDate('d1');
+  await catchUpWithDate();
+  expect(isHeard()).toBe(true);
+});
+
+test.each([
+  ['a date that began meanwhile', { body: { sessionId: 'd2' } }, false],
+  ['no date', { body: {} }, true],
+  ['no answer', { status: 500, body: {} }, true],
+])('who comes back with an open microphone and finds %s', async (_, answer, staysOpen) => {
+  fakeBackend({ 'GET /blind-date/state': () => answer });
+  speak();
+  await catchUpWithDate().catch(() => {});
+  expect(isHeard()).toBe(staysOpen);
+});
