@@ -51,6 +51,13 @@ test('a page that is loaded again gives way to the phone used since', async ({ p
   await expect(page.getByText('Room Switched')).toBeVisible();
   await expect(button(inHand, 'Mute Mic')).toBeVisible();
   await expect(inHand.getByText('Listening', { exact: true })).toBeVisible();
+
+  // Loaded at another address, it comes back by a press.
+  await inHand.goto('/');
+  await page.goto(room);
+  await expect(page.getByText('Listening', { exact: true })).toBeVisible();
+  await inHand.getByText(LOUNGE).first().click();
+  await expect(page.getByText('Room Switched')).toBeVisible();
 });
 
 test('a tab whose user has changed in another one shows the new user, and acts for nobody else', async ({

@@ -236,6 +236,11 @@ test('an end is told until it is heard, at once when the network is back, and ne
   await whenAllTold();
   expect([keys.length, told.mock.calls.length]).toEqual([3, 1]);
 
+  const busy = server(new ApiError('Slow down.', 429, 'RATE_LIMITED'), 'left');
+  void tellUntilHeard('room r3', () => busy.ask());
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(busy.keys).toHaveLength(2);
+
   const unheard = server(LOST);
   void tellUntilHeard('room r2', () => unheard.ask());
   await jest.advanceTimersByTimeAsync(0);

@@ -73,7 +73,7 @@ function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
 }
 
 const markOf = (userId: string | null, roomId: string | null, isHeard: boolean) =>
-  `${userId} ${roomId}${isHeard ? ' heard' : ''}`;
+  `${roomId} ${userId}${isHeard ? ' heard' : ''}`;
 /** Of the room that the page shows: loaded again elsewhere, it leaves the room. */
 const ownMark = ({ activeRoomId, isMinimized, isSeated, isMicMuted }: RoomState) =>
   activeRoomId && !isMinimized ? markOf(session.userId(), activeRoomId, isSeated && !isMicMuted) : null;

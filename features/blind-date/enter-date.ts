@@ -3,7 +3,7 @@ import { isAnyRoomScreenMounted } from '@/features/room-session/open-room';
 import { useInAppToastStore } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, wasTurnedAway } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { fetchBlindDateState, fetchBlindDateToken } from './api';
 import { closeOffer, useDateOfferStore } from './date-offer.store';
@@ -63,7 +63,7 @@ export async function catchUpWithDate(): Promise<void> {
 const isOver = (sessionId: string): Promise<boolean> =>
   fetchBlindDateToken(sessionId).then(
     () => false,
-    (error) => !isOpenQuestion(error),
+    (error) => !isOpenQuestion(error) && !wasTurnedAway(error),
   );
 
 function showSpace(id: string): void {

@@ -49,7 +49,8 @@ async function ask(orderId: string): Promise<OrderEnd | null> {
     const verdict = await verifyCashfreePayment(orderId);
     return verdict.success || (verdict.coinsCredited ?? 0) > 0 ? { kind: 'credited', verdict } : null;
   } catch (error) {
-    if (!(error instanceof ApiError) || isOpenQuestion(error)) return null;
+    // A server that is closed for now says nothing of what was paid.
+    if (!(error instanceof ApiError) || isOpenQuestion(error) || error.status >= 500) return null;
     if (error.code === 'ALREADY_PROCESSED') {
       const verdict = error.data as CashfreeVerdict | undefined;
       return verdict?.coinsCredited ? { kind: 'credited', verdict } : { kind: 'already' };

@@ -203,8 +203,9 @@ const TERMINAL: Record<string, string> = {
 /** The server has not said how it ends: it got no further, or somebody else has just asked. An old build asks in vain. */
 const isOpen = (error: unknown): boolean => {
   const code = codeOf(error) ?? '';
-  if ((error as { status?: number } | null)?.status === 426 || code.endsWith('UPDATE_REQUIRED')) return false;
-  return isOpenQuestion(error) || wasTurnedAway(error) || code.endsWith('_IN_PROGRESS');
+  const { status = 0 } = (error ?? {}) as { status?: number };
+  if (status === 426 || code.endsWith('UPDATE_REQUIRED')) return false;
+  return status >= 500 || isOpenQuestion(error) || wasTurnedAway(error) || code.endsWith('_IN_PROGRESS');
 };
 
 async function restoreOne(

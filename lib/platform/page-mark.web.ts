@@ -5,7 +5,8 @@ export const pageMark = {
   take(): string | null {
     const mark = sessionStorage.getItem(KEY);
     sessionStorage.removeItem(KEY);
-    return mark;
+    // It begins with the room: whoever loads another address does not come back there.
+    return mark && location.pathname.includes(mark.split(' ')[0]!) ? mark : null;
   },
   set(mark: string | null): void {
     try {

@@ -7,7 +7,7 @@ import { type MatchingEvent, onBlindDateEvent, onReconnected } from '@/lib/event
 import { randomText } from '@/lib/random-text';
 import { teardownRoom } from '@/lib/room-teardown';
 import { serverNow } from '@/lib/server-clock';
-import { isOpenQuestion } from '@/lib/server-error';
+import { isOpenQuestion, wasTurnedAway } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { DatePartner, DateVoice } from '@/shared/wire/matching';
 import { useRoomStore } from '@/store/room.store';
@@ -81,7 +81,7 @@ export function useDate(id: string) {
     if (useRoomStore.getState().activeRoomId) void teardownRoom();
     const noteClosed = noteOpenDate(id);
     const noteRefusal = (error: unknown) => {
-      if (!isOpenQuestion(error)) end({ tellServer: false });
+      if (!isOpenQuestion(error) && !wasTurnedAway(error)) end({ tellServer: false });
     };
     // Who comes back to it has less time left, and may have seen the other one.
     const catchUp = ({ endsAt, partner: seen }: DateVoice) => {

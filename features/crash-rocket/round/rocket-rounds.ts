@@ -38,8 +38,8 @@ export const NAME = 'Zevuv Udoriv';
 const SUBSCRIBE_EVERY_MS = 20_000;
 const OVERDUE_MS = 2_000;
 const TIMEOUT_MS = 3_500;
-const BUSY_MS = 300;
-const MOST_TRIES = 20;
+const BUSY_MS = 500;
+const MOST_TRIES = 12;
 const READ_AGAIN_MS = 1_500;
 
 export interface RocketCallbacks {
@@ -169,7 +169,8 @@ export class RocketRounds {
       } catch (error) {
         const isFlying = this.state.roundId === roundId && this.state.phase === 'calculating';
         const isBusy =
-          error instanceof ApiError && /^BUSY$|_IN_PROGRESS$|^RATE_LIMITED$/.test(error.code ?? '');
+          error instanceof ApiError &&
+          (error.status === 429 || /^BUSY$|_IN_PROGRESS$/.test(error.code ?? ''));
         if (!isFlying || !isBusy || tries >= MOST_TRIES) throw error;
         await sleep(BUSY_MS);
       }

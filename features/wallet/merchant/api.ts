@@ -1,7 +1,6 @@
-import { apiFetch } from '@/lib/api-client';
+import { ApiError, apiFetch } from '@/lib/api-client';
 import { getList, getRecord, postOnce, tell } from '@/lib/api-methods';
 import { isSince } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
 import { shortId } from '@/lib/short-id';
 import type { TopUpPack } from '@/shared/top-up-packs';
 
@@ -95,9 +94,11 @@ export const transferPackage = (body: TransferRequest) =>
 /** Whether it was sent since then: quotes grow old, and stock runs out, before a lost transfer is asked for again. */
 export async function findTransfer(to: MerchantUser, pack: TopUpPack, since: number) {
   const { items } = await getMerchantHistory();
-  const sent = listOf(items).find(
+  // "It did not go through" would have it sent again.
+  if (!Array.isArray(items)) throw new ApiError('There is no history', 404);
+  const sent = items.find(
     ({ createdAt, gold, superCoins, recipient }) =>
-      recipient?.userId === (to.userId ?? to._id) &&
+      [to._id, to.userId].includes(recipient?.userId ?? '') &&
       gold === pack.totalGold &&
       superCoins === pack.superCoins &&
       isSince(createdAt, since),

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { useDialogStore } from '@/lib/alert';
+import { useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import { useTransfer } from './use-transfer';
@@ -9,7 +9,7 @@ const pack = DEFAULT_TOPUP_PACKS[0]!;
 const found = (id: string) => ({ body: { _id: id, displayName: id } });
 
 /** A sheet where a pack for Ravi waits for its confirmation, and the server's answers to that. */
-async function offer(replies: Reply[], items: object[] = []) {
+async function offer(replies: Reply[], items: object[] | null = []) {
   const backend = fakeBackend({
     'GET /merchant/recipient?q=ravi': () => found('ravi'),
     'GET /merchant/history?limit=20': () => ({ body: { items } }),
@@ -42,6 +42,16 @@ test('a transfer whose quote was too old for its repetition has gone through', a
   const { result, confirm } = await offer([{ status: 503, body: {} }, stale], [sent]);
   await confirm();
   expect(result.current.sent?.recipient._id).toBe('ravi');
+  jest.useRealTimers();
+});
+
+test('without a history nobody hears that a lost transfer did not go through', async () => {
+  jest.useFakeTimers();
+  const { backend, confirm } = await offer(Array(9).fill({ status: 503, body: {} }), null);
+  await confirm();
+  await act(() => jest.advanceTimersByTimeAsync(120_000));
+  expect(backend.callsOf('GET /merchant/history?limit=20').length).toBeGreaterThan(1);
+  expect(useInAppToastStore.getState().currentToast).toBeNull();
   jest.useRealTimers();
 });
 

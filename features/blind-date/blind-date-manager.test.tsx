@@ -1,0 +1,34 @@
+import { act, render } from '@testing-library/react-native';
+import { emitBlindDateEvent } from '@/lib/event-buses';
+import { fakeBackend } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
+import { useRoomStore } from '@/store/room.store';
+import { BlindDateManager } from './blind-date-manager';
+import { useDateOfferStore } from './date-offer.store';
+
+jest.mock('./blind-date-match-modal', () => ({ BlindDateMatchModal: () => null }));
+
+test('a page loaded again in a room, during a date on another phone, is not heard there', async () => {
+  fakeBackend({ 'GET /blind-date/state': () => ({ body: { sessionId: 'd1' } }) });
+  await render(<BlindDateManager />);
+  useRoomStore.setState({
+    activeRoomId: 'r1',
+    room: { _id: 'r1' } as never,
+    isSeated: true,
+    isMicMuted: false,
+  });
+  await settle();
+  expect(useRoomStore.getState().isMicMuted).toBe(true);
+});
+
+test('the late end of the last date leaves the next offer open', async () => {
+  await render(<BlindDateManager />);
+  const offered = () => useDateOfferStore.getState().sessionId;
+  await act(() => {
+    emitBlindDateEvent({ type: 'BLIND_DATE_MATCHED', sessionId: 'd2' });
+    emitBlindDateEvent({ type: 'BLIND_DATE_ENDED', sessionId: 'd1' });
+  });
+  expect(offered()).toBe('d2');
+  await act(() => emitBlindDateEvent({ type: 'BLIND_DATE_ENDED', sessionId: 'd2' }));
+  expect(offered()).toBeNull();
+});
