@@ -205,7 +205,7 @@ const isOpen = (error: unknown): boolean => {
   const code = codeOf(error) ?? '';
   const { status = 0 } = (error ?? {}) as { status?: number };
   if (status === 426 || code.endsWith('UPDATE_REQUIRED')) return false;
-  return status >= 500 || isOpenQuestion(error) || wasTurnedAway(error) || code.endsWith('_IN_PROGRESS');
+  return isOpenQuestion(error) || wasTurnedAway(error) || code.endsWith('_IN_PROGRESS');
 };
 
 async function restoreOne(

@@ -170,7 +170,7 @@ export class RocketRounds {
         const isFlying = this.state.roundId === roundId && this.state.phase === 'calculating';
         const isBusy =
           error instanceof ApiError &&
-          (error.status === 429 || /^BUSY$|_IN_PROGRESS$/.test(error.code ?? ''));
+          (error.status === 429 || /^(?:BUSY|RATE_LIMITED)$|_IN_PROGRESS$/.test(error.code ?? ''));
         if (!isFlying || !isBusy || tries >= MOST_TRIES) throw error;
         await sleep(BUSY_MS);
       }

@@ -1,14 +1,15 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import type { ApiError } from '@/lib/api-error';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
-import { isOpenQuestion, wasTurnedAway } from '@/lib/server-error';
+import { isOpenQuestion } from '@/lib/server-error';
 import type { MatchAcceptance } from '@/shared/wire/matching';
 import { acceptGameMatch, declineGameMatch } from '../api';
 import { useGameMatchStore } from '../game-match.store';
 import { enterTable, forgetAccepted, noteAccepted } from '../sync/enter-table';
 
-/** The server has decided: asking again would not help. */
-const isRefusal = (error: unknown): boolean => !isOpenQuestion(error) && !wasTurnedAway(error);
+/** The server has decided: asking again would not help, unless it was asked too often. */
+const isRefusal = (error: unknown): boolean => !isOpenQuestion(error) && (error as ApiError).status !== 429;
 
 /** Closes the offer, unless another one has taken its place. */
 export function closeOffer(matchId: string): void {

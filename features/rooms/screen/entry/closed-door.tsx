@@ -90,7 +90,7 @@ export function RoomFailure({ error, onBack, onRetry }: RoomFailureProps) {
       />
     );
   // A kick, for example, passes after a while, and a full room empties.
-  if (error && !isOpenQuestion(error))
+  if (!isOpenQuestion(error))
     return (
       <ClosedDoor
         icon="hand-left"

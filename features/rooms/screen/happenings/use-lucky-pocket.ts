@@ -91,7 +91,8 @@ export function usePocketOfSnapshot(pockets: LuckyPocket[] = NONE, myUserId: str
   useEffect(() => {
     let others: ActiveLuckyPocket[] = pockets;
     return useRoomStore.subscribe(({ activeLuckyPocket: next }, { activeLuckyPocket: last }) => {
-      if (next === last || !last || !isWorthOffering(last, myUserId, 0)) return;
+      // One that was done with before can still leave the screen to another.
+      if (next === last || !last || (next && !isWorthOffering(last, myUserId, 0))) return;
       const isWorthIt = (pocket: ActiveLuckyPocket) => isWorthOffering(pocket, myUserId, serverNow());
       if (next && isWorthIt(next)) {
         if (next.pocketId !== last.pocketId) others = [...others, last];
