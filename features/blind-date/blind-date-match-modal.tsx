@@ -61,7 +61,9 @@ export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
             gap={s(8)}
           />
         </View>
-        <Text style={styles.title}>{t('matchFound')}</Text>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('matchFound')}
+        </Text>
         <Text style={styles.subtitle}>{t('matchSubtitle')}</Text>
         <View style={styles.time}>
           <Icon name="time" size={s(18)} color="#ffd0ea" />

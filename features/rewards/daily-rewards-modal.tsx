@@ -211,9 +211,10 @@ const styles = StyleSheet.create({
   body: { gap: 10, paddingHorizontal: 14, paddingTop: 4, paddingBottom: 28 },
   streak: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 8,
+    columnGap: 8,
     paddingHorizontal: 12,
     paddingVertical: 9,
     borderRadius: 14,

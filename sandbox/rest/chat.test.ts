@@ -155,6 +155,7 @@ test.each([
   const photo = { receiverId: ravi.userId, dataBase64: PNG, viewOnce: !isUnsent };
   const { body: sent } = await asha.call<ServerMessage>('POST', '/messages/media', photo);
   await (isUnsent ? asha : ravi).call('POST', `/messages/${sent._id}/${deed}`);
+  await ravi.call('POST', '/sandbox/clock', { advanceMs: 3_600_000 });
   await ravi.call('POST', '/reports', { targetType: 'message', targetId: sent._id, reason: 'Nudity' });
   await ravi.call('POST', '/sandbox/clock', { advanceMs: 25 * 3_600_000 });
   const [{ pictures }] = (await meera.call('GET', '/admin/reports')).body;

@@ -102,7 +102,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     const leftMs = Date.parse(String(turnExpiresAt)) - world.now();
     const afterThinking = leftMs - TURN_MS + thinkingMs(`${table.id}:${expectedSeq}`, 2_400, 5_200);
     const play = () => strike(world, table, userId, ideaOf(table));
-    if (playsByItself(world, table, userId)) {
+    if (playsByItself(world, userId)) {
       inThisTurn(world, table, afterThinking, play);
       return;
     }

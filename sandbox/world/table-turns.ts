@@ -31,19 +31,15 @@ function turnsOf(table: object): Turns {
   return held;
 }
 
-export const playsByItself = (world: World, { real }: Pick<Table, 'real'>, userId: string): boolean =>
-  isRobot({ userId }) || !(real.has(userId) || realPeople(world).has(userId));
+export const playsByItself = (world: World, userId: string): boolean =>
+  isRobot({ userId }) || !realPeople(world).has(userId);
 
 export const beginTurn = (table: object): void => void turnsOf(table).number++;
 
 /** A simulated person always plays alike; for a real one the server plays soundly. */
-export const strengthOf = (
-  world: World,
-  table: Pick<Table, 'strengths' | 'real'>,
-  userId: string,
-): Strength =>
+export const strengthOf = (world: World, table: Pick<Table, 'strengths'>, userId: string): Strength =>
   table.strengths.get(userId) ??
-  (playsByItself(world, table, userId) ? seededRandom(`strength:${userId}`).pick(STRENGTHS) : 'normal');
+  (playsByItself(world, userId) ? seededRandom(`strength:${userId}`).pick(STRENGTHS) : 'normal');
 
 /** Runs only if the turn of now still goes on then. */
 export function inThisTurn(world: World, table: Pick<Table, 'status'>, ms: number, run: () => void): void {

@@ -73,7 +73,7 @@ function awaitMove(world: World, table: PattiTable, game: TeenPattiGame): void {
   /** Who is not there gives up, or shows nobody their cards. */
   const giveUp = () =>
     moveInTeenPatti(world, table, userId, sideshow ? { type: 'resolve', accept: false } : { type: 'pack' });
-  if (playsByItself(world, table, userId))
+  if (playsByItself(world, userId))
     inThisTurn(world, table, thinkingMs(`${seed}:${history.length}`), () => {
       try {
         moveInTeenPatti(world, table, userId, robotTeenPattiMove(game));

@@ -62,6 +62,8 @@ export const BubbleSkin = memo(function BubbleSkin({ def, animated = true, side 
   const isOwn = side === 'right';
   return (
     <View
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
       style={[
         styles.frame,
         gradient(GLOSS, diagonal(def.fill)),

@@ -101,7 +101,9 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
       <View style={styles.heart}>
         <Icon name="heart" size={26} color="#e879f9" />
       </View>
-      <Text style={styles.title}>Friends CP Invitation 💜</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        Friends CP Invitation 💜
+      </Text>
       <Text style={styles.text}>
         <Text style={styles.bold}>{inviterName}</Text>
         {' invited you to form a mutual Friends CP bond!'}

@@ -59,7 +59,7 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
             animated={false}
           />
           <View style={styles.texts}>
-            <Text numberOfLines={1} style={styles.name}>
+            <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
               {name}
             </Text>
             <Text style={styles.role}>

@@ -100,6 +100,7 @@ const styles = StyleSheet.create({
   start: { marginTop: 18 },
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 10,

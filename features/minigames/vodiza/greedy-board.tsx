@@ -133,7 +133,13 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
         <View style={styles.hubPicture}>
           <ArtImage source={art.hub ?? CHEF_HEAD} glyph={skin.hubGlyph} size={u(94)} />
         </View>
-        <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.hubTitle}>
+        <Text
+          accessibilityRole="header"
+          allowFontScaling={false}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={styles.hubTitle}
+        >
           {skin.title}
         </Text>
         <LinearGradient colors={['#ffe07a', '#f0a21c']} style={styles.ribbon}>

@@ -1,5 +1,6 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { getAristocracyLeaderboard } from '@/features/vip/api';
+import { useNewDays } from '@/hooks/use-new-days';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
 import { BOARDS, type BoardId, isGuestBoard } from './boards';
 import { rowOf } from './ranking-row';
@@ -27,6 +28,7 @@ export function useBoard(id: BoardId, period: string) {
     enabled: isRoyal,
     staleTime: ROYAL_FRESH_MS,
   });
+  useNewDays(['leaderboards']);
   const entries = isRoyal
     ? (royal.data?.pages.flatMap((page) => page.entries ?? NONE) ?? NONE)
     : (plain.data ?? NONE);

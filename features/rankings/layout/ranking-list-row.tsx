@@ -55,7 +55,7 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
           name={isRoyal ? `👑 ${row.name}` : row.name}
           goldNameKey={isRoyal ? row.goldNameKey : null}
           isAnonymous={isAnonymous}
-          numberOfLines={userB ? 2 : 1}
+          numberOfLines={userB ? 4 : 1}
           style={styles.name}
         />
         <View style={styles.badges}>

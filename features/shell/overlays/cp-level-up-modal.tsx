@@ -84,7 +84,9 @@ export function CpLevelUpModal({ visible, level, occasion, onDismiss }: CpLevelU
             <View style={styles.pearl} />
           </Animated.View>
           <Text style={styles.heart}>💖</Text>
-          <Text style={styles.title}>{t('cpLevelUp')}</Text>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('cpLevelUp')}
+          </Text>
           <View style={styles.pill}>
             <Text style={styles.level}>{`Lv.${level}`}</Text>
           </View>
