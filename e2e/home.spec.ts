@@ -108,6 +108,8 @@ for (const isElsewhere of [false, true]) {
     await pin.fill('1234');
     await page.getByRole('button', { name: 'Join', exact: true }).click();
     await inRoom(page, 'Locked Den');
+    // Whoever copies the address gives no PIN away.
+    expect(page.url()).not.toContain('1234');
   });
 }
 

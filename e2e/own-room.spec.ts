@@ -134,7 +134,7 @@ test('two people chat in private without leaving the room', async ({ page, brows
   await button(ravi, 'In-Room Messages').click();
   await button(ravi, 'Asha, Between you and me').click();
   await write(ravi, 'Nobody hears us');
-  await expect(page.getByText('Nobody hears us')).toBeVisible();
+  await expect(page.getByText('Nobody hears us', { exact: true })).toBeVisible();
 
   // One step back at a time: the chats first, then the room.
   await page.keyboard.press('Escape');

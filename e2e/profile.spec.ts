@@ -108,7 +108,7 @@ test('two become a couple, and wear their ring in a room', async ({ page, world 
     await callAs(world, who, 'POST', `/rooms/${room}/seats/${seat}/take`, {});
   }
   await page.goto(`/room/${room}`);
-  await expect(page.locator('img[src*="rings/silver_promise"]').first()).toBeVisible();
+  await expect(page.locator('img[src*="/silver_promise"]').first()).toBeVisible();
 });
 
 test('a closest friend takes a place', async ({ page, world }) => {

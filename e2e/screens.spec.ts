@@ -119,3 +119,11 @@ for (let at = 0; at < SCREENS.length; at += AT_ONCE)
       }
     expect(finds).toEqual([]);
   });
+
+test('keys reach no tab but the one that is shown', async ({ page }) => {
+  await openAs(page, 'asha', '/messages');
+  const field = page.getByPlaceholder('Search conversations...');
+  await expect(field).toBeVisible();
+  await page.getByRole('tab', { name: 'Explore' }).click();
+  await expect(field).toBeHidden();
+});

@@ -26,6 +26,9 @@ test('a frame and a wave are seen in motion, bought once and worn in the room un
 
   // Ended yesterday, and offered again.
   await store.getByTestId('store-item-frame_gold_music_notes').click();
+  await expect(page.locator('canvas')).toBeVisible();
+  // Its still picture goes once it moves; the one in the list stays.
+  await expect(page.locator('img[src*="frame_gold_music_notes"]')).toHaveCount(1);
   await closePreview();
   await expect(store.getByRole('button', { name: 'Buy for 80,000 Gold (7d)' })).toBeVisible();
 
@@ -48,12 +51,14 @@ test('a frame and a wave are seen in motion, bought once and worn in the room un
   await page.goto(lounge);
   await button(page, 'Owner').click();
   const ravi = await another(browser, world, 'ravi', lounge);
-  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeVisible({ timeout: 30_000 });
+  // What people wear is drawn when the whole catalogue has been read, and eight days bring much news at once.
+  const slow = { timeout: 90_000 };
+  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeVisible(slow);
   const [asha] = await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people.asha] });
   expect(asha.micWave).toBe('neon-pulse');
 
   await world.post('/clock', { advanceMs: 8 * DAY_MS });
-  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeHidden();
+  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeHidden(slow);
 });
 
 test('a number of her own is tried on and rented, and is taken for everybody else', async ({
@@ -88,4 +93,14 @@ test('a number of her own is tried on and rented, and is taken for everybody els
   await expect(page.getByText('Give up 407192?')).toBeVisible();
   await button(page, 'Cancel').click();
   await expect(store.getByLabel('ID 407192')).toBeVisible();
+});
+
+test('a theme whose animation is broken is seen in its still picture', async ({ page }) => {
+  const store = await openStore(page);
+  await page.route(/galaxy_orbit\.svga/, (route) => route.fulfill({ body: 'no animation' }));
+  await store.getByRole('tab', { name: 'Profile Themes' }).click();
+  const still = page.locator('img[src*="galaxy_orbit.poster"]');
+  await expect(still).toHaveCount(1);
+  await store.getByTestId('store-item-theme_animated_galaxy_orbit').click();
+  await expect(still).toHaveCount(2);
 });

@@ -54,7 +54,7 @@ function attempt(
 /** Puts a file where a ticket allows it, without telling who sends it. It may take as long as it needs. */
 export const putFile = (
   address: string,
-  body: ArrayBuffer,
+  body: XMLHttpRequestBodyInit,
   contentType: string,
   onProgress?: UploadProgress,
 ): Promise<Answer> =>
@@ -64,7 +64,7 @@ interface Upload {
   method: string;
   address: string;
   headers: Record<string, string>;
-  body: string | ArrayBuffer;
+  body: XMLHttpRequestBodyInit;
   onProgress?: UploadProgress;
   /** 0 waits for ever. */
   timeoutMs: number;

@@ -3,6 +3,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { buildHermesBundleAsync } from '@expo/metro-config/build/serializer/exportHermes';
 import { buildAndroid } from './lib/android-build';
 
+/** With what errors need to name their lines. A release keeps that, some 3 MB, in a file of its own beside the application. */
 const LIMIT_MB = 15;
 
 const bundle = await buildAndroid(process.argv.includes('--force'));

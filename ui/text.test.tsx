@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { Text } from './text';
 import { fonts } from './theme';
 
@@ -33,4 +33,14 @@ test('marks get room, and the text takes no more place', async () => {
 test('a filled label keeps its size', async () => {
   const label = { backgroundColor: '#fff', paddingVertical: 3 };
   expect(await styleOf('नया', label)).toEqual(label);
+});
+
+test.each<[TextProps, number | undefined]>([
+  [{ numberOfLines: 1 }, 1.3],
+  [{ numberOfLines: 1, maxFontSizeMultiplier: undefined }, 1.3],
+  [{ numberOfLines: 1, maxFontSizeMultiplier: 1.1 }, 1.1],
+  [{}, undefined],
+])('large letters leave what stands in a frame whole: %j', async (props, most) => {
+  await render(<Text {...props}>Chai</Text>);
+  expect(screen.getByText('Chai').props.maxFontSizeMultiplier).toBe(most);
 });

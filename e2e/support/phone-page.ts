@@ -7,7 +7,7 @@ import type { Page } from '@playwright/test';
 import { EffectStage, type StageSign } from '@/modules/effect-stage/effect-stage';
 import { assetKey } from '@/sandbox/cdn/container';
 
-const PAGES = resolve('dist/android/www.bundle');
+const PAGES = resolve(process.env.ANDROID_DIR ?? 'dist/android', 'www.bundle');
 
 interface Message {
   type: string;

@@ -10,6 +10,7 @@ import { useOwnProfile } from '@/features/users/use-own-record';
 import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { failureText } from '@/lib/server-error';
+import { untilChange } from '@/lib/until-change';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -19,7 +20,7 @@ import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
-import { eventKey, getEventDetail, untilEnd } from './api';
+import { eventKey, getEventDetail } from './api';
 import { getEventAccent } from './art';
 import { boardsOf, textsOfBoard } from './event/board-texts';
 import { Hero } from './event/hero';
@@ -57,7 +58,8 @@ export function EventScreen() {
     queryFn: () => getEventDetail(id),
     enabled: id !== '',
     staleTime: 0,
-    refetchInterval: ({ state }) => (state.data ? untilEnd(state.data) : false),
+    refetchInterval: ({ state: { data, dataUpdatedAt } }) =>
+      untilChange([data?.startsAt, data?.endsAt], dataUpdatedAt),
   });
   useFocusEffect(
     useCallback(() => {

@@ -101,7 +101,10 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
           {memberCount !== undefined && (
             <View style={styles.pill}>
               <Icon name="people" size={12} color="#c9b6ff" />
-              <Text style={styles.pillText}>{`${memberCount} ${t('members', { count: memberCount })}`}</Text>
+              <Text
+                numberOfLines={1}
+                style={styles.pillText}
+              >{`${memberCount} ${t('members', { count: memberCount })}`}</Text>
             </View>
           )}
         </View>

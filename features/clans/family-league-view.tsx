@@ -5,9 +5,11 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useNewDays } from '@/hooks/use-new-days';
 import type { LeagueEntry } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { ListCell } from '@/ui/list-cell';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
@@ -41,11 +43,13 @@ function League() {
     queryFn: getCurrentLeague,
     staleTime: FRESH_MS,
   });
+  useNewDays(['clan-league-current']);
   const board = league.data?.board ?? NOBODY;
   const reload = () => void league.refetch();
   return (
     <>
       <FlashList
+        CellRendererComponent={ListCell}
         data={board.slice(ON_PODIUM)}
         keyExtractor={({ clanId }) => clanId}
         renderItem={drawRow}

@@ -1,6 +1,6 @@
 // The backdrops behind a profile's picture that the application knows by name.
 import type { ImageSourcePropType } from 'react-native';
-import { resolveAssetRef } from '@/lib/assets';
+import { useAssetRef } from '@/lib/assets';
 import { textOf } from '@/lib/json';
 import { withoutPerm } from '@/shared/equip-slots';
 import type { AssetRecord } from '@/shared/wire/asset';
@@ -75,7 +75,5 @@ export const getProfileThemeImage = (key?: string | null): ImageSourcePropType |
   PROFILE_THEMES.get(withoutPerm(textOf(key)))?.image;
 
 /** The animation of a backdrop that moves, or none. */
-export function getProfileThemeAsset(key?: string | null): AssetRecord | null {
-  const id = SVGA_PROFILE_THEMES.get(withoutPerm(textOf(key)));
-  return id ? resolveAssetRef(id) : null;
-}
+export const useProfileThemeAsset = (key?: string | null): AssetRecord | null =>
+  useAssetRef(SVGA_PROFILE_THEMES.get(withoutPerm(textOf(key))));

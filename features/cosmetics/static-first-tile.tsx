@@ -9,10 +9,13 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useListedAsset } from '@/lib/assets';
 import { isAnimationFile, useStaticThumbnail } from '@/lib/assets/cosmetic-poster';
+import { isEncryptedAsset } from '@/lib/assets/manifest';
 import { useBubbleStyle } from '@/ui/identity/chat-bubble';
+import { AssetImage } from '@/ui/media/asset-image';
 import { MicWaveStoreThumb } from './mic-wave-store-thumb';
-import { getProfileThemeAsset, getProfileThemeImage } from './profile-themes';
+import { getProfileThemeImage, useProfileThemeAsset } from './profile-themes';
 import { getBundledRideThumb } from './ride-thumbs';
 import { RingFallbackIcon } from './ring-fallback-icon';
 import { BubbleThumb } from './tile/bubble-thumb';
@@ -65,12 +68,15 @@ function TilePicture({
     : category === 'ride'
       ? getBundledRideThumb(itemKey)
       : null;
-  const poster = isTheme ? getProfileThemeAsset(itemKey)?.posterUrl : null;
+  const poster = useProfileThemeAsset(isTheme ? itemKey : null)?.posterUrl;
   const thumbnail = useStaticThumbnail(shipped || poster ? null : itemKey, category);
   const source = shipped ?? poster ?? thumbnail ?? still;
   const [failed, setFailed] = useState<ImageSourcePropType | string | null>(null);
   const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
+  const asset = useListedAsset(itemKey);
 
+  // No address shows what is encrypted.
+  if (asset && asset.url === source && isEncryptedAsset(asset)) return <AssetImage uri={itemKey} />;
   if (source && source !== failed)
     return (
       <Image

@@ -9,7 +9,7 @@ import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { fonts, radii } from '@/ui/theme';
-import { getProfileThemeAsset, getProfileThemeImage } from './profile-themes';
+import { getProfileThemeImage, useProfileThemeAsset } from './profile-themes';
 
 export interface PreviewedTheme {
   /** The picture or animation: an asset id, a path or an address. */
@@ -48,7 +48,7 @@ function ThemePreview({
   const reference = theme.uri || theme.key;
   const key = theme.key || theme.uri;
   const named = useAssetRef(reference);
-  const asset = getProfileThemeAsset(key) ?? named;
+  const asset = useProfileThemeAsset(key) ?? named;
   const picture = getProfileThemeImage(key);
   const sent = theme.uri && !asset ? { uri: theme.uri } : undefined;
   const art = getEventThemeArt(key) ?? picture ?? sent;

@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { ensureAsset, ensureEffect, getCachedEffectUri } from '@/lib/assets';
+import { ensureAsset, ensureEffect, getCachedEffectUri, useAssetStore } from '@/lib/assets';
+import { playEncryptedSound, stopEncryptedSound } from '@/lib/assets/sounds';
 import '@/lib/i18n/i18n';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { useRoomStore } from '@/store/room.store';
@@ -12,6 +13,12 @@ jest.mock('@/lib/assets', () => ({
   getCachedEffectUri: jest.fn(),
   getCachedAssetUri: jest.fn(),
   ensureAsset: jest.fn(async () => null),
+}));
+
+jest.mock('@/lib/assets/sounds', () => ({
+  prepareSfx: async () => {},
+  playEncryptedSound: jest.fn(async () => 'launch'),
+  stopEncryptedSound: jest.fn(),
 }));
 
 jest.mock('expo-video', () => ({ VideoView: () => null }));
@@ -173,6 +180,16 @@ test('a ride that is a moving picture is fetched, rides in with its banner, and 
   expect(screen.getByText('joined the room')).toBeTruthy();
   await pass(5500);
   expect(playingId()).toBeUndefined();
+});
+
+test('a launch is heard although its sound is encrypted, and falls silent with it', async () => {
+  const sound = { ...asset, id: 'sounds/rocket_launch', format: 'audio' as const };
+  useAssetStore.setState({ manifest: { assets: { [sound.id]: sound }, cosmetics: {}, aliases: {} } });
+  await render(<EffectsLayer />);
+  await enqueue(effect('rocket'));
+  expect(playEncryptedSound).toHaveBeenCalledWith(sound.id);
+  await act(async () => mockPlayer?.onComplete());
+  expect(stopEncryptedSound).toHaveBeenCalledWith('launch');
 });
 
 test('new effects wait while the result of a rocket comes up', async () => {

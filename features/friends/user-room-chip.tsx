@@ -21,9 +21,9 @@ export function UserRoomChip({ presence, size = 26, onBeforeJoin }: UserRoomChip
   const [isAsking, setAsking] = useState(false);
   if (!presence) return null;
   const { roomId, hasPassword, inOwnRoom } = presence;
-  const join = (password?: string) => {
+  const join = (pin?: string) => {
     onBeforeJoin?.();
-    openRoom(roomId, password ? { password } : undefined);
+    openRoom(roomId, pin ? { pin } : undefined);
   };
   const press = () => {
     tapLightly();
@@ -43,9 +43,9 @@ export function UserRoomChip({ presence, size = 26, onBeforeJoin }: UserRoomChip
       {isAsking && (
         <PasswordDialog
           onCancel={() => setAsking(false)}
-          onJoin={(password) => {
+          onJoin={(pin) => {
             setAsking(false);
-            join(password);
+            join(pin);
           }}
         />
       )}

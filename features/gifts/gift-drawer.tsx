@@ -144,7 +144,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
           styles={styles}
         />
       }
-      maxHeight="82%"
+      maxHeight={gridSize.sheetHeight}
       style={styles.sheet}
     >
       <RecipientRow

@@ -36,7 +36,9 @@ function Win({ result, styles }: { result: LuckyGiftResult; styles: Styles }) {
       <View style={styles.multiplier}>
         <Text style={styles.multiplierText}>{`${best}x MULTIPLIER`}</Text>
       </View>
-      <Text style={styles.title}>Congratulations!</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        Congratulations!
+      </Text>
       <View style={styles.won}>
         <CurrencyIcon type="coins" amount={totalWinCoins} size={24} />
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
@@ -78,7 +80,9 @@ export function LuckyGiftWinModal({ visible, result, onClose }: LuckyGiftWinModa
             <Win result={result} styles={styles} />
           ) : (
             <>
-              <Text style={styles.title}>Better luck next time!</Text>
+              <Text accessibilityRole="header" style={styles.title}>
+                Better luck next time!
+              </Text>
               <Text style={styles.line}>
                 {`${giftName} didn't trigger a multiplier this time. Keep trying for up to 500x win!`}
               </Text>

@@ -83,7 +83,7 @@ test('a locked room opens for its PIN', async () => {
 
   await fireEvent.changeText(field(), '1234');
   await press('Join');
-  await waitFor(() => expect(openRoom.mock.calls).toEqual([['r1', { password: '1234' }]]));
+  await waitFor(() => expect(openRoom.mock.calls).toEqual([['r1', { pin: '1234' }]]));
   expect(screen.queryByLabelText('4-digit PIN')).toBeNull();
 });
 

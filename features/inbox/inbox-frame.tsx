@@ -68,7 +68,9 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
           style={styles.button}
         >
           <Icon name="people" size={16} color={colors.accent.gold} />
-          <Text style={styles.buttonText}>{t('friends')}</Text>
+          <Text numberOfLines={1} style={styles.buttonText}>
+            {t('friends')}
+          </Text>
         </Pressable>
         <Pressable
           accessibilityRole="button"
@@ -76,7 +78,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
           onPress={() => router.push('/(tabs)/messages/new-group')}
           style={styles.button}
         >
-          <Text style={styles.buttonText}>{`+ ${t('group')}`}</Text>
+          <Text numberOfLines={1} style={styles.buttonText}>{`+ ${t('group')}`}</Text>
         </Pressable>
       </View>
       {isOffline && (
@@ -106,7 +108,9 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
               {label}
             </Text>
             {count > 0 && (
-              <Text style={[styles.badge, { backgroundColor: badge }]}>{unreadLabel(count)}</Text>
+              <Text numberOfLines={1} style={[styles.badge, { backgroundColor: badge }]}>
+                {unreadLabel(count)}
+              </Text>
             )}
           </Pressable>
         ))}

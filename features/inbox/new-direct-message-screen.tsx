@@ -9,6 +9,7 @@ import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/json';
 import { Avatar } from '@/ui/identity/avatar';
+import { ListCell } from '@/ui/list-cell';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
@@ -38,6 +39,7 @@ export function NewDirectMessageScreen() {
         data={findFriends(listOf(friends.data), search)}
         renderItem={renderFriend}
         keyExtractor={keyOf}
+        CellRendererComponent={ListCell}
         keyboardShouldPersistTaps="handled"
         style={styles.list}
         ListEmptyComponent={

@@ -9,6 +9,7 @@ import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/json';
 import { shortId } from '@/lib/short-id';
 import { Avatar } from '@/ui/identity/avatar';
+import { ListCell } from '@/ui/list-cell';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -89,6 +90,7 @@ export function NewGroupScreen() {
         extraData={memberIds}
         renderItem={renderFriend}
         keyExtractor={keyOf}
+        CellRendererComponent={ListCell}
         keyboardShouldPersistTaps="handled"
         style={styles.list}
         ListHeaderComponent={head}

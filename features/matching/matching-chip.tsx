@@ -17,6 +17,7 @@ import { tellUntilHeard } from '@/lib/deeds';
 import { shortClock } from '@/lib/duration';
 import { remember, storage } from '@/lib/mmkv';
 import { tapLightly } from '@/lib/platform/haptics';
+import { announce } from '@/lib/platform/screen-reader';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { getRootBottomInset, getRootTopInset } from '@/ui/safe-insets';
@@ -79,6 +80,11 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
   const placed = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }, { translateY: y.get() }] }));
 
   const isDate = active.kind === 'blind_date';
+  const name = isDate
+    ? t('blindDateMatchingActive')
+    : t('gameMatchingActive', { game: active.game || 'game' });
+  // The window that began the search is gone, and the chip comes far from where it was.
+  useEffect(() => announce(name), [name]);
   const color = isDate ? PINK : GOLD;
   const open = () => {
     tapLightly();
@@ -98,9 +104,7 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
       <Searching color={color} />
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={
-          isDate ? t('blindDateMatchingActive') : t('gameMatchingActive', { game: active.game || 'game' })
-        }
+        accessibilityLabel={name}
         {...press(open)}
         style={({ pressed }) => [
           styles.chip,

@@ -3,7 +3,7 @@ import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
-import { getProfileThemeAsset, getProfileThemeImage } from '@/features/cosmetics/profile-themes';
+import { getProfileThemeImage, useProfileThemeAsset } from '@/features/cosmetics/profile-themes';
 import { getUserById } from '@/features/users/api';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
@@ -36,7 +36,7 @@ export const ProfileAvatarBackground = memo(function ProfileAvatarBackground({
     enabled: profileTheme === undefined && userId !== '',
   });
   const theme = profileTheme ?? ((isSelf && worn) || person?.profileTheme);
-  const animation = getProfileThemeAsset(theme);
+  const animation = useProfileThemeAsset(theme);
   const picture = getProfileThemeImage(theme);
   return (
     <View style={[styles.band, { height: top + HEIGHT }]}>

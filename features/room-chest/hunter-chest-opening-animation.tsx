@@ -13,6 +13,9 @@ import { ParticleBurst } from '@/features/minigames/round-decor';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useHunterStore } from '@/features/rooms/hunter';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
+import { formatNumber } from '@/lib/formatters';
+import { t } from '@/lib/i18n/i18n';
+import { announce } from '@/lib/platform/screen-reader';
 import { useEvent } from '@/lib/use-event';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { spacing } from '@/ui/theme';
@@ -27,6 +30,12 @@ const BANNER_MS = 1_750;
 const COUNT_MS = 1_800;
 const COUNT_STEP_MS = 30;
 const END_MS = 5_200;
+
+const WORDS = {
+  withheld: () => t('rooms:hunter.withheldTitle'),
+  notice: () => t('rooms:hunter.openedNotice'),
+  reward: (gold: string) => `${t('rooms:hunter.rewardMemberTitle')} ${gold} Gold`,
+};
 
 async function playFromStart(player: AudioPlayer): Promise<void> {
   try {
@@ -79,6 +88,7 @@ export function HunterChestOpeningAnimation({ onDismiss }: { onDismiss: () => vo
 
   const reveal = useEvent(() => {
     setRevealed(true);
+    announce(WORDS[outcome.banner](formatNumber(reward)));
     haptics.trigger(reward > 0 ? 'super_prize' : 'stop');
     if (isRoomAudioAllowed()) void playFromStart(reward > 0 ? full : empty);
   });

@@ -20,7 +20,7 @@ export function RoomEventScreen({ eventId = '' }: { eventId: string | undefined 
     queryKey: ROOM_EVENT_KEYS.one(eventId),
     queryFn: () => getRoomEventById(eventId),
     enabled: eventId !== '',
-    refetchInterval: ({ state }) => (state.data ? untilNextChange([state.data]) : false),
+    refetchInterval: ({ state }) => (state.data ? untilNextChange([state.data], state.dataUpdatedAt) : false),
   });
   const isMissing = !event && (error !== null || eventId === '');
   useEffect(() => {

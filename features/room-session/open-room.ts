@@ -20,6 +20,7 @@ import { type Refusal, refusalOf } from './ways/refusals';
 import { getMountedRoomCount, isRoomInFront } from './ways/room-screens';
 import { noteSeatWish } from './ways/seat-wish';
 import { type RouteParameters, returnToRoomScreen, roomRoute, showRoomScreen } from './ways/show-room';
+import { noteTypedPin, typedPinFor } from './ways/typed-pin';
 
 export { enterRoom } from './ways/enter-room';
 export {
@@ -33,6 +34,7 @@ export {
   registerRoomScreen,
 } from './ways/room-screens';
 export { takeSeatWish } from './ways/seat-wish';
+export { typedPinFor } from './ways/typed-pin';
 
 /** A slow answer must not keep anybody out. */
 const PRECHECK_MS = 1500;
@@ -66,10 +68,15 @@ export async function openRoom(roomId: string, parameters?: RouteParameters): Pr
   return switchToRoom(roomId, parameters);
 }
 
-export async function switchToRoom(roomId: string, parameters: RouteParameters = {}): Promise<boolean> {
+export async function switchToRoom(
+  roomId: string,
+  { pin: typed, ...parameters }: RouteParameters = {},
+): Promise<boolean> {
   if (!roomId) return false;
   if (!isRoomId(roomId)) return refuse(noSuchRoom());
   noteSeatWish(parameters);
+  noteTypedPin(roomId, typed ? String(typed) : null);
+  const pin = typedPinFor(roomId) ?? (parameters.password ? String(parameters.password) : null);
   prewarm(roomId);
   const isOvertaken = beginSwitch();
   const { activeRoomId } = useRoomStore.getState();
@@ -89,12 +96,12 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
 
   const endSign = noteOpening();
   try {
-    const password = parameters.password ? String(parameters.password) : null;
-    const checked = await precheck(roomId, password);
+    const checked = await precheck(roomId, pin);
     if (isOvertaken()) return false;
     // Who turns round at its door goes back into the room whose screen it takes the place of.
     const insteadOf = isRoomInFront(activeRoomId) ? activeRoomId : null;
     if (checked === 'pin') {
+      noteTypedPin(roomId, null);
       showRoomScreen(roomRoute(roomId, { ...parameters, password: null, insteadOf }));
       return true;
     }
@@ -104,7 +111,7 @@ export async function switchToRoom(roomId: string, parameters: RouteParameters =
       showRoomScreen(roomRoute(roomId, { ...parameters, insteadOf }));
       return true;
     }
-    if (!(await moveInto(checked, password, isOvertaken))) return false;
+    if (!(await moveInto(checked, pin, isOvertaken))) return false;
     showRoomScreen(route);
     return true;
   } finally {
@@ -148,7 +155,7 @@ export async function enterFromAnother(
 ): Promise<void> {
   if (getMountedRoomCount() > 1) {
     // A link has put it on top of the other room's screen.
-    await openRoom(room._id, { password });
+    await openRoom(room._id, { pin: password });
     return;
   }
   const isOvertaken = beginSwitch();

@@ -3,7 +3,7 @@ import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { isBlockCode } from '@/features/friends/block-texts';
 import { useHasTold } from '@/features/onboarding/use-has-told';
-import { turnBack } from '@/features/room-session/open-room';
+import { turnBack, typedPinFor } from '@/features/room-session/open-room';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { ApiError } from '@/lib/api-client';
@@ -80,7 +80,7 @@ function Visit({ roomId }: { roomId: string }) {
   const { password, insteadOf, autoGame, matchId, asked } = useLocalSearchParams<Parameters>();
   const [pin, setPin] = useState(() => {
     const { activeRoomId, roomPassword } = useRoomStore.getState();
-    return password || (activeRoomId === roomId ? roomPassword : null);
+    return password || (activeRoomId === roomId ? roomPassword : typedPinFor(roomId));
   });
   const [wayOut] = useState(() => new WayOut());
   const frame = useFramesDrawn(WHOLE);

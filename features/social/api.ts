@@ -17,7 +17,7 @@ import {
 import { claimOnce, doOnce, isSince } from '@/lib/deeds';
 import { t } from '@/lib/i18n/i18n';
 import type { Like } from '@/lib/json';
-import { readFileAsBase64 } from '@/lib/platform/read-file';
+import { fileBody, readFileAsBase64 } from '@/lib/platform/read-file';
 import { randomUuid } from '@/lib/random-text';
 import { session } from '@/lib/session';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -323,8 +323,6 @@ export async function uploadVideoDirectToTigris(
   contentType: string,
   onProgress?: UploadProgress,
 ): Promise<void> {
-  // Bare bytes: a phone would send a blob's own type in place of the one that the ticket was made for.
-  const file = await (await fetch(fileUri)).arrayBuffer();
-  const { status } = await putFile(uploadUrl, file, contentType, onProgress);
+  const { status } = await putFile(uploadUrl, await fileBody(fileUri), contentType, onProgress);
   if (status < 200 || status > 299) throw new Error(`Video upload to storage failed with status ${status}`);
 }

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { prefetchOnAppStart } from '@/lib/assets';
+import { prefetchOnAppStart, refreshAssetManifest } from '@/lib/assets';
 import { storage } from '@/lib/mmkv';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
@@ -11,7 +11,7 @@ import './tasks/start-up-tasks';
 
 jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
 jest.mock('@/lib/assets', () => ({
-  refreshAssetManifest: async () => {},
+  refreshAssetManifest: jest.fn(async () => ({})),
   prefetchOnAppStart: jest.fn(),
   prefetchLoginEssentials: async () => {},
 }));
@@ -34,6 +34,15 @@ test('effects are fetched for those who are signed in', async () => {
   await view.rerender(<Start userId="asha" />);
   await act(() => jest.advanceTimersByTimeAsync(20_000));
   expect(prefetchOnAppStart).toHaveBeenCalled();
+});
+
+test('the catalogue is asked for until there is one', async () => {
+  jest.useFakeTimers();
+  fakeBackend({});
+  const asked = jest.mocked(refreshAssetManifest).mockClear().mockResolvedValueOnce(null);
+  await render(<Start userId="asha" />);
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(asked).toHaveBeenCalledTimes(2);
 });
 
 test('a new user is led once into the room of the invitation, after the first good answer', async () => {

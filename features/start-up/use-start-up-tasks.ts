@@ -1,11 +1,13 @@
 import { useEffect } from 'react';
 import { useAppActive } from '@/lib/app-activity';
 import { refreshAssetManifest } from '@/lib/assets';
+import { sleep } from '@/lib/sleep';
 import { whenIdle } from '@/lib/when-idle';
 import { afterFirstScreen } from './first-screen';
 
 /** Leaves the first screen time to appear, and a change of user time to settle. */
 const PAUSE_MS = 600;
+const AGAIN_MS = 10_000;
 
 /** What can wait until the first screen stands, again after every change of the user. */
 export function useStartUpTasks(ready: boolean, userId: string | null): void {
@@ -25,12 +27,18 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
   const isAppActive = useAppActive();
   const isSignedIn = userId !== null;
   useEffect(() => {
-    // The catalogue is large, and the signed out see nothing of it. Read while the first screen is drawn, it would hold that up.
-    if (ready && isAppActive && isSignedIn)
-      return whenIdle(() =>
-        afterFirstScreen()
-          .then(refreshAssetManifest)
-          .catch(() => {}),
-      );
+    if (!ready || !isAppActive || !isSignedIn) return;
+    let isOver = false;
+    const read = async () => {
+      // The catalogue is large, and the signed out see nothing of it. Read while the first screen is drawn, it would hold that up.
+      await afterFirstScreen();
+      // Without any, nobody wears a frame and no gift plays.
+      while (!isOver && !(await refreshAssetManifest())) await sleep(AGAIN_MS);
+    };
+    const cancel = whenIdle(read);
+    return () => {
+      isOver = true;
+      cancel();
+    };
   }, [ready, isAppActive, isSignedIn]);
 }

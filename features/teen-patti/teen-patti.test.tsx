@@ -1,9 +1,15 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { AppAlert } from '@/lib/alert';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { TeenPattiControls } from './controls/teen-patti-controls';
 import { isOlderState } from './match/hand-state';
 import { seatOrder, seatsOf, type TeenPattiSeat } from './match/seats';
+import { useTeenPattiMatch } from './match/use-teen-patti-match';
 import { useActionBubbles } from './table/use-action-bubbles';
 import { liveText, type TableTalk } from './table/words';
+
+jest.mock('@/features/table-games/use-table-match-session');
 
 const seat = (userId: string, fields: Partial<TeenPattiSeat> = {}): TeenPattiSeat => ({
   userId,
@@ -63,6 +69,30 @@ test('an answer that comes after a newer event does not turn the table back', ()
   expect(isOlderState(moves(3), moves(4))).toBe(true);
   expect(isOlderState(moves(4), moves(4))).toBe(false);
   expect(isOlderState({}, moves(4))).toBe(false);
+});
+
+test.each([
+  ['a lost answer to a move that the table shows', 503, 2, 0],
+  ['a lost answer while nothing moves', 503, 1, 1],
+  ['a refusal, though others have moved', 409, 2, 1],
+])('%s', async (_, status, moves, alerts) => {
+  const alert = jest.spyOn(AppAlert, 'alert').mockClear();
+  const shows = (count: number) =>
+    jest.mocked(useTableMatchSession).mockReturnValue({
+      match: { _id: 'm', status: 'active' },
+      gameState: { history: Array(count).fill({ action: 'chaal' }) },
+    } as unknown as ReturnType<typeof useTableMatchSession>);
+  const answer = later<Reply>();
+  fakeBackend({ 'POST /games/teen-patti/m/chaal': () => answer.promise });
+  shows(1);
+  const options = { userId: 'me', visible: true, roomId: 'r' };
+  const { result, rerender } = await renderHook(() => useTeenPattiMatch(options));
+  await act(() => result.current.chaal(1));
+  shows(moves);
+  await rerender(undefined);
+  await act(async () => answer.give({ status }));
+  await act(async () => {});
+  expect(alert).toHaveBeenCalledTimes(alerts);
 });
 
 test("every player's last move is shown for its own time", async () => {

@@ -31,14 +31,23 @@ describe('a newer record', () => {
     chatBubble: 'rose',
     micWave: 'pulse',
     vipTier: 3,
+    identity: { avatarFrame: 'gold', chatBubble: 'rose' },
     customTitle: title,
   });
 
   it.each<[string, Partial<UserIdentity>, Partial<UserIdentity>]>([
     ['blanks nothing out', { username: '  ', displayName: '', avatarUrl: null, micWave: '' }, held],
     ['may have a name of blanks', { displayName: ' ' }, { displayName: ' ' }],
-    ['takes the frame off', { avatarFrame: 'none' }, { avatarFrame: undefined, chatBubble: 'rose' }],
-    ['takes the bubble off', { chatBubble: '' }, { chatBubble: undefined, avatarFrame: 'gold' }],
+    [
+      'takes the frame off',
+      { avatarFrame: 'none' },
+      { avatarFrame: undefined, chatBubble: 'rose', identity: { avatarFrame: undefined, chatBubble: 'rose' } },
+    ],
+    [
+      'takes the bubble off',
+      { chatBubble: '' },
+      { chatBubble: undefined, avatarFrame: 'gold', identity: { avatarFrame: 'gold', chatBubble: undefined } },
+    ],
     ['keeps a title with a text', { customTitle: null }, { customTitle: title }],
     [
       'sets the colour of a name back',

@@ -4,7 +4,7 @@ import { apiFetch, apiPath } from '@/lib/api-client';
 import { post } from '@/lib/api-methods';
 import { claimOnce } from '@/lib/deeds';
 import { refreshAll } from '@/lib/query-client';
-import { serverNow } from '@/lib/server-clock';
+import { untilChange } from '@/lib/until-change';
 
 export interface SubscriptionCard {
   cardType: 'weekly' | 'monthly' | (string & {});
@@ -33,21 +33,13 @@ export async function fetchSubscriptionCards() {
   return { cards: Array.isArray(cards) ? cards : [], purchasingEnabled };
 }
 
-const DAY_MS = 86_400_000;
-
-/** When an open page must look again: nobody is told that a card has run out. */
-function untilNextEnd(cards: SubscriptionCard[] = []): number | false {
-  const left = cards.map(({ activeUntil = 0 }) => new Date(activeUntil).getTime() - serverNow());
-  const next = Math.min(...left.filter((ms) => ms > 0));
-  return next < DAY_MS && next + 2_000;
-}
-
 export const cardsQuery = queryOptions({
   queryKey: CARD_KEYS.screen,
   queryFn: fetchSubscriptionCards,
   staleTime: 60_000,
   refetchOnWindowFocus: 'always',
-  refetchInterval: ({ state }) => untilNextEnd(state.data?.cards),
+  refetchInterval: ({ state: { data, dataUpdatedAt } }) =>
+    untilChange(data?.cards.map(({ activeUntil }) => activeUntil) ?? [], dataUpdatedAt),
 });
 
 export const claimSubscriptionDailyGold = (cardType: string) => claimOnce(apiPath`/cards/${cardType}/claim`);

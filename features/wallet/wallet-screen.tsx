@@ -5,6 +5,7 @@ import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { useNewDays } from '@/hooks/use-new-days';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet, type WalletBalances } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
@@ -56,6 +57,7 @@ export function WalletScreen() {
     queryFn: fetchSubscriptionCards,
     staleTime: CARDS_FRESH_MS,
   });
+  useNewDays(CARD_KEYS.wallet);
   const isClaimWaiting = listOf(cards?.cards).some(({ canClaimToday }) => canClaimToday);
 
   const head = (

@@ -9,6 +9,7 @@ import {
   outdatedAssets,
   parsePriority,
   pruneEffects,
+  registerCachedAsset,
   renewAsset,
 } from './cache';
 
@@ -62,6 +63,10 @@ test.each([
   ],
   [{ id: 'a', format: 'audio', url: 'x?w=1&v=ABz' }, 'a.AB.audio'],
   [{ id: 'a', format: 'video', url: 'x?v=z1' }, 'a.nov.mp4'],
+  [
+    { id: `https://cdn/a.mp4?sign=${'b'.repeat(400)}7`, format: 'vap', url: '' },
+    `${'b'.repeat(199)}7.nov.mp4`,
+  ],
 ] as const)('the file of %p is %s', (record, name) => {
   expect(fileNameFor({ ...asset('', ''), ...record })).toBe(name);
 });
@@ -82,8 +87,13 @@ test('a fetched file is there at once from then on, an older version serves unti
   await lastDownload().end(700);
   await expect(renewal).resolves.toBe(uri('frames_a.2.svga'));
   expect(getCachedAssetUri(current)).toBe(uri('frames_a.2.svga'));
+  // A film of each lies beside it.
+  for (const film of ['frames_a.1.svga.webp', 'frames_a.2.svga.webp']) {
+    files.set(film, bytes(600));
+    registerCachedAsset(film);
+  }
   pruneEffects(manifest);
-  expect([...files.keys()]).toEqual(['frames_a.2.svga']);
+  expect([...files.keys()]).toEqual(['frames_a.2.svga', 'frames_a.2.svga.webp']);
   expect(outdatedAssets(manifest)).toEqual([]);
 });
 

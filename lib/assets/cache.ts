@@ -43,8 +43,11 @@ export function getEffectsCacheDir(): FileFolder {
 
 const EXTENSIONS: Partial<Record<AssetRecord['format'], string>> = { vap: 'mp4', video: 'mp4' };
 
+/** Signed addresses are longer than the name of a file can be. Their end tells them apart. */
+const LONGEST_ID = 200;
+
 /** What the names of all versions of an asset begin with. */
-const prefixOf = ({ id }: AssetRecord) => `${id.replace(/[^a-z\d]+/gi, '_')}.`;
+const prefixOf = ({ id }: AssetRecord) => `${id.replace(/[^a-z\d]+/gi, '_').slice(-LONGEST_ID)}.`;
 const suffixOf = ({ format }: AssetRecord) => `.${EXTENSIONS[format] ?? format}`;
 
 export function fileNameFor(asset: AssetRecord): string {
@@ -183,7 +186,10 @@ export function pruneEffects(manifest: AssetManifest | null): void {
   if (knownNames.size === 0) return;
   const assets = byPrefix(manifest);
   if (assets.size < MIN_MANIFEST_ASSETS) return;
-  const currentNames = new Set([...assets.values()].map(fileNameFor));
+  // A phone keeps a film of an animation beside it.
+  const currentNames = new Set(
+    [...assets.values()].map(fileNameFor).flatMap((name) => [name, `${name}.webp`]),
+  );
   for (const name of [...knownNames]) {
     if (currentNames.has(name) || awaitedInPlaceOf(name, assets)) continue;
     try {

@@ -70,12 +70,18 @@ describe('the catalogue', () => {
     expect(start().getAsset('a/b')).not.toBeNull();
   });
 
+  test('is kept for the next start also without cosmetics', async () => {
+    fakeBackend({ [MANIFEST]: () => ({ body: { ...catalogue('a/b'), cosmetics: null } }) });
+    await start().refreshAssetManifest();
+    expect(start().getAsset('a/b')).not.toBeNull();
+  });
+
   test('gives up on a stalled connection, so that the next refresh can succeed', async () => {
     jest.useFakeTimers();
     fakeBackend({});
     const module = start();
     const stalled = module.refreshAssetManifest();
-    await jest.advanceTimersByTimeAsync(15_000);
+    await jest.advanceTimersByTimeAsync(60_000);
     await expect(stalled).resolves.toBeNull();
     jest.useRealTimers();
     fakeBackend({ [MANIFEST]: () => ({ body: { assets: { x: record('x') } } }) });

@@ -14,6 +14,8 @@ export { isEncryptedAsset, isPlainAsset } from './plain-assets';
 
 const MANIFEST_KEY = 'assets.manifest.v1';
 const ETAG_KEY = 'assets.manifest.etag.v1';
+/** Hundreds of kilobytes, also for those on a slow line. */
+const TIMEOUT_MS = 60_000;
 
 type Reference = string | null | undefined;
 
@@ -53,18 +55,18 @@ export function refreshAssetManifest(): Promise<AssetManifest | null> {
 
 async function fetchManifest(): Promise<void> {
   const known = getManifest() && storage.getString(ETAG_KEY);
-  const answer = await fetchWithTimeout(`${env.apiBaseUrl}/assets/manifest?v=2`, {
-    headers: { 'x-asset-version': 'v2', ...(known && { 'If-None-Match': known }) },
-  });
+  const headers = { 'x-asset-version': 'v2', ...(known && { 'If-None-Match': known }) };
+  const answer = await fetchWithTimeout(`${env.apiBaseUrl}/assets/manifest?v=2`, { headers }, TIMEOUT_MS);
   if (!isSuccess(answer)) return;
   const body: unknown = JSON.parse(answer.text);
   if (!isRecord(body) || !isRecord(body.assets)) return;
   // Every room draws dozens of them: one wrong record must not stop it.
   const assets = Object.entries(body.assets).filter(([, asset]) => isAsset(asset));
   const manifest = {
-    cosmetics: {},
-    aliases: {},
     ...body,
+    // Some servers write an empty map as null.
+    cosmetics: body.cosmetics ?? {},
+    aliases: body.aliases ?? {},
     assets: Object.fromEntries(assets),
   } as unknown as AssetManifest;
   keep(JSON.stringify(manifest), answer.headers?.get('etag'));

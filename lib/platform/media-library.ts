@@ -1,6 +1,7 @@
 // The songs on this phone, and the copies that the application keeps of them.
 import { Directory, File, Paths } from 'expo-file-system';
 import { getAssetsAsync, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library/legacy';
+import { withoutNotes } from './without-notes';
 
 export interface DeviceSong {
   id: string;
@@ -58,7 +59,11 @@ export const musicFiles = {
     return file.exists ? (file.size ?? 0) : 0;
   },
   exists: async (uri: string): Promise<boolean> => new File(uri).exists,
-  readBase64: async (uri: string): Promise<string> => new File(uri).base64(),
+  async readBase64(uri: string): Promise<string> {
+    // A recording tells where it was made. The user's own file stays as it is.
+    const isCopy = uri.startsWith(folder().uri);
+    return new File(isCopy ? await withoutNotes(uri) : uri).base64();
+  },
 
   /** Makes the folder for copies. */
   async prepareFolder(): Promise<void> {

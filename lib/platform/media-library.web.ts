@@ -2,6 +2,7 @@
 import { openFolder } from './files';
 import type { DeviceSong, MusicAccess, musicFiles as PhoneFiles, SongPage } from './media-library';
 import { readFileAsBase64 } from './read-file';
+import { withoutNotes } from './without-notes';
 
 export type { DeviceSong, MusicAccess, SongPage } from './media-library';
 
@@ -63,7 +64,7 @@ export const musicFiles: typeof PhoneFiles = {
   async exists(uri) {
     return (await musicFiles.size(uri)) > 0;
   },
-  readBase64: (uri) => readFileAsBase64(playable(uri)),
+  readBase64: async (uri) => readFileAsBase64(await withoutNotes(playable(uri))),
   prepareFolder: () => copies.ready,
   async copy(uri, name) {
     await copies.download(uri, name, 0);

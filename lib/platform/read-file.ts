@@ -3,8 +3,8 @@ import { File } from 'expo-file-system';
 /** The bytes of a file that a picker or recorder gave. */
 export const readFileAsBase64 = (uri: string): Promise<string> => new File(uri).base64();
 
-/** In bytes; 0 when there is no such file. */
-export const fileSizeOf = async (uri: string): Promise<number> => new File(uri).size ?? 0;
+/** What a request takes for a file. The phone reads it piece by piece: a film in memory would lie there five times over. */
+export const fileBody = async (uri: string): Promise<XMLHttpRequestBodyInit> => ({ uri }) as never;
 
 /** Removes a file that this application made. Never fails. */
 export function discardFile(uri: string): void {

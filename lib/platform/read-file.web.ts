@@ -10,6 +10,6 @@ export async function readFileAsBase64(uri: string): Promise<string> {
   return address.slice(address.indexOf(',') + 1);
 }
 
-export const fileSizeOf = async (uri: string): Promise<number> => (await (await fetch(uri)).blob()).size;
+export const fileBody = async (uri: string): Promise<XMLHttpRequestBodyInit> => (await fetch(uri)).blob();
 
 export const discardFile = (uri: string): void => URL.revokeObjectURL(uri);

@@ -1,3 +1,5 @@
+import { announce } from './screen-reader';
+
 const SHOWN_MS = 2000;
 
 const LOOK: Partial<CSSStyleDeclaration> = {
@@ -16,8 +18,9 @@ const LOOK: Partial<CSSStyleDeclaration> = {
 };
 
 export function showToast(text: string): void {
-  const toast = Object.assign(document.createElement('div'), { textContent: text, role: 'status' });
+  const toast = Object.assign(document.createElement('div'), { textContent: text, ariaHidden: 'true' });
   Object.assign(toast.style, LOOK);
   document.body.append(toast);
+  announce(text);
   setTimeout(() => toast.remove(), SHOWN_MS);
 }

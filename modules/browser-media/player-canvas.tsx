@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { NativePlayerProps } from '../native-views/types';
 
@@ -29,42 +29,56 @@ function addCanvas(host: HTMLElement): HTMLCanvasElement {
 }
 
 /** The place where a browser draws what the phone has a native view for. */
-export function PlayerCanvas(props: PlayerCanvasProps) {
-  const { src, loop = false, muted = false, style, pointerEvents = 'none' } = props;
+export function PlayerCanvas({ style, pointerEvents = 'none', ...props }: PlayerCanvasProps) {
+  const { src, loop = false } = props;
+  return (
+    <View style={style} pointerEvents={pointerEvents}>
+      <Playing key={`${src} ${loop}`} {...props} />
+    </View>
+  );
+}
+
+function Playing({ loop, muted = false, still, play, ...events }: PlayerCanvasProps) {
   const host = useRef<HTMLDivElement>(null);
   const playback = useRef<Playback>(null);
+  const [state, setState] = useState<'loading' | 'seen' | 'failed'>('loading');
 
-  const onStart = useEffectEvent(() => props.onStart?.({}));
-  const onComplete = useEffectEvent(() => props.onComplete?.({}));
-  const onError = useEffectEvent((error: unknown) =>
-    props.onError?.({ nativeEvent: { message: error instanceof Error ? error.message : String(error) } }),
-  );
+  const onStart = useEffectEvent(() => {
+    setState('seen');
+    events.onStart?.({});
+  });
+  const onComplete = useEffectEvent(() => events.onComplete?.({}));
+  const onError = useEffectEvent((error: unknown) => {
+    playback.current?.stop();
+    playback.current = null;
+    setState('failed');
+    events.onError?.({ nativeEvent: { message: error instanceof Error ? error.message : String(error) } });
+  });
   const start = useEffectEvent((canvas: HTMLCanvasElement) =>
-    props.play(canvas, {
+    play(canvas, {
       onStart: () => onStart(),
       onComplete: () => onComplete(),
       onError: (error) => onError(error),
     }),
   );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another file, or another way to play it, starts afresh
   useEffect(() => {
     if (!host.current) return;
     const canvas = addCanvas(host.current);
-    const current = start(canvas);
-    playback.current = current;
+    playback.current = start(canvas);
     return () => {
-      playback.current = null;
-      current.stop();
+      playback.current?.stop();
       canvas.remove();
     };
-  }, [src, loop]);
+  }, []);
 
   useEffect(() => playback.current?.setMuted?.(muted), [muted]);
 
   return (
-    <View style={style} pointerEvents={pointerEvents}>
-      <div ref={host} style={{ position: 'absolute', inset: 0 }} />
-    </View>
+    <>
+      {/* A frame stays around its face while it loads. Before what plays once nothing may flash up. */}
+      {(state === 'failed' || (loop && state === 'loading')) && still}
+      {state !== 'failed' && <div ref={host} style={{ position: 'absolute', inset: 0 }} />}
+    </>
   );
 }

@@ -12,7 +12,7 @@ export interface NativePlayerProps {
   style?: StyleProp<ViewStyle>;
   pointerEvents?: 'none' | 'auto' | 'box-none' | 'box-only';
   loop?: boolean;
-  /** Shows where the player cannot play: in small places of the phone. */
+  /** Shows where the player cannot play, or not this file. */
   still?: ReactNode;
   /** The place stands in a window of its own above the screens. */
   isInSheet?: boolean;

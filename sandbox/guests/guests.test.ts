@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { createSandbox } from '../server';
 import { signedIn } from '../test-client';
+import { onRoom } from '../world/room-happenings';
 
 it('brings a room to life while somebody looks on, at the pace of people, and rests when told to', async () => {
   const sandbox = await createSandbox();
@@ -29,5 +30,34 @@ it('brings a room to life while somebody looks on, at the pace of people, and re
   const before = sequences();
   expect((await letPass(60)).CHAT_MESSAGE).toBe(lively.CHAT_MESSAGE);
   expect(sequences()).toEqual(before);
+  await sandbox.close();
+});
+
+it('lets nobody give in a battle who has signed in, also in the room of the others', async () => {
+  const sandbox = await createSandbox();
+  const asha = await signedIn(sandbox, 'asha', 'battle');
+  const world = sandbox.world('battle');
+  const { room } = (await asha.call('GET', '/rooms/mine')).body;
+  const rivals = [...world.rooms.values()].filter(({ id }) => id !== room._id);
+  for (const { occupants } of rivals) {
+    const [first] = occupants;
+    world.sessions.open(first!, '');
+    world.sessions.closeAllOf(first!);
+  }
+  const givers: string[] = [];
+  onRoom('gifted', (where, { id }, { sender }) => {
+    if (where === world && id !== room._id) givers.push(sender.id);
+  });
+  const socket = await asha.socket(`/ws/rooms/${room._id}`);
+  const letPass = (seconds: number) => {
+    for (let second = 0; second < seconds; second++) world.clock.set(world.now() + 1_000);
+  };
+  await asha.call('POST', `/rooms/${room._id}/pk/enter`);
+  letPass(20);
+  expect((await asha.call('POST', `/rooms/${room._id}/pk/start`)).status).toBe(200);
+  letPass(60);
+  expect(givers.length).toBeGreaterThan(3);
+  expect(givers.filter((id) => world.sessions.people.has(id))).toEqual([]);
+  socket.close();
   await sandbox.close();
 });

@@ -283,17 +283,24 @@ export const HABITS: Habit[] = [
     name: 'battle',
     every: [5, 9],
     run({ world, room, random }) {
+      const real = realPeople(world);
       const state = pkOf(world, room);
       if (state.status === 'queued') {
         const rivals = [...world.rooms.values()].filter(
-          (other) => other !== room && !other.isClosed && !other.inPk && other.popularity > 500,
+          (other) =>
+            other !== room &&
+            !other.isClosed &&
+            !other.inPk &&
+            other.popularity > 500 &&
+            !real.has(other.ownerId),
         );
         if (rivals.length > 0) match(world, room, random.pick(rivals));
       }
       if (state.status !== 'battle' || state.battle.status !== 'active') return;
       const { roomA, roomB } = state.battle;
       const rival = world.rooms.get((roomA?.roomId === room.id ? roomB : roomA)?.roomId ?? '');
-      const [sender, receiver] = rival ? [...rival.occupants].map((id) => world.people.get(id)) : [];
+      const givers = [...(rival?.occupants ?? [])].filter((id) => !real.has(id));
+      const [sender, receiver] = givers.map((id) => world.people.get(id));
       if (rival && sender && receiver)
         countGift(world, rival, { sender, receivers: [receiver], coins: random.pick(GIFT_PRICES) });
     },

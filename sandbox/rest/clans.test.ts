@@ -3,6 +3,7 @@ import type { FamilyDetails, FamilyLeague, FamilyRecord, HallPage, WishingTree }
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { weekStart } from '../world/calendar';
+import { families } from '../world/families';
 import { walletOf } from '../world/wallets';
 
 const DAY_MS = 86_400_000;
@@ -87,6 +88,10 @@ test('a family of simulated people answers who applies', async () => {
   const { world, as, now } = await begin('answers');
   const kabir = await as('kabir');
   const { _id } = (await kabir.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body.at(-2)!;
+  // Somebody has tried its leader's account, and signed out.
+  const { leaderId } = families(world).get(_id)!;
+  world.sessions.open(leaderId, '');
+  world.sessions.closeAllOf(leaderId);
   await kabir.call('POST', `/clans/${_id}/apply`);
   expect((await kabir.my()).clan).toBeNull();
   await now(world.now() + 60_000);

@@ -11,8 +11,8 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-/** Noon in India, on a Monday. */
-const MONDAY = Date.parse('2027-03-01T12:00:00+05:30');
+/** Noon in India, on the Monday after the day on which tests begin. */
+const MONDAY = Date.parse('2026-12-21T12:00:00+05:30');
 const DAY_MS = 86_400_000;
 
 it('counts what people do in a day, pays each task once, and the lamp when all are done', async () => {

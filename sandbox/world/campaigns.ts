@@ -303,7 +303,7 @@ export function endCampaign(world: World, campaign: Campaign): void {
   campaign.isPaid = true;
   // Ended early, it leaves the next one its time.
   beginNext(world, { ...campaign, endsAt });
-  campaign.real = realPeople(world);
+  campaign.real = new Set(realPeople(world));
   if (campaign.slug === 'share-win') awardCreators(world, campaign);
   for (const [key, rewards] of Object.entries(campaign.rewards)) {
     const board = NAMES[key] ?? key;

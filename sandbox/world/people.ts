@@ -10,6 +10,7 @@ import { isUnseen } from './ghosts';
 import { holdingsOf, holds, unlockedAssetsOf } from './inventory';
 import { STAYS, whenParting } from './partings';
 import { stableId } from './random';
+import { realPeople } from './real-people';
 import type { Person, Room } from './records';
 import { type World, worldState } from './world';
 
@@ -106,7 +107,7 @@ export const findAnybody = (world: World, name: string): Person | undefined =>
   findAccount(world, name);
 
 export const isOnline = (world: World, person: Person) =>
-  person.seemsOnline ||
+  (person.seemsOnline && !realPeople(world).has(person.id)) ||
   world.connections.ofUser(person.id).length > 0 ||
   roomOf(world, person.id) !== undefined;
 

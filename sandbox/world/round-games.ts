@@ -14,6 +14,7 @@ import type { RoundPhase, RoundSettlement, SpinRank, TileBets, TopEarner } from 
 import { refuse } from '../http/refusal';
 import { dateKey, dayStart } from './calendar';
 import { hidesFromBoards } from './rankings';
+import { realPeople } from './real-people';
 import { requireOpenGame } from './switches';
 import { pay, payStake, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
@@ -148,12 +149,13 @@ const historyOf = (world: World, game: TurningGame, until: number) =>
 function crowdOf(world: World, game: TurningGame, roundId: string): [userId: string, bets: TileBets][] {
   const people = [...world.people.values()];
   if (people.length === 0) return [];
+  const real = realPeople(world);
   const random = world.random(`crowd:${roundId}`);
   return Array.from({ length: CROWD }, (): [string, TileBets] => {
     const { id } = people[random.int(0, people.length - 1)]!;
     const tile = tileKey(game, random.int(0, ROUND_PRIZES[game].length - 1));
     return [id, { [tile]: 1_000 * random.int(1, 60) }];
-  }).filter(([userId]) => world.connections.ofUser(userId).length === 0);
+  }).filter(([userId]) => !real.has(userId));
 }
 
 function topEarners(world: World, game: TurningGame, round: Round, outcome: RoundOutcome): TopEarner[] {

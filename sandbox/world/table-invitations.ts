@@ -4,7 +4,7 @@ import { shownTo } from './anonymity';
 import { seenIn } from './ghosts';
 import { notify } from './notifications';
 import { hasBlocked } from './people';
-import { answerFor } from './real-people';
+import { answerFor, realPeople } from './real-people';
 import type { Person } from './records';
 import { activeTableOf, isSeated, joinTable, playerOf, type Table } from './table-matches';
 import { walletOf } from './wallets';
@@ -55,7 +55,8 @@ function inviteFriend(world: World, table: Table, user: Person, friendId: string
   notify(world, friendId, notice, user);
   answerFor(world, [friendId], () => {
     const friend = world.people.get(friendId);
-    const canCome = friend && table.status === 'waiting' && table.players.length < table.maxPlayers;
+    const isSimulated = friend && !realPeople(world).has(friendId);
+    const canCome = isSimulated && table.status === 'waiting' && table.players.length < table.maxPlayers;
     if (canCome && !activeTableOf(world, friendId) && walletOf(world, friendId).goldCoins >= table.buyIn)
       joinTable(world, table, friend);
   });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '../icon';
 import { Text } from '../text';
 import { colors, fonts, spacing, typography } from '../theme';
+import { useReadScreen } from '../use-read-first';
 
 export interface ScreenHeaderProps {
   title?: string;
@@ -23,6 +24,7 @@ export function ScreenHeader({
   helpAccessibilityLabel,
   paddingTop = 0,
 }: ScreenHeaderProps & { paddingTop?: number }) {
+  const heading = useReadScreen(!!onBack);
   return (
     <View style={[styles.header, { paddingTop: Math.max(paddingTop, spacing.sm) }]}>
       <View style={styles.left}>
@@ -38,7 +40,13 @@ export function ScreenHeader({
         )}
         <View style={styles.titles}>
           {title ? (
-            <Text accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+            <Text
+              ref={heading}
+              accessibilityRole="header"
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              style={styles.title}
+            >
               {title}
             </Text>
           ) : null}

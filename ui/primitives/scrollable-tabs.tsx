@@ -78,11 +78,15 @@ function Tab({ tab: { label, icon, badge, badgeDot }, isSelected, onPress, onLay
       style={({ pressed }) => [styles.tab, isSelected && styles.selectedTab, pressed && styles.pressed]}
     >
       {icon && <Icon name={icon} size={16} color={isSelected ? colors.accent.gold : colors.text.quiet} />}
-      <Text style={[styles.label, isSelected && styles.selectedLabel]}>{label}</Text>
+      <Text numberOfLines={1} style={[styles.label, isSelected && styles.selectedLabel]}>
+        {label}
+      </Text>
       {badgeDot && <View style={styles.dot} />}
       {badge !== undefined && badge !== 0 && (
         <View style={[styles.counter, isSelected && styles.selectedCounter]}>
-          <Text style={styles.count}>{badge}</Text>
+          <Text numberOfLines={1} style={styles.count}>
+            {badge}
+          </Text>
         </View>
       )}
     </Pressable>

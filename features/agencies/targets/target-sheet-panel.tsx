@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useNewDays } from '@/hooks/use-new-days';
 import type { HostTargetStatus, TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -54,6 +55,7 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
     // All but the leader are refused.
     retry: false,
   });
+  useNewDays(AGENCY_KEYS.myTargets, AGENCY_KEYS.targetSheet(agencyId ?? ''));
   const ladder = useMemo(() => sortedTiers(status?.tiers), [status?.tiers]);
   if (!status && isError) return <ErrorState onRetry={() => void refetch()} />;
   if (!status) return <ActivityIndicator color={GOLD} style={styles.spinner} />;

@@ -18,11 +18,23 @@ export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
   if (!isMine) return null;
   switch (message.status) {
     case 'sending':
-      return <Text style={styles.mark}>🕒</Text>;
+      return (
+        <Text accessibilityLabel={t('statusSending')} style={styles.mark}>
+          🕒
+        </Text>
+      );
     case 'delivered':
-      return <Text style={[styles.mark, styles.delivered]}>✓✓</Text>;
+      return (
+        <Text accessibilityLabel={t('statusDelivered')} style={[styles.mark, styles.delivered]}>
+          ✓✓
+        </Text>
+      );
     case 'read':
-      return <Text style={[styles.mark, styles.read]}>✓✓</Text>;
+      return (
+        <Text accessibilityLabel={t('statusRead')} style={[styles.mark, styles.read]}>
+          ✓✓
+        </Text>
+      );
     case 'failed':
       return canRetry(message) ? (
         <Pressable accessibilityRole="button" hitSlop={8} onPress={() => onRetry?.(message)}>
@@ -32,7 +44,11 @@ export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
         <Text style={[styles.mark, styles.failed]}>{`⚠️ ${t('notSent')}`}</Text>
       );
     default:
-      return <Text style={styles.mark}>✓</Text>;
+      return (
+        <Text accessibilityLabel={t('statusSent')} style={styles.mark}>
+          ✓
+        </Text>
+      );
   }
 }
 

@@ -75,7 +75,9 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
         <View style={styles.header}>
           <View style={styles.pill}>
             <Icon name="timer" size={16} color={colors.onGold} />
-            <Text style={styles.pillText}>View-Once Photo</Text>
+            <Text accessibilityRole="header" style={styles.pillText}>
+              View-Once Photo
+            </Text>
           </View>
           <CloseButton accessibilityLabel="Close photo viewer" onPress={onClose} />
         </View>

@@ -1,9 +1,10 @@
 // The bar that messages are written in. What is sent, and how, is the caller's business.
-import { memo, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useKeyboardState } from '@/lib/platform/keyboard';
 import { textSide } from '@/lib/platform/layout-direction';
+import { holdFocus } from '@/lib/platform/screen-reader';
 import type { ChatReply } from '@/shared/wire/chat';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -65,6 +66,11 @@ function Bar(props: ChatComposerProps) {
     onCancelReply?.();
   });
   const trimmed = text.trim();
+  // With the button that sends, a browser would lose its place.
+  const backToField = useRef<() => void>(undefined);
+  useEffect(() => {
+    if (!trimmed) backToField.current?.();
+  }, [trimmed]);
   const sentAt = useRef(0);
   // Other buttons take the place of "Send" at once: the second tap of a double one must not reach them.
   const unlessJustSent = (action: () => unknown) => () => {
@@ -148,6 +154,9 @@ function Bar(props: ChatComposerProps) {
               placeholderTextColor={chatDarkTheme.inputPlaceholder}
               selectionColor={colors.accent.gold}
               value={text}
+              onFocus={() => {
+                backToField.current = holdFocus();
+              }}
               onChangeText={write}
               style={[styles.input, textSide]}
             />

@@ -5,6 +5,7 @@ import { serverNow } from '@/lib/server-clock';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
+import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
 import { colors, typography } from '@/ui/theme';
 import { chatDarkTheme } from '../chat-theme';
@@ -94,6 +95,7 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
   return (
     <AppModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.5)" contentStyle={styles.centred}>
       <View style={styles.card}>
+        <Spoken isTitle text={t('messageActions')} />
         {isThere && onReact && (
           <View style={styles.reactions}>
             <ReactionRow

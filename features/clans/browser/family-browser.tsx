@@ -8,6 +8,7 @@ import type { FamilyRecord } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { ListCell } from '@/ui/list-cell';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -42,6 +43,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
   return (
     <View style={styles.screen}>
       <FlashList
+        CellRendererComponent={ListCell}
         data={shown}
         extraData={[isJoining, isWithdrawing, isPendingFor]}
         keyExtractor={({ _id }) => _id}

@@ -84,7 +84,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
           style={({ pressed }) => [styles.pill, styles.level, pressed && styles.pressed]}
         >
           <Icon name="star" size={12} color="#3a2000" />
-          <Text style={styles.levelText}>{`Lv.${family.clanLevel}`}</Text>
+          <Text numberOfLines={1} style={styles.levelText}>{`Lv.${family.clanLevel}`}</Text>
         </Pressable>
         <View style={[styles.pill, styles.grow]}>
           <Icon name="people" size={13} color="#c9b6ff" />

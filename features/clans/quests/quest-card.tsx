@@ -54,7 +54,10 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
           <View style={styles.bar}>
             <View style={[styles.fill, { width: `${share * 100}%`, backgroundColor: look.fill }]} />
           </View>
-          <Text style={styles.count}>{`${formatNumber(progress)} / ${formatNumber(target)}`}</Text>
+          <Text
+            numberOfLines={1}
+            style={styles.count}
+          >{`${formatNumber(progress)} / ${formatNumber(target)}`}</Text>
         </View>
       </View>
       <View style={styles.end}>
@@ -85,7 +88,9 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
         {state === 'claimed' && (
           <View style={styles.line}>
             <Icon name="checkmark-circle" size={13} color="#4EFA8B" />
-            <Text style={styles.green}>{t('claimed')}</Text>
+            <Text numberOfLines={1} style={styles.green}>
+              {t('claimed')}
+            </Text>
           </View>
         )}
       </View>

@@ -98,14 +98,14 @@ function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: num
           )}
         </View>
         <View style={[styles.line, styles.stats]}>
-          <Text style={styles.stat}>{`Lv.${family.clanLevel}`}</Text>
+          <Text numberOfLines={1} style={styles.stat}>{`Lv.${family.clanLevel}`}</Text>
           <View style={styles.line}>
             <Icon name="people" size={11} color="#c9b6ff" />
-            <Text style={styles.stat}>{`${family.memberCount}/${MOST_MEMBERS}`}</Text>
+            <Text numberOfLines={1} style={styles.stat}>{`${family.memberCount}/${MOST_MEMBERS}`}</Text>
           </View>
           <View style={styles.line}>
             <Icon name="star" size={11} color="#ffc84d" />
-            <Text style={styles.stat}>{`${formatNumber(family.clanXP || 0)} XP`}</Text>
+            <Text numberOfLines={1} style={styles.stat}>{`${formatNumber(family.clanXP || 0)} XP`}</Text>
           </View>
         </View>
       </View>

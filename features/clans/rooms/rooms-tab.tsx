@@ -37,7 +37,7 @@ function LiveRooms({ rooms }: { rooms: FamilyRoom[] }) {
       <View style={styles.head}>
         <View style={styles.live}>
           <View style={styles.dot} />
-          <Text style={styles.liveText}>
+          <Text numberOfLines={1} style={styles.liveText}>
             {`${rooms.length} ${rooms.length === 1 ? 'Voice Room Live' : 'Voice Rooms Live'}`}
           </Text>
         </View>
@@ -92,7 +92,7 @@ const Featured = ({ person }: { person: NonNullable<ReturnType<typeof featuredIn
     <Text numberOfLines={1} style={styles.role}>
       {person.role}
     </Text>
-    {person.others > 0 && <Text style={styles.others}>{`+${person.others}`}</Text>}
+    {person.others > 0 && <Text numberOfLines={1} style={styles.others}>{`+${person.others}`}</Text>}
   </View>
 );
 

@@ -140,7 +140,7 @@ function FamilyRow({ family, place, isOwn }: { family: TreeFamily; place: number
           <Text numberOfLines={1} style={styles.note}>{`${formatNumber(exp)} EXP`}</Text>
         </View>
       }
-      end={<Text style={[styles.end, styles.gold]}>{`Lv.${clanLevel}`}</Text>}
+      end={<Text numberOfLines={1} style={[styles.end, styles.gold]}>{`Lv.${clanLevel}`}</Text>}
     />
   );
 }

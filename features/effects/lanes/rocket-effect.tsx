@@ -1,10 +1,9 @@
-import type { AudioPlayer } from 'expo-audio';
-import { Image } from 'expo-image';
-import { type RefObject, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useEvent } from '@/lib/use-event';
 import { useStageHasFailed } from '@/modules/effect-stage/stage-player';
 import { useRoomStore } from '@/store/room.store';
+import { AssetImage } from '@/ui/media/asset-image';
 import { hasPlayer } from '@/ui/media/has-player';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -44,9 +43,7 @@ function Countdown({ rocket, from, onTick }: CountdownProps) {
   }, [from]);
   return (
     <View style={[StyleSheet.absoluteFill, styles.veil]}>
-      {rocket?.icon && (
-        <Image source={rocket.icon.url} style={{ width: s(140), height: s(140) }} contentFit="contain" />
-      )}
+      {rocket?.icon && <AssetImage uri={rocket.icon.url} width={s(140)} height={s(140)} />}
       <Text style={[styles.title, { fontSize: fs(22) }]}>{rocket?.tierName || 'Rocket'} launching</Text>
       <Text style={[styles.count, { fontSize: fs(96) }]}>{count}</Text>
     </View>
@@ -67,7 +64,7 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   const hasMedia = uri !== null && !hasNoStage && hasPlayer(format);
   useLatestEnd(onEnd, hasMedia ? duration + 5000 : duration);
 
-  const play = useEvent((sound: RefObject<AudioPlayer | null>) => {
+  const play = useEvent((sound: typeof launchSound) => {
     if (!muted) playSound(sound);
   });
   useEffect(() => {

@@ -1,32 +1,67 @@
-import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
+import { createAudioPlayer } from 'expo-audio';
 import { type RefObject, useEffect, useRef } from 'react';
 import { useAsset } from '@/lib/assets';
+import { isEncryptedAsset } from '@/lib/assets/manifest';
+import { playEncryptedSound, prepareSfx, stopEncryptedSound } from '@/lib/assets/sounds';
 import { endSound } from '@/modules/end-sound';
 
+interface Sound {
+  /** From its start. */
+  play(): Promise<unknown>;
+  end(): void;
+}
+
+function soundAt(url: string): Sound {
+  const player = createAudioPlayer(url);
+  return {
+    play: async () => {
+      await player.seekTo(0);
+      player.play();
+    },
+    end: () => endSound(player),
+  };
+}
+
+function encryptedSound(assetId: string): Sound {
+  prepareSfx(assetId).catch(() => {});
+  let playing: Promise<string | null> | undefined;
+  return {
+    play: () => {
+      playing = playEncryptedSound(assetId);
+      return playing;
+    },
+    end: async () => {
+      const id = await playing;
+      if (id) stopEncryptedSound(id);
+    },
+  };
+}
+
 /** A sound of the asset catalogue, loaded while its effect shows. Null when it cannot be had. */
-export function useSound(assetId: string): RefObject<AudioPlayer | null> {
-  const url = useAsset(assetId)?.url;
-  const sound = useRef<AudioPlayer>(null);
+export function useSound(assetId: string): RefObject<Sound | null> {
+  const asset = useAsset(assetId);
+  const url = asset?.url;
+  const isEncrypted = asset !== null && isEncryptedAsset(asset);
+  const sound = useRef<Sound>(null);
   useEffect(() => {
     if (!url) return;
     try {
-      sound.current = createAudioPlayer(url);
+      sound.current = isEncrypted ? encryptedSound(assetId) : soundAt(url);
     } catch {
       // The effect stays silent.
     }
     return () => {
-      if (sound.current) endSound(sound.current);
+      sound.current?.end();
       sound.current = null;
     };
-  }, [url]);
+  }, [assetId, url, isEncrypted]);
   return sound;
 }
 
-/** From its start. Never fails. */
-export async function playSound({ current }: RefObject<AudioPlayer | null>): Promise<void> {
+/** Never fails. */
+export async function playSound({ current }: RefObject<Sound | null>): Promise<void> {
   try {
-    await current?.seekTo(0);
-    current?.play();
+    await current?.play();
   } catch {
     // Nobody misses a tick.
   }

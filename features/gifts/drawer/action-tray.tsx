@@ -79,7 +79,7 @@ function SendButton({ bill, onSend, onRecharge, styles }: SendButtonProps) {
       >
         {price ? (
           <>
-            <Text style={text}>{`${label} (`}</Text>
+            <Text numberOfLines={1} style={text}>{`${label} (`}</Text>
             {/* Gold on gold could not be seen. */}
             <View style={styles.sendCoin}>
               <CurrencyIcon type={isSuperCoin ? 'superCoins' : 'coins'} amount={total} size={18} />
@@ -110,7 +110,9 @@ export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayP
   return (
     <View style={styles.tray}>
       <View style={styles.counts}>
-        <Text style={styles.trayLabel}>{t('countLabel')}</Text>
+        <Text numberOfLines={1} style={styles.trayLabel}>
+          {t('countLabel')}
+        </Text>
         {GIFT_QUANTITY_PRESETS.map((preset) => (
           <Pressable
             key={preset}
@@ -125,6 +127,7 @@ export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayP
             ]}
           >
             <Text
+              numberOfLines={1}
               style={[styles.countText, preset === quantity && styles.chosenCountText]}
             >{`x${preset}`}</Text>
           </Pressable>

@@ -40,7 +40,7 @@ function Price({ gift, pause }: { gift: Gift; pause: number }) {
   if (price === 0)
     return (
       <View style={[styles.badge, pause > 0 ? styles.waitBadge : styles.freeBadge]}>
-        <Text style={[styles.badgeText, pause > 0 && styles.waitText]}>
+        <Text numberOfLines={1} style={[styles.badgeText, pause > 0 && styles.waitText]}>
           {pause > 0 ? `⏳ ${clockText(pause)}` : t('freeBadge')}
         </Text>
       </View>

@@ -30,7 +30,9 @@ export function LuckyBar({ onPress, onHeight, styles }: LuckyBarProps) {
         onPress={onPress}
         style={({ pressed }) => [styles.oddsButton, pressed && styles.pressed]}
       >
-        <Text style={styles.oddsButtonText}>{t('oddsAndRules')}</Text>
+        <Text numberOfLines={1} style={styles.oddsButtonText}>
+          {t('oddsAndRules')}
+        </Text>
       </Pressable>
     </View>
   );

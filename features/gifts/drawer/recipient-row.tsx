@@ -34,7 +34,9 @@ function Chip({ person: { displayName, avatarUrl }, isSelected, onPress, styles 
       </Text>
       {isSelected && (
         <View style={styles.check}>
-          <Text style={styles.checkText}>✓</Text>
+          <Text numberOfLines={1} style={styles.checkText}>
+            ✓
+          </Text>
         </View>
       )}
     </Pressable>
@@ -98,7 +100,9 @@ export function RecipientRow({ recipients, isGroup, limit, styles }: RecipientRo
             onPress={toggleAll}
             style={({ pressed }) => [styles.selectAll, pressed && styles.pressed]}
           >
-            <Text style={styles.selectAllText}>{t(hasAll ? 'giftDeselectAll' : 'giftSelectAll')}</Text>
+            <Text numberOfLines={1} style={styles.selectAllText}>
+              {t(hasAll ? 'giftDeselectAll' : 'giftSelectAll')}
+            </Text>
           </Pressable>
         )}
       </View>

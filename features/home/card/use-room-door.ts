@@ -12,7 +12,7 @@ import { PIN_LENGTH } from '@/ui/pin-boxes';
 
 const FRESH_MS = 10_000;
 
-export type OpenRoom = (roomId: string, options?: { password: string }) => unknown;
+export type OpenRoom = (roomId: string, options?: { pin: string }) => unknown;
 
 /** Fetches the room while the finger is still down. Until the answer comes, its screen has what the list knew. */
 export function prepareRoom(room: RoomListItem): void {
@@ -99,7 +99,7 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     try {
       await getRoom(roomId, pin);
       change({ isAsking: false });
-      if (!hasGoneElsewhere()) open(roomId, { password: pin });
+      if (!hasGoneElsewhere()) open(roomId, { pin });
     } catch (error) {
       change({ pin: '', error: problemOf(error) });
     }

@@ -8,6 +8,7 @@ import { SearchField } from '@/features/chat/search-field';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { Avatar } from '@/ui/identity/avatar';
+import { ListCell } from '@/ui/list-cell';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -84,6 +85,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
             extraData={selected}
             renderItem={renderItem}
             keyExtractor={keyOf}
+            CellRendererComponent={ListCell}
             keyboardShouldPersistTaps="handled"
             style={styles.list}
             ListEmptyComponent={

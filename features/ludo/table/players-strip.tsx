@@ -132,7 +132,7 @@ const PlayerStripCardInner = memo(
             animated={false}
           />
           {isHost && <Text style={styles.crown}>👑</Text>}
-          {isShielded && <Text style={styles.shield}>{`🛡️${shieldTurns || ''}`}</Text>}
+          {isShielded && <Text numberOfLines={1} style={styles.shield}>{`🛡️${shieldTurns || ''}`}</Text>}
         </View>
         <Text numberOfLines={1} style={styles.name}>
           {player.displayName}
@@ -142,9 +142,15 @@ const PlayerStripCardInner = memo(
           {isTurn ? (
             <TurnTimer startedAt={startedAt} duration={duration} color={text} />
           ) : isBot ? (
-            <Text style={styles.tag}>🤖 Bot</Text>
+            <Text numberOfLines={1} style={styles.tag}>
+              🤖 Bot
+            </Text>
           ) : (
-            (isRobot || isAutoPlay) && <Text style={styles.tag}>🤖 Robot</Text>
+            (isRobot || isAutoPlay) && (
+              <Text numberOfLines={1} style={styles.tag}>
+                🤖 Robot
+              </Text>
+            )
           )}
         </View>
       </View>
@@ -160,7 +166,7 @@ function TurnTimer({ startedAt, duration, color }: Turn & { color: string }) {
   // A turn that has just begun may be younger than the last tick.
   const passed = Math.max(0, Math.floor((now - Date.parse(startedAt ?? '')) / 1000));
   const left = Math.max(0, duration - passed) || 0;
-  return <Text style={[styles.timer, { color }]}>{`⏱ ${left}s`}</Text>;
+  return <Text numberOfLines={1} style={[styles.timer, { color }]}>{`⏱ ${left}s`}</Text>;
 }
 
 /** The server ends a turn by itself. So long after that its news are missing: the line is gone. */

@@ -77,7 +77,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
           onPress={onClose}
           style={StyleSheet.absoluteFill}
         />
-        <Animated.View accessibilityLiveRegion="polite" style={[styles.place, entrance]}>
+        <Animated.View style={[styles.place, entrance]}>
           {payout > 0 && (
             <View style={styles.burst}>
               <ParticleBurst active color="#ffd24a" count={32} size={320} />
@@ -95,7 +95,8 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
               {winningName}
               {multiplier > 0 && <Text style={styles.multiplier}> x{multiplier}</Text>}
             </Text>
-            <Text {...fontProps} style={styles.line}>
+            {/* The sum beside it is counted up: each number on the way would be read. */}
+            <Text {...fontProps} accessibilityLiveRegion="polite" style={styles.line}>
               {line}
             </Text>
             <Text
@@ -123,7 +124,12 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
             </Pressable>
           </LinearGradient>
           <LinearGradient colors={isLost ? SLATE : isMixed ? BRIGHT_GOLD : GOLD} style={styles.ribbon}>
-            <Text {...fontProps} numberOfLines={1} style={[styles.ribbonText, isLost && styles.white]}>
+            <Text
+              {...fontProps}
+              accessibilityRole="header"
+              numberOfLines={1}
+              style={[styles.ribbonText, isLost && styles.white]}
+            >
               {ribbon}
             </Text>
           </LinearGradient>

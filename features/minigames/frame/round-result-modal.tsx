@@ -69,18 +69,20 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
   return (
     <SafeModal visible transparent animationType="fade" onRequestClose={onClose}>
       <View style={styles.overlay}>
-        <LinearGradient
-          accessibilityLiveRegion="polite"
-          colors={gradient}
-          style={[styles.card, isWin && styles.winner]}
-        >
+        <LinearGradient colors={gradient} style={[styles.card, isWin && styles.winner]}>
           {isWin && (
             <View style={styles.burst}>
               <ParticleBurst active color="#ffd700" count={28} size={240} />
             </View>
           )}
           <LinearGradient colors={badgeColors} style={styles.badge}>
-            <Text {...fontProps} numberOfLines={1} adjustsFontSizeToFit style={styles.badgeText}>
+            <Text
+              {...fontProps}
+              accessibilityRole="header"
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              style={styles.badgeText}
+            >
               {badge}
             </Text>
           </LinearGradient>
@@ -91,7 +93,8 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
               </Text>
             )}
           </View>
-          <Text {...fontProps} style={styles.name}>
+          {/* The sum below is counted up: each number on the way would be read. */}
+          <Text {...fontProps} accessibilityLiveRegion="polite" style={styles.name}>
             {combo?.name ?? (winningLabel || winningSymbol.toUpperCase())}
           </Text>
           <View style={styles.pill}>

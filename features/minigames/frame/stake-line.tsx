@@ -8,7 +8,12 @@ export const StakeLine = ({ payout, bet }: { payout: number; bet: number }) => {
   if (payout <= 0 || bet <= 0) return null;
   const profit = payout - bet;
   return (
-    <Text maxFontSizeMultiplier={MAX_FONT_SCALE_MULTIPLIER} numberOfLines={1} style={styles.line}>
+    <Text
+      accessibilityLiveRegion="polite"
+      maxFontSizeMultiplier={MAX_FONT_SCALE_MULTIPLIER}
+      numberOfLines={1}
+      style={styles.line}
+    >
       {`Stake ${formatNumber(bet)} · Profit ${profit > 0 ? '+' : ''}${formatNumber(profit)}`}
     </Text>
   );

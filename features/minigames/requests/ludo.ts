@@ -6,7 +6,7 @@ import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
 
 /** A turn is short: the table waits no longer for an answer that got lost. */
-const IN_TURN_MS = 5_000;
+export const IN_TURN_MS = 5_000;
 
 const change = async (path: string, body?: unknown, timeoutMs?: number) =>
   normalizeLudoMatch(await postAnew<unknown>(path, body, timeoutMs));

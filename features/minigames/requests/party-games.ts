@@ -11,15 +11,25 @@ import type {
   ViruState,
 } from '@/shared/wire/party-games';
 import type { CarromShot, PoolShot, ShotAnswer, TablePlayer } from '@/shared/wire/table-games';
+import { IN_TURN_MS } from './ludo';
+
+/** Half of a shooter's turn: what has no answer by then is played again. */
+const SHOT_MS = 10_000;
 
 /** A wild card needs the colour that it stands for. */
 export const viruPlayCard = async (matchId: string, cardId: string, chosenWildColor?: ViruColor) =>
-  postAnew<ViruState | undefined>(apiPath`/games/viru/${matchId}/play`, { cardId, chosenWildColor });
+  postAnew<ViruState | undefined>(
+    apiPath`/games/viru/${matchId}/play`,
+    { cardId, chosenWildColor },
+    IN_TURN_MS,
+  );
 
 export const viruDrawCard = async (matchId: string) =>
-  postAnew<ViruState | undefined>(apiPath`/games/viru/${matchId}/draw`);
+  postAnew<ViruState | undefined>(apiPath`/games/viru/${matchId}/draw`, undefined, IN_TURN_MS);
 
-const teenPatti = (path: string, body?: unknown) => postAnew<{ state: TeenPattiState }>(path, body);
+/** Who has not moved in time has packed, and the stake is lost. */
+const teenPatti = (path: string, body?: unknown) =>
+  postAnew<{ state: TeenPattiState }>(path, body, IN_TURN_MS);
 
 export const teenPattiSeeCardsApi = async (matchId: string) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/see-cards`);
@@ -70,14 +80,14 @@ export const submitTriviaAnswerApi = async (
 ) => post<unknown>(apiPath`/games/trivia/${roundId}/answer`, { questionIndex, chosenDisplayIndex });
 
 export const executeCarromShotApi = async <State = unknown>(matchId: string, shot: CarromShot) =>
-  post<ShotAnswer<State>>(apiPath`/games/carrom/${matchId}/shot`, shot);
+  post<ShotAnswer<State>>(apiPath`/games/carrom/${matchId}/shot`, shot, SHOT_MS);
 
 /** Ends the server's playing for the user. */
 export const takeCarromControlApi = async (matchId: string) =>
   postAnew<{ players?: TablePlayer[] }>(apiPath`/games/carrom/${matchId}/take-control`);
 
 export const executePoolShotApi = async <State = unknown>(matchId: string, shot: PoolShot) =>
-  post<ShotAnswer<State, Omit<PoolShot, 'expectedSeq'>>>(apiPath`/games/pool/${matchId}/shot`, shot);
+  post<ShotAnswer<State, Omit<PoolShot, 'expectedSeq'>>>(apiPath`/games/pool/${matchId}/shot`, shot, SHOT_MS);
 
 export const takePoolControlApi = async (matchId: string) =>
   postAnew<{ players?: TablePlayer[] }>(apiPath`/games/pool/${matchId}/take-control`);

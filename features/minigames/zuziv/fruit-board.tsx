@@ -9,6 +9,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { useBottomInset } from '@/ui/safe-insets';
 import { hitSlopFor, useScale } from '@/ui/scale';
+import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
 import { spacing } from '@/ui/theme';
 import { spinLuckyFruit } from '../api';
@@ -95,6 +96,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
     >
       <View style={[styles.sheet, leftToRight, { paddingBottom: inset }]}>
         <View style={styles.header}>
+          <Spoken isTitle text="Zuziv Urudi" />
           {icon('time', 'My bets', () => setSheet(sheet === 'history' ? null : 'history'))}
           {icon(
             sounds.soundEnabled ? 'volume-high' : 'volume-mute',

@@ -7,6 +7,7 @@ import { type VideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
 import { Icon } from '@/ui/icon';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
+import { Spoken } from '@/ui/spoken';
 import { colors } from '@/ui/theme';
 
 interface MomentVideoViewerProps {
@@ -30,6 +31,7 @@ export const MomentVideoViewer = memo(function MomentVideoViewer({
     <SafeModal visible statusBarTranslucent animationType="fade" safeBottom={false} onRequestClose={onClose}>
       <StatusBar hidden />
       <View style={styles.screen}>
+        <Spoken isTitle text="Video" />
         <VideoSurface
           player={player}
           contentFit="contain"

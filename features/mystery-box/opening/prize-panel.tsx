@@ -7,6 +7,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { across, down, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { useReadFirst } from '@/ui/use-read-first';
 import { RarityGlow } from '../rarity-glow';
 import { createMysteryBoxModalStyles } from '../rules/styles';
 import type { BoxTier } from '../rules/tiers';
@@ -31,6 +32,7 @@ export function PrizePanel({ result, tier, onContinue }: PrizePanelProps) {
   const { scale, s } = useScale();
   const styles = createMysteryBoxModalStyles(scale);
   const { isWin, multiplier, netPayout, trialItem } = result;
+  const heading = useReadFirst();
   return (
     <View style={[StyleSheet.absoluteFill, styles.cover]}>
       <Animated.View style={[styles.prize, card, { borderColor: tier.color }, rise]}>
@@ -42,7 +44,7 @@ export function PrizePanel({ result, tier, onContinue }: PrizePanelProps) {
             style={styles.prizeChest}
           />
         </View>
-        <Text accessibilityRole="header" style={styles.prizeTitle}>
+        <Text ref={heading} accessibilityRole="header" style={styles.prizeTitle}>
           {isWin ? 'LUCKY CHEST OPENED!' : 'CHEST OPENED'}
         </Text>
         <Text style={styles.prizeMultiplier}>{`${multiplier}× Multiplier Drawn`}</Text>

@@ -6,6 +6,7 @@ import { showAppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api-client';
 import { askForPictures, type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
+import { withoutNotes } from '@/lib/platform/without-notes';
 import { showOutcome } from '@/lib/server-error';
 import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-avatars';
 
@@ -82,7 +83,7 @@ export async function pickAnimatedAvatar(busily: Busily) {
     }
     const still = await busily(async () => {
       const poster = await toJpeg(picture, { width: SIZE, height: SIZE, quality: 0.7 });
-      const animation = await readFileAsBase64(picture.uri);
+      const animation = await readFileAsBase64(await withoutNotes(picture.uri));
       const address = `data:${picture.mimeType || 'image/gif'};base64,${animation}`;
       return (await uploadAnimatedAvatar(address, poster.dataUri)).avatarPosterUrl;
     });

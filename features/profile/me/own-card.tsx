@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { GoldNameText, resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
-import { getProfileThemeAsset, getProfileThemeImage } from '@/features/cosmetics/profile-themes';
+import { getProfileThemeImage, useProfileThemeAsset } from '@/features/cosmetics/profile-themes';
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
 import { shortId } from '@/lib/short-id';
@@ -93,7 +93,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
             {own?.isCustomId && own.customId ? (
               <CustomIdBadge id={id} size="small" />
             ) : (
-              <Text style={styles.idText}>{`ID: ${id}`}</Text>
+              <Text numberOfLines={1} style={styles.idText}>{`ID: ${id}`}</Text>
             )}
             <Icon name="copy" size={13} color={colors.text.soft} />
           </Pressable>
@@ -118,7 +118,9 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
               onPress={onPress}
               style={({ pressed }) => [styles.count, pressed && styles.pressed]}
             >
-              <Text style={styles.countNumber}>{value}</Text>
+              <Text numberOfLines={1} style={styles.countNumber}>
+                {value}
+              </Text>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.countLabel}>
                 {t(key)}
               </Text>
@@ -131,7 +133,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
 }
 
 function Backdrop({ theme }: { theme?: string | null }) {
-  const animation = getProfileThemeAsset(theme);
+  const animation = useProfileThemeAsset(theme);
   const picture = getProfileThemeImage(theme);
   if (animation)
     return <ZefaAnimation asset={animation} autoPlay loop pauseOffScreen style={StyleSheet.absoluteFill} />;

@@ -71,7 +71,9 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
           style={({ pressed }) => [styles.topUp, golden, pressed && styles.pressed]}
         >
           <Icon name="flash" size={14} color={colors.onGold} />
-          <Text style={styles.topUpText}>{t('topUp')}</Text>
+          <Text numberOfLines={1} style={styles.topUpText}>
+            {t('topUp')}
+          </Text>
         </Pressable>
         <Pressable
           accessibilityRole="button"
@@ -79,7 +81,9 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
           onPress={open('history')}
           style={({ pressed }) => [styles.history, pressed && styles.pressed]}
         >
-          <Text style={styles.historyText}>{t('history')}</Text>
+          <Text numberOfLines={1} style={styles.historyText}>
+            {t('history')}
+          </Text>
           <Icon name="chevron-forward" size={14} color={colors.text.soft} />
         </Pressable>
       </View>

@@ -45,10 +45,10 @@ export function RoomCard({ room }: { room: Room }) {
 
 function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) {
   const [text, setText] = useState('');
-  const password = text.trim();
+  const pin = text.trim();
   const submit = () => {
     onClose();
-    void openRoom(room.id, { password });
+    void openRoom(room.id, { pin });
   };
   return (
     <CenterModal visible deafBackdrop onClose={onClose}>
@@ -73,7 +73,7 @@ function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) 
           <Pressable accessibilityRole="button" onPress={onClose} style={styles.cancel}>
             <Text style={styles.cancelText}>Cancel</Text>
           </Pressable>
-          <ZefaGoldButton title="Join" disabled={!password} onPress={submit} style={styles.join} />
+          <ZefaGoldButton title="Join" disabled={!pin} onPress={submit} style={styles.join} />
         </View>
       </PremiumCard>
     </CenterModal>

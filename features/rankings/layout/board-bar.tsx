@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { BOARDS, type Board, type BoardId, GUEST_BOARDS } from '../boards/boards';
@@ -16,8 +17,10 @@ interface BoardBarProps {
 /** The boards of a category. */
 export function BoardBar({ boards, chosen, onChoose, onClose }: BoardBarProps) {
   const { t } = useTranslation('common');
+  const nameOf = (id: BoardId) => t(...{ ...BOARDS, ...GUEST_BOARDS }[id].chip);
   return (
     <View style={styles.bar}>
+      <Spoken isTitle text={nameOf(chosen)} />
       <CloseButton onPress={onClose} />
       <ScrollView
         horizontal
@@ -26,7 +29,7 @@ export function BoardBar({ boards, chosen, onChoose, onClose }: BoardBarProps) {
         contentContainerStyle={styles.chips}
       >
         {boards.map((id) => {
-          const { chip, color } = { ...BOARDS, ...GUEST_BOARDS }[id];
+          const { color } = { ...BOARDS, ...GUEST_BOARDS }[id];
           const isChosen = id === chosen;
           return (
             <Pressable
@@ -42,7 +45,7 @@ export function BoardBar({ boards, chosen, onChoose, onClose }: BoardBarProps) {
                 isChosen && { backgroundColor: color, borderColor: 'rgba(255, 255, 255, 0.35)' },
               ]}
             >
-              <Text style={[styles.chipText, isChosen && styles.chosenText]}>{t(chip[0], chip[1])}</Text>
+              <Text style={[styles.chipText, isChosen && styles.chosenText]}>{nameOf(id)}</Text>
             </Pressable>
           );
         })}

@@ -6,6 +6,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
+import { useReadFirst } from '@/ui/use-read-first';
 
 interface CelebrationProps {
   won: string;
@@ -17,11 +18,12 @@ export function Celebration({ won, today, onDone }: CelebrationProps) {
   const { t } = useTranslation('common');
   // Over midnight another day takes its place.
   const [claimedDay] = useState(today);
+  const heading = useReadFirst();
   return (
     <View style={styles.body}>
       <Confetti style={styles.confetti} />
       <Text style={styles.signs}>✨ 🎁 ✨</Text>
-      <Text accessibilityRole="header" style={styles.title}>
+      <Text ref={heading} accessibilityRole="header" style={styles.title}>
         {t('dailyBonusClaimed', 'Daily Bonus Claimed!')}
       </Text>
       <View style={styles.won}>

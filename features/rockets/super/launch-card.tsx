@@ -26,7 +26,9 @@ export function LaunchCard({ milestone, totalRains }: LaunchCardProps) {
   }));
   return (
     <Animated.View style={[styles.card, { width: width * 0.88 }, grown]}>
-      <Text style={styles.title}>🚀 SUPER ROCKET DROP</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        🚀 SUPER ROCKET DROP
+      </Text>
       <Text style={styles.milestone}>{`${Math.round(milestone / 1_000_000)}M Milestone Activated!`}</Text>
       <AssetImage
         uri="rocket/banner_super_rocket_shuttle_wide"

@@ -7,6 +7,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
+import { useReadFirst } from '@/ui/use-read-first';
 import { Medal } from '../board/rank-marks';
 import { hitRate } from './rain';
 
@@ -19,9 +20,10 @@ interface ResultCardProps {
 
 export function ResultCard({ grabbed, won, luckyTop, onClose }: ResultCardProps) {
   const bags = grabbed === 1 ? 'bag' : 'bags';
+  const heading = useReadFirst();
   return (
     <View style={styles.card}>
-      <Text accessibilityRole="header" style={styles.title}>
+      <Text ref={heading} accessibilityRole="header" style={styles.title}>
         Congratulations !
       </Text>
       <View style={styles.bag}>

@@ -1,5 +1,7 @@
 import { createAudioPlayer } from 'expo-audio';
 import { useAsset } from '@/lib/assets';
+import { isEncryptedAsset } from '@/lib/assets/manifest';
+import { playSfx } from '@/lib/assets/sounds';
 import { currentAppState } from '@/lib/platform/app-state';
 import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
@@ -33,14 +35,17 @@ function playOnce(url: string, volume: number): void {
 
 /** How a battle of rooms ends for this one. */
 export function usePkSounds() {
-  const win = useAsset('sounds/reward_super_prize')?.url;
-  const lose = useAsset('sounds/ludo_lose')?.url;
+  const win = useAsset('sounds/reward_super_prize');
+  const lose = useAsset('sounds/ludo_lose');
   return {
     playSound(name: 'win' | 'lose') {
-      const url = name === 'win' ? win : lose;
+      const asset = name === 'win' ? win : lose;
       const { isSpeakerMuted, speakingUsers } = useRoomStore.getState();
-      if (!url || isSpeakerMuted || currentAppState() !== 'active') return;
-      playOnce(url, Object.values(speakingUsers).some(Boolean) ? LOW_VOLUME : VOLUME);
+      if (!asset?.url || isSpeakerMuted || currentAppState() !== 'active') return;
+      const volume = Object.values(speakingUsers).some(Boolean) ? LOW_VOLUME : VOLUME;
+      // No address plays what is encrypted.
+      if (isEncryptedAsset(asset)) playSfx(asset.id, volume);
+      else playOnce(asset.url, volume);
     },
   };
 }

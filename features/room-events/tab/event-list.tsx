@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { retryFailedLoads } from '@/lib/query-client';
 import type { RoomEvent } from '@/shared/wire/room-event';
+import { ListCell } from '@/ui/list-cell';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Text } from '@/ui/text';
@@ -42,6 +43,7 @@ export function EventList({
   };
   return (
     <FlashList
+      CellRendererComponent={ListCell}
       data={rows}
       extraData={[now, type]}
       keyExtractor={(row, index) => (row.kind === 'event' ? row.event.id : `${row.kind}-${index}`)}

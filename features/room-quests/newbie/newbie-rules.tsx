@@ -6,6 +6,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
+import { useReadFirst } from '@/ui/use-read-first';
 
 const RULES = [
   [
@@ -38,11 +39,12 @@ const RULES = [
 
 export function NewbieRules({ onClose }: { onClose: () => void }) {
   const { height } = useWindowDimensions();
+  const heading = useReadFirst();
   return (
     <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.place]}>
       <LinearGradient colors={['#3b0f7e', '#1c0a3d']} style={[styles.card, { maxHeight: height * 0.8 }]}>
         <View style={styles.header}>
-          <Text accessibilityRole="header" style={styles.title}>
+          <Text ref={heading} accessibilityRole="header" style={styles.title}>
             Newbie Tasks Rules
           </Text>
           <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={12} onPress={onClose}>

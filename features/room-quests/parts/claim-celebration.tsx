@@ -7,6 +7,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { ZefaAnimation, type ZefaAnimationProps } from '@/ui/media/zefa-animation';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
+import { useReadFirst } from '@/ui/use-read-first';
 
 interface ClaimCelebrationProps {
   title: string;
@@ -27,6 +28,7 @@ export function ClaimCelebration({
   banner,
   onReceive,
 }: ClaimCelebrationProps) {
+  const heading = useReadFirst();
   return (
     <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.place]}>
       <LinearGradient colors={['#5b21b6', '#2e1065', '#1a0736']} style={styles.card}>
@@ -37,7 +39,7 @@ export function ClaimCelebration({
           loop
           style={{ width: animationSize, height: animationSize, borderRadius: 28 }}
         />
-        <Text accessibilityRole="header" accessibilityLiveRegion="polite" style={styles.title}>
+        <Text ref={heading} accessibilityRole="header" accessibilityLiveRegion="polite" style={styles.title}>
           {title}
         </Text>
         <Text style={styles.won}>You won</Text>

@@ -41,10 +41,9 @@ provideRoomServices({
 
   replaceUser: (user) => useIdentityCacheStore.getState().replaceUser(user),
   setUserLevel(userId, track, level) {
-    const { usersById, setUser } = useIdentityCacheStore.getState();
-    const user = usersById[userId];
+    const { usersById, replaceUser } = useIdentityCacheStore.getState();
     const field = LEVEL_FIELDS[track];
-    if (user && field) setUser({ userId, identity: { ...user.identity, [field]: level } });
+    if (usersById[userId] && field) replaceUser({ userId, identity: { [field]: level } });
   },
   enqueueMissingUser,
   flushMissingUserQueue,

@@ -1,8 +1,13 @@
 import { type GiftAnimation, newEffectId } from '@/features/effects/effects.store';
 import { getAsset, resolveAssetRef } from '@/lib/assets/manifest';
+import { t } from '@/lib/i18n/i18n';
+import { announce } from '@/lib/platform/screen-reader';
 import { useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
-import type { SideEffects } from './scene';
+import { createPauses, type SideEffects } from './scene';
+
+// Gifts are sent in rows.
+const mayTell = createPauses(5000);
 
 const FULL_SCREEN_FORMATS = ['vap', 'svga', 'video'];
 const FULL_SCREEN_CATEGORIES = ['luxury', 'broadcast', 'customization'];
@@ -38,7 +43,7 @@ function animationOf({ category, animationAssetUrl, assetKey }: GiftSent) {
 }
 
 export const giftEffects: SideEffects = {
-  GIFT_SENT(sent: GiftSent, { services }) {
+  GIFT_SENT(sent: GiftSent, { myUserId, services }) {
     const { effectSeq, senderId, quantity = 1, category, iconUrl, animationAssetUrl } = sent;
     const giftName = sent.giftName || 'Gift';
     const count = quantity > 1 ? `${quantity}x ` : '';
@@ -51,11 +56,17 @@ export const giftEffects: SideEffects = {
       isGiftAnnouncement: true,
     });
 
+    const receivers = (sent.receiverIds?.length ? sent.receiverIds : [sent.receiverId])
+      .filter(Boolean)
+      .map(String);
+    // Who sees the room sees it fly there.
+    const isForMe = !!myUserId && senderId !== myUserId && receivers.includes(myUserId);
+    if (isForMe && mayTell(`${senderId} ${giftName}`, services.now()))
+      announce(t('giftForYou', { name: sent.senderName || 'A friend', gift: count + giftName }));
+
     if (!isFullScreen(sent)) {
-      const receivers = sent.receiverIds?.length ? sent.receiverIds : [sent.receiverId];
       for (const userId of receivers) {
-        if (!userId) continue;
-        useRoomStore.getState().triggerSeatGift(String(userId), {
+        useRoomStore.getState().triggerSeatGift(userId, {
           giftName,
           iconUrl: iconUrl || animationAssetUrl || '',
           quantity: quantity || 1,

@@ -1,3 +1,4 @@
+import { AccessibilityInfo } from 'react-native';
 import { isCourtEntrance } from '@/features/effects/effects.store';
 import { onGameMatchEvent, onGameResult, onLudoState, onTableGameEvent } from '@/lib/event-buses';
 import type { EventEnvelope } from '@/shared/wire/event';
@@ -84,6 +85,16 @@ test.each<[string, object, string, string[], string | null]>([
   expect(Object.keys(store().seatGifts)).toEqual(seats);
   if (receiverName === null) expect(services.playEffect).not.toHaveBeenCalled();
   else expect(services.playEffect.mock.calls[0][0]).toMatchObject({ kind: 'gift', gift: { receiverName } });
+});
+
+test('a gift for the user is said aloud, and a row of the same ones once', () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
+  const give = (senderId: string, receiverIds: string[], quantity: number) =>
+    happen('GIFT_SENT', { giftName: 'Rose', senderName: 'Asha', senderId, receiverIds, quantity });
+  give('asha', ['ravi'], 1);
+  give('me', ['me', 'ravi'], 1);
+  for (let i = 0; i < 3; i += 1) give('asha', ['ravi', 'me'], 2);
+  expect(announce.mock.calls).toEqual([['Asha sent you 2x Rose']]);
 });
 
 test.each<[string, object, string[], string]>([

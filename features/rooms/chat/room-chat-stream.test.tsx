@@ -1,11 +1,13 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { ChatMessageRow } from './chat-message-row';
 import { lineOfEveryKind } from './every-kind';
 import { RoomChatStream } from './room-chat-stream';
 import { joined, useReadingBack } from './use-reading-back';
+import { useSender } from './use-sender';
 
 const drawn: string[] = [];
 jest.mock('./system-rows', () => {
@@ -139,6 +141,13 @@ test('a full chat keeps its older lines for a while, so that the others need not
   expect(Math.max(...counts)).toBe(500);
   await rerender(linesUpTo(1199, 59));
   expect(result.current.lines).toHaveLength(59);
+});
+
+test('a line shows the frame it came with until more is known of who wrote it', async () => {
+  const { result } = await renderHook(() => useSender({ ...told(1), userId: 'tara', avatarFrame: 'ring' }));
+  expect(result.current.frame).toBe('ring');
+  await act(async () => useIdentityCacheStore.getState().setUser({ userId: 'tara', avatarFrame: null }));
+  expect(result.current.frame).toBeNull();
 });
 
 test('every kind of line says its own and leads where it should', async () => {

@@ -12,14 +12,15 @@ export interface RowProps {
 /** How the sender of a line is shown: what came with the line, and what the room knows besides. */
 export function useSender(line: RoomChatLine, identity?: UserIdentity) {
   // Nothing that is known of somebody may show through an anonymous line.
-  const known = useRoomIdentity(line.isAnonymous ? null : line.userId, null, identity);
+  const { userId, isAnonymous, avatarFrame } = line;
+  // Lines tell what was worn when they were written: by now it may have ended, unless nobody knows better.
+  const known = useRoomIdentity(isAnonymous ? null : userId, { occupant: { userId, avatarFrame } }, identity);
   const badge = line.displayedBadge || known.displayedBadge;
   const isStaff = Boolean(line.isAdmin || known.isAdmin || line.isGlobalModerator || known.isGlobalModerator);
   return {
     name: line.userName || known.displayName,
     picture: line.avatarUrl || known.avatarUrl,
-    // Lines tell what was worn when they were written; by now it may have ended.
-    frame: identity ? known.avatarFrame : known.avatarFrame || line.avatarFrame,
+    frame: known.avatarFrame,
     bubble: line.chatBubble || known.chatBubble,
     nameColor: known.nicknameColor,
     goldNameKey: known.goldNameKey,

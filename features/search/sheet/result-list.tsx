@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ListCell } from '@/ui/list-cell';
 import { colors } from '@/ui/theme';
 
 interface ResultListProps<Item> {
@@ -27,6 +28,7 @@ export const ResultList = <Item extends { _id: string }>({
     <FlashList
       data={items}
       keyExtractor={({ _id }) => _id}
+      CellRendererComponent={ListCell}
       renderItem={({ item }) => renderItem(item)}
       keyboardShouldPersistTaps="handled"
       onEndReached={() => {

@@ -62,7 +62,7 @@ export function QuestItemCard({ quest }: { quest: SeasonQuest }) {
         </View>
         <View style={[styles.xp, { backgroundColor: `${color}1f`, borderColor: `${color}66` }]}>
           <Icon name={isDone ? 'checkmark' : 'flash'} size={12} color={color} />
-          <Text style={[styles.xpText, { color }]}>{`+${formatNumber(xpReward)} XP`}</Text>
+          <Text numberOfLines={1} style={[styles.xpText, { color }]}>{`+${formatNumber(xpReward)} XP`}</Text>
         </View>
       </View>
       <View style={styles.divider} />
@@ -79,7 +79,10 @@ export function QuestItemCard({ quest }: { quest: SeasonQuest }) {
       </View>
       <View style={styles.foot}>
         <Text style={styles.percent}>{`${percent}% completed`}</Text>
-        <Text style={[styles.count, { color: isDone ? GREEN : CYAN }]}>{`${currentValue} / ${target}`}</Text>
+        <Text
+          numberOfLines={1}
+          style={[styles.count, { color: isDone ? GREEN : CYAN }]}
+        >{`${currentValue} / ${target}`}</Text>
       </View>
     </View>
   );

@@ -74,7 +74,9 @@ function Status({ track, tier, isReached, isClaimed, isOpen, isBusy, onClaim }: 
     return (
       <View style={[styles.badge, styles.claimed]}>
         <Icon name="checkmark-circle" size={13} color="#4ade80" />
-        <Text style={[styles.badgeText, { color: '#4ade80' }]}>{t('claimed')}</Text>
+        <Text numberOfLines={1} style={[styles.badgeText, { color: '#4ade80' }]}>
+          {t('claimed')}
+        </Text>
       </View>
     );
   if (isReached && isOpen)

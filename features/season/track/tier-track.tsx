@@ -98,7 +98,11 @@ function Pillar({
       <View style={[styles.circle, isReached && styles.full]}>
         <Text style={[styles.number, isReached && styles.dark]}>{tier}</Text>
       </View>
-      <Text style={[styles.xp, isReached && { color: CYAN }]}>{`${formatNumber(xpRequired)} XP`}</Text>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={[styles.xp, isReached && { color: CYAN }]}
+      >{`${formatNumber(xpRequired)} XP`}</Text>
       <View style={[styles.rail, isLast ? styles.none : mine > tier && styles.lit]} />
     </View>
   );

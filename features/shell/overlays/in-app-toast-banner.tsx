@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { readNotice } from '@/features/notifications/api';
 import { openLink } from '@/features/notifications/open-link';
 import { type Toast, useDialogStore, useInAppToastStore } from '@/lib/alert';
+import { announce } from '@/lib/platform/screen-reader';
 import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
@@ -25,6 +26,8 @@ const kinds: Record<string, { color: string; icon: IconName }> = {
   reward: { color: '#eab308', icon: 'trophy' },
 };
 const otherKind = { color: colors.accent.gold, icon: 'notifications' } as const;
+
+const wordsOf = ({ title, body }: Toast) => `${title}. ${body}`;
 
 /** The newest notice, for four seconds, on top of whatever screen is open. */
 export function InAppToastBanner() {
@@ -49,8 +52,8 @@ function ShownToast({ toast }: { toast: Toast }) {
     opacity.set(withTiming(1, timing));
   }, [offset, opacity]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every notice has its own time
   useEffect(() => {
+    announce(wordsOf(toast));
     const timer = setTimeout(dismiss, SHOWN_MS);
     return () => clearTimeout(timer);
   }, [toast, dismiss]);
@@ -82,8 +85,7 @@ function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
     <View style={styles.card}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`${toast.title}. ${toast.body}`}
-        accessibilityLiveRegion="polite"
+        accessibilityLabel={wordsOf(toast)}
         onPress={onPress}
         style={styles.content}
       >

@@ -1,4 +1,5 @@
 import { Tabs, useNavigation, useRoute } from 'expo-router';
+import { Platform } from 'react-native';
 import { useIsCovered } from '@/hooks/use-is-covered';
 import { colors } from '@/ui/theme';
 import { screenLayout } from '../screen-boundary';
@@ -24,13 +25,17 @@ export function HomeTabs() {
       screenLayout={screenLayout}
       // It floats over the screens: without it nothing moves.
       tabBar={(props) => !isCovered && <CustomBottomTabBar {...props} />}
-      screenOptions={{
+      screenOptions={({ navigation }) => ({
         headerShown: false,
         animation: 'none',
         freezeOnBlur: true,
         // Shows until a tab's screen has loaded, and is light grey by default.
-        sceneStyle: { backgroundColor: colors.background.app.mid },
-      }}
+        sceneStyle: {
+          backgroundColor: colors.background.app.mid,
+          // A browser's keys would reach the tabs behind.
+          display: Platform.OS === 'web' && !navigation.isFocused() ? 'none' : 'flex',
+        },
+      })}
     >
       {TABS.map((tab) => (
         <Tabs.Screen

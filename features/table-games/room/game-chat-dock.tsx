@@ -146,7 +146,11 @@ function Unread({ isOpen, myUserId }: { isOpen: boolean; myUserId: string }) {
     setUnread((held) => (isOpen ? 0 : held + count));
   }, [messages, isOpen, myUserId]);
   if (isOpen || unread === 0) return null;
-  return <Text style={styles.unread}>{Math.min(MOST_SHOWN, unread)}</Text>;
+  return (
+    <Text numberOfLines={1} style={styles.unread}>
+      {Math.min(MOST_SHOWN, unread)}
+    </Text>
+  );
 }
 
 function Gifts({ userId, roomId, onClose }: { userId: string; roomId?: string; onClose: () => void }) {

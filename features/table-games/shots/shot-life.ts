@@ -1,6 +1,7 @@
 // The life of a shot at a table, the same for carrom and pool: it is shown at once, and when it has come to rest the server's
 // table takes its place. Inputs, results, answers, cancellations and reloads may come in any order.
 import type { ApiError } from '@/lib/api-error';
+import { isOpenQuestion } from '@/lib/server-error';
 import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';
@@ -186,7 +187,9 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
       if (this.matchId === matchId) this.receive(answer, shot);
     } catch (error) {
       if (this.matchId !== matchId) return;
-      if (!isStale(error)) this.host.onError(error);
+      // Only the answer was lost: the table tells what the shot has done.
+      const isMade = shot.result !== undefined || (numberOf(this.latest) ?? 0) > body.expectedSeq;
+      if (!isStale(error) && !(isMade && isOpenQuestion(error))) this.host.onError(error);
       shot.hasFailed = true;
       this.settle(shot);
     }

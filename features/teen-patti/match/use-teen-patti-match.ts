@@ -12,7 +12,7 @@ import { useTableMatchSession } from '@/features/table-games/use-table-match-ses
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly, tapHeavily, tapLightly, tapSuccess } from '@/lib/platform/haptics';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { TeenPattiState } from '@/shared/wire/party-games';
 import type { Multiplier } from '../controls/teen-patti-controls';
@@ -83,6 +83,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
     return () => clearTimeout(timer);
   }, [isRoundOver, play]);
 
+  const movesSeen = useEvent(() => gameState?.history?.length ?? 0);
   const { busy: isPending, run } = useOneAtATime();
   const act = (
     request: (matchId: string) => Promise<{ state?: TeenPattiState }>,
@@ -93,10 +94,13 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
       if (!match) return;
       feel();
       if (sound) play(sound);
+      const before = movesSeen();
       try {
         const { state } = await request(match._id);
         if (state) apply(state);
       } catch (error) {
+        // Only the answer was lost: a notice would cover the table in the next turn.
+        if (isOpenQuestion(error) && movesSeen() > before) return;
         AppAlert.alert('Teen Patti', getLocalizedErrorMessage(error), [{ text: 'OK' }]);
       }
     });

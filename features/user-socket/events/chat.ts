@@ -9,6 +9,7 @@ import {
 import { pinsQuery, refreshGroup } from '@/features/chat/lists';
 import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
+import { announce } from '@/lib/platform/screen-reader';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
 import type { EventEnvelope } from '@/shared/wire/event';
@@ -47,6 +48,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     {
       id,
       senderId,
+      senderName: payload.senderName,
       type,
       content: payload.content ?? '',
       mediaUrl: payload.mediaUrl,
@@ -97,6 +99,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
 
   if (isOnScreen) {
     void markChatReadAndClearBadges(queryClient, peerId, 'dm');
+    if (!isMine) sayOnScreen(payload);
     return;
   }
   refresh(CHAT_QUERY_KEYS.inbox);
@@ -109,6 +112,10 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     avatarUrl: payload.senderAvatar || undefined,
   });
 }
+
+/** Who looks at the chat sees it come; no toast tells the others. */
+const sayOnScreen = (payload: Payload): void =>
+  announce(`${payload.senderName || 'Someone'}: ${describe(payload)}`);
 
 function describe(payload: Payload): string {
   switch (payload.type) {
@@ -162,6 +169,7 @@ function groupMessage(payload: Payload): void {
 
   if (isOnScreen) {
     void markChatReadAndClearBadges(queryClient, groupId, 'group');
+    if (!isMine) sayOnScreen(payload);
     return;
   }
   refresh(CHAT_QUERY_KEYS.groups);

@@ -14,7 +14,7 @@ const FLUSH_DELAY_MS = 50;
 interface IdentityCache {
   usersById: Record<string, UserIdentity>;
   setUser(record: Partial<UserIdentity>): void;
-  /** Merges like `setUser`, and lets an id that could not be fetched be asked for again. */
+  /** Takes what an event tells. An id that could not be fetched may be asked for again. */
   replaceUser(record: Partial<UserIdentity>): void;
   setUsers(records: Partial<UserIdentity>[]): void;
 }
@@ -27,6 +27,8 @@ interface NegativeEntry {
 const negativeCache = new Map<string, NegativeEntry>();
 const inFlight = new Set<string>();
 const queue = new Set<string>();
+/** What events have told since each of the answers on their way was asked for. */
+const toldMeanwhile = new Set<Partial<UserIdentity>[]>();
 let flushTimer: ReturnType<typeof setTimeout> | null = null;
 
 const hasId = (record: Partial<UserIdentity>): record is UserIdentity => Boolean(record.userId);
@@ -64,11 +66,25 @@ export const useIdentityCacheStore = create<IdentityCache>()((set, get) => {
     setUser: (record) => take([record]),
     replaceUser(record) {
       if (record.userId) negativeCache.delete(record.userId);
+      for (const told of toldMeanwhile) told.push(record);
       take([record]);
     },
     setUsers: take,
   };
 });
+
+/** Takes the people of an answer, without undoing what events have told while it was on its way. */
+export async function loadUsers<Known extends Partial<UserIdentity>>(answer: Promise<Known[]>) {
+  const told: Partial<UserIdentity>[] = [];
+  toldMeanwhile.add(told);
+  try {
+    const users = await answer;
+    useIdentityCacheStore.getState().setUsers([...users, ...told]);
+    return users;
+  } finally {
+    toldMeanwhile.delete(told);
+  }
+}
 
 const isCached = (userId: string) => useIdentityCacheStore.getState().usersById[userId] !== undefined;
 
@@ -102,9 +118,8 @@ export async function flushMissingUserQueue(): Promise<void> {
   if (userIds.length === 0) return;
   for (const userId of userIds) inFlight.add(userId);
   try {
-    const found = (await getUsersByIds(userIds)).filter(hasId);
+    const found = (await loadUsers(getUsersByIds(userIds))).filter(hasId);
     for (const { userId } of found) negativeCache.delete(userId);
-    useIdentityCacheStore.getState().setUsers(found);
     const foundIds = new Set(found.map(({ userId }) => userId));
     backOff(userIds.filter((userId) => !foundIds.has(userId)));
   } catch (error) {

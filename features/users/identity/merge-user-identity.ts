@@ -33,6 +33,9 @@ export function mergeUserIdentity(held: UserIdentity | null | undefined, next: U
   const badges = layOver({ ...held?.identity }, next.identity) as IdentityBadges;
   for (const name of LEVELS) if (next[name] !== undefined) badges[name] = next[name];
   if (customTitle) badges.customTitle = customTitle;
+  // What an older record wore among its badges would show through what was taken off.
+  if (avatarFrame !== undefined) badges.avatarFrame = next.identity?.avatarFrame;
+  if (chatBubble !== undefined) badges.chatBubble = next.identity?.chatBubble;
 
   const merged = layOver({ ...held }, next) as unknown as UserIdentity;
   return Object.assign(merged, {

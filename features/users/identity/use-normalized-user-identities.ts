@@ -3,7 +3,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { logger } from '@/lib/logger';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { getUsersByIds } from '../api';
-import { mayBeFetched, useIdentityCacheStore } from './identity-cache';
+import { loadUsers, mayBeFetched, useIdentityCacheStore } from './identity-cache';
 
 const MOST_RETRIES = 3;
 const retryDelayMs = (failures: number) => Math.min(1_000 * 2 ** (failures - 1), 8_000);
@@ -68,14 +68,13 @@ export function useNormalizedUserIdentities(userIds: string[]) {
       retries.set(userId, setTimeout(retry, retryDelayMs(count)));
     };
 
-    getUsersByIds(missing)
+    loadUsers(getUsersByIds(missing))
       .then((users) => {
         for (const { userId } of users) {
           failures.delete(userId);
           clearTimeout(retries.get(userId));
           retries.delete(userId);
         }
-        if (users.length > 0) useIdentityCacheStore.getState().setUsers(users);
       })
       .catch((error) => {
         logger.warn('[useNormalizedUserIdentities] Failed to fetch identities:', error);

@@ -35,7 +35,9 @@ export function UpdateCard({ policy, onLater, onRecheck }: UpdateCardProps) {
           <Icon name={isOptional ? 'arrow-up' : 'lock-closed'} size={13} color="#180b33" />
         </View>
       </View>
-      <Text style={styles.title}>{isOptional ? 'New Update Available' : 'Update Required'}</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        {isOptional ? 'New Update Available' : 'Update Required'}
+      </Text>
       <Text style={styles.subtitle}>
         {isOptional
           ? 'A newer version of Tavrio is ready with performance improvements and bug fixes.'

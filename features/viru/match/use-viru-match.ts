@@ -6,7 +6,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import { serverNow } from '@/lib/server-clock';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { isViruCardPlayable } from '@/shared/viru/playable';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
@@ -120,6 +120,8 @@ export function useViruMatch(options: ViruMatchOptions) {
         stage.answer(answer);
       } catch (error) {
         takeBack?.();
+        // Only the answer was lost: the table has gone on.
+        if (isOpenQuestion(error) && stage.getView().state?.turnExpiresAt !== expiresAt) return;
         setError(getLocalizedErrorMessage(error));
       }
     });

@@ -70,7 +70,7 @@ function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: Ca
           <View style={styles.titles}>
             <View style={styles.line}>
               <Icon name="lock-closed" size={12} color={colors.status.successText} />
-              <Text numberOfLines={1} style={styles.title}>
+              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
                 {t('cashfreeSecureGateway')}
               </Text>
             </View>

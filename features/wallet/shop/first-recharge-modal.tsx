@@ -58,65 +58,84 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
     onBuyTier(chosen, storePriceInr);
   };
 
+  // In half a screen, the way to pay lies below what it pays for.
+  const isLow = height < 480;
+  const content = (
+    <>
+      <View style={styles.header}>
+        <Icon name="sparkles" size={20} color={colors.accent.gold} />
+        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          {t('firstRecharge')}
+        </Text>
+        <CloseButton onPress={dismiss} />
+      </View>
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {TABS.map(([tier, price]) => (
+          <Pressable
+            key={tier}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: tier === chosen }}
+            onPress={() => choose(tier)}
+            style={[styles.tab, tier === chosen && styles.chosen]}
+          >
+            <Text numberOfLines={1} style={[styles.tabText, tier === chosen && styles.chosenText]}>
+              {price}
+            </Text>
+            {claimedTiers.includes(tier) && (
+              <Text numberOfLines={1} style={styles.claimed}>
+                {t('claimed')}
+              </Text>
+            )}
+          </Pressable>
+        ))}
+      </View>
+      <View style={styles.worth}>
+        <Icon name="trending-up" size={14} color={colors.status.successText} />
+        <Text numberOfLines={1} style={styles.worthText}>
+          {worth > 0
+            ? t('estWorthInr', { amount: formatNumber(worth) })
+            : [
+                `${t('gold')} ${formatCompact(totalGold)}`,
+                `${t('superCoins')} ${formatCompact(superCoins)}`,
+                t('itemsCount', { count: items.length }),
+              ].join(', ')}
+        </Text>
+      </View>
+      <View style={styles.coins}>
+        <Amount type="gold" amount={totalGold} label={t('goldCoins')} />
+        <View style={styles.rule} />
+        <Amount type="superCoins" amount={superCoins} label={t('superCoins')} />
+      </View>
+      <Text style={styles.heading}>{t('bundleContents')}</Text>
+      <ScrollView style={!isLow && styles.contents} contentContainerStyle={styles.items}>
+        {items.map((item) => (
+          <RewardPreviewCard key={item.id} item={item} />
+        ))}
+      </ScrollView>
+      <ZefaGoldButton
+        disabled={isClaimed}
+        title={
+          isClaimed
+            ? t('claimed')
+            : t('payAmount', { price: props.priceOf(packId) ?? `₹${formatNumber(storePriceInr)}` })
+        }
+        onPress={pay}
+      />
+      <Pressable accessibilityRole="button" hitSlop={6} onPress={dismiss}>
+        <Text numberOfLines={1} style={styles.later}>
+          {t('maybeLater')}
+        </Text>
+      </Pressable>
+    </>
+  );
   return (
     <CenterModal visible onClose={dismiss} maxWidth={440}>
       <View style={[styles.card, glow, { maxHeight: Math.round(height * 0.78) }]}>
-        <View style={styles.header}>
-          <Icon name="sparkles" size={20} color={colors.accent.gold} />
-          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-            {t('firstRecharge')}
-          </Text>
-          <CloseButton onPress={dismiss} />
-        </View>
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {TABS.map(([tier, price]) => (
-            <Pressable
-              key={tier}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: tier === chosen }}
-              onPress={() => choose(tier)}
-              style={[styles.tab, tier === chosen && styles.chosen]}
-            >
-              <Text style={[styles.tabText, tier === chosen && styles.chosenText]}>{price}</Text>
-              {claimedTiers.includes(tier) && <Text style={styles.claimed}>{t('claimed')}</Text>}
-            </Pressable>
-          ))}
-        </View>
-        <View style={styles.worth}>
-          <Icon name="trending-up" size={14} color={colors.status.successText} />
-          <Text numberOfLines={1} style={styles.worthText}>
-            {worth > 0
-              ? t('estWorthInr', { amount: formatNumber(worth) })
-              : [
-                  `${t('gold')} ${formatCompact(totalGold)}`,
-                  `${t('superCoins')} ${formatCompact(superCoins)}`,
-                  t('itemsCount', { count: items.length }),
-                ].join(', ')}
-          </Text>
-        </View>
-        <View style={styles.coins}>
-          <Amount type="gold" amount={totalGold} label={t('goldCoins')} />
-          <View style={styles.rule} />
-          <Amount type="superCoins" amount={superCoins} label={t('superCoins')} />
-        </View>
-        <Text style={styles.heading}>{t('bundleContents')}</Text>
-        <ScrollView style={styles.contents} contentContainerStyle={styles.items}>
-          {items.map((item) => (
-            <RewardPreviewCard key={item.id} item={item} />
-          ))}
-        </ScrollView>
-        <ZefaGoldButton
-          disabled={isClaimed}
-          title={
-            isClaimed
-              ? t('claimed')
-              : t('payAmount', { price: props.priceOf(packId) ?? `₹${formatNumber(storePriceInr)}` })
-          }
-          onPress={pay}
-        />
-        <Pressable accessibilityRole="button" hitSlop={6} onPress={dismiss}>
-          <Text style={styles.later}>{t('maybeLater')}</Text>
-        </Pressable>
+        {isLow ? (
+          <ScrollView contentContainerStyle={styles.inside}>{content}</ScrollView>
+        ) : (
+          <View style={[styles.inside, styles.shrink]}>{content}</View>
+        )}
       </View>
     </CenterModal>
   );
@@ -141,13 +160,12 @@ const glow = gradient(down(['#5b2399', '#2a1055', '#160830']));
 const styles = StyleSheet.create({
   card: {
     width: '100%',
-    gap: 10,
-    padding: 16,
     borderRadius: 26,
     borderWidth: 1.5,
     borderColor: 'rgba(255, 200, 77, 0.55)',
     overflow: 'hidden',
   },
+  inside: { gap: 10, padding: 16 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: {
     flex: 1,

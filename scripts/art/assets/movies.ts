@@ -5,7 +5,7 @@ import sharp from 'sharp';
 import { glint, linear, radial, svg, times } from '../draw';
 import { openStudio, type Studio } from '../studio/open-studio';
 import { bytesOf, CDN, provide } from './files';
-import { encodeMovie, type Movie, type Stand } from './svga';
+import { encodeFirstVersion, encodeMovie, type Movie, type Stand } from './svga';
 
 type Picture = Movie['images'][string];
 
@@ -134,7 +134,7 @@ async function banner(studio: Studio, level: number, file: string) {
       150,
     ),
   );
-  const movie = encodeMovie({
+  const movie: Movie = {
     width,
     height,
     fps: FPS,
@@ -147,13 +147,11 @@ async function banner(studio: Studio, level: number, file: string) {
     },
     sprites: [
       { image: 'plate', stand: () => ({ x: width / 2, y: height / 2 }) },
+      { image: 'plate.matte', stand: () => ({ x: width / 2, y: height / 2 }) },
       {
         image: 'sheen',
-        stand: (frame) => ({
-          x: -60 + 1.5 * phase(frame) * width,
-          y: height / 2,
-          alpha: 0.7 * Number(phase(frame) > 0.11 && phase(frame) < 0.66),
-        }),
+        within: 'plate.matte',
+        stand: (frame) => ({ x: -60 + 1.5 * phase(frame) * width, y: height / 2, alpha: 0.7 }),
       },
       ...times(5, (i) => ({
         image: 'spark',
@@ -182,8 +180,9 @@ async function banner(studio: Studio, level: number, file: string) {
         [545, 90],
       ]),
     ],
-  });
-  writeFileSync(file, movie);
+  };
+  // Many movies out there are still of the first version.
+  writeFileSync(file, level === 0 ? encodeFirstVersion(movie) : encodeMovie(movie));
 }
 
 const bars = {

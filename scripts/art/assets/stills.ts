@@ -1,9 +1,11 @@
 // Icons of gifts and rides, and the frames around users' pictures.
+import { writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { openStudio, type Studio } from '../studio/open-studio';
 import type { Part } from '../studio/stage/stills';
 import { bytesOf, provide } from './files';
 import { icons } from './icons';
+import { encodePag } from './pag';
 
 const ICON = 240;
 
@@ -27,14 +29,25 @@ export const frames = [
   'avatar_animated_pag/frame_gold_lion_crest',
 ].map((name) => `frames/${name}`);
 
+/** Most frames are moving pictures; this one is what designers' tools write. */
+const PAG_FRAME = 'frames/avatar_animated_pag/frame_gold_music_notes';
+
 const photograph = async (studio: Studio, parts: Part | Part[], size: number) =>
   bytesOf(await studio.call('stills', 'photograph', parts, size));
 
+const QUALITY = { quality: 62, alphaQuality: 70, effort: 6 };
+
 async function animate(studio: Studio, variant: number, file: string): Promise<void> {
   const pictures: Buffer[] = [];
-  for (let i = 0; i < FRAME_PICTURES; i++) {
-    const png = await photograph(studio, { model: 'frame', variant, clock: i / FRAME_PICTURES }, FRAME_SIZE);
-    pictures.push(await sharp(png).ensureAlpha().raw().toBuffer());
+  for (let i = 0; i < FRAME_PICTURES; i++)
+    pictures.push(
+      await photograph(studio, { model: 'frame', variant, clock: i / FRAME_PICTURES }, FRAME_SIZE),
+    );
+  if (file.endsWith('.pag')) {
+    const animation = { width: FRAME_SIZE, height: FRAME_SIZE, fps: 1000 / FRAME_PICTURE_MS };
+    const packed = await Promise.all(pictures.map((png) => sharp(png).webp(QUALITY).toBuffer()));
+    writeFileSync(file, encodePag({ ...animation, pictures: packed }));
+    return;
   }
   const raw = {
     width: FRAME_SIZE,
@@ -42,8 +55,9 @@ async function animate(studio: Studio, variant: number, file: string): Promise<v
     channels: 4,
     pageHeight: FRAME_SIZE,
   } as const;
-  await sharp(Buffer.concat(pictures), { raw })
-    .webp({ quality: 62, alphaQuality: 70, effort: 6, loop: 0, delay: pictures.map(() => FRAME_PICTURE_MS) })
+  const moments = await Promise.all(pictures.map((png) => sharp(png).ensureAlpha().raw().toBuffer()));
+  await sharp(Buffer.concat(moments), { raw })
+    .webp({ ...QUALITY, loop: 0, delay: pictures.map(() => FRAME_PICTURE_MS) })
     .toFile(file);
 }
 
@@ -62,7 +76,7 @@ export async function drawStills(): Promise<void> {
           .webp({ quality: 82, effort: 6 })
           .toFile(file),
       );
-      await provide(`${id}.webp`, (file) => animate(studio, variant, file));
+      await provide(`${id}.${id === PAG_FRAME ? 'pag' : 'webp'}`, (file) => animate(studio, variant, file));
     }
   } finally {
     await studio.close();

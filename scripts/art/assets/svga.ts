@@ -1,5 +1,7 @@
-// Writes SVGA movies: pictures, and for every frame where each of them stands, in a deflated message.
+// Writes SVGA movies: pictures, and for every frame where each of them stands. Today's form is a deflated message, the
+// first one an archive of the pictures and a text.
 import { deflateSync } from 'node:zlib';
+import { archiveOf } from '../../../e2e/support/archive';
 
 export interface Stand {
   /** The middle of the picture. */
@@ -18,11 +20,16 @@ export interface Movie {
   frames: number;
   /** PNG files with their sizes. */
   images: Record<string, { png: Buffer; width: number; height: number }>;
-  /** From back to front. `clip` is a path in the picture's own pixels. */
-  sprites: { image: string; stand: (frame: number) => Stand; clip?: string }[];
+  /**
+   * From back to front. `clip` is a path in the picture's own pixels. With `within` it shows only where that sprite does
+   * whose `image` it names: one that ends in ".matte", and is not drawn itself.
+   */
+  sprites: { image: string; stand: (frame: number) => Stand; clip?: string; within?: `${string}.matte` }[];
 }
 
-function varint(value: number): Buffer {
+const pictureOf = (images: Movie['images'], image: string) => images[image.replace(/\.matte$/, '')]!;
+
+export function varint(value: number): Buffer {
   const bytes: number[] = [];
   for (let rest = value; ; rest = Math.floor(rest / 128)) {
     if (rest < 128) return Buffer.from([...bytes, rest]);
@@ -44,17 +51,19 @@ function nested(field: number, ...content: (Buffer | string)[]): Buffer {
   return Buffer.concat([varint(field * 8 + 2), varint(bytes.length), bytes]);
 }
 
-function encodeStand(
-  { x, y, scale = 1, turn = 0, alpha = 1 }: Stand,
-  width: number,
-  height: number,
-  clip = '',
-) {
-  if (alpha <= 0.004) return nested(2);
+/** The format counts from the picture's upper left corner. */
+function planeOf({ x, y, scale = 1, turn = 0 }: Stand, width: number, height: number) {
   const [a, b] = [scale * Math.cos(turn), scale * Math.sin(turn)];
-  const left = x - (a * width - b * height) / 2;
-  const top = y - (b * width + a * height) / 2;
-  const place = [a, b, -b, a, left, top].map((value, i) => fraction(i + 1, value));
+  const [tx, ty] = [x - (a * width - b * height) / 2, y - (b * width + a * height) / 2];
+  return { a, b, c: -b, d: a, tx, ty };
+}
+
+const isHidden = ({ alpha = 1 }: Stand) => alpha <= 0.004;
+
+function encodeStand(stand: Stand, width: number, height: number, clip = '') {
+  if (isHidden(stand)) return nested(2);
+  const { alpha = 1 } = stand;
+  const place = Object.values(planeOf(stand, width, height)).map((value, i) => fraction(i + 1, value));
   return nested(
     2,
     fraction(1, alpha),
@@ -69,13 +78,46 @@ export function encodeMovie({ width, height, fps, frames, images, sprites }: Mov
     nested(1, '2.0'),
     nested(2, fraction(1, width), fraction(2, height), whole(3, fps), whole(4, frames)),
     ...Object.entries(images).map(([key, { png }]) => nested(3, nested(1, key), nested(2, png))),
-    ...sprites.map(({ image, stand, clip }) => {
-      const size = images[image]!;
+    ...sprites.map(({ image, stand, clip, within }) => {
+      const size = pictureOf(images, image);
       const stands = Array.from({ length: frames }, (_, i) =>
         encodeStand(stand(i), size.width, size.height, clip),
       );
-      return nested(4, nested(1, image), ...stands);
+      return nested(4, nested(1, image), ...stands, ...(within ? [nested(3, within)] : []));
     }),
   ];
   return deflateSync(Buffer.concat(message), { level: 9 });
+}
+
+export function encodeFirstVersion({ width, height, fps, frames, images, sprites }: Movie): Buffer {
+  const spec = {
+    ver: '1.1.0',
+    movie: { viewBox: { width, height }, fps, frames },
+    images: Object.fromEntries(Object.keys(images).map((key) => [key, key])),
+    sprites: sprites.map(({ image, stand, clip, within }) => {
+      const size = pictureOf(images, image);
+      const frameAt = (frame: number) => {
+        const now = stand(frame);
+        if (isHidden(now)) return {};
+        const layout = { x: 0, y: 0, width: size.width, height: size.height };
+        return {
+          alpha: now.alpha ?? 1,
+          layout,
+          transform: planeOf(now, size.width, size.height),
+          clipPath: clip,
+        };
+      };
+      return {
+        imageKey: image,
+        matteKey: within,
+        frames: Array.from({ length: frames }, (_, i) => frameAt(i)),
+      };
+    }),
+  };
+  const short = (_: string, value: unknown) =>
+    typeof value === 'number' ? Math.round(value * 1000) / 1000 : value;
+  return archiveOf({
+    'movie.spec': JSON.stringify(spec, short),
+    ...Object.fromEntries(Object.entries(images).map(([key, { png }]) => [`${key}.png`, png])),
+  });
 }

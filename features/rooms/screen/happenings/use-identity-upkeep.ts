@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { getUsersByIds } from '@/features/users/api';
-import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { loadUsers, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { prefetchUsers } from '@/lib/assets';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import { useMyRecords } from '../loads/use-my-records';
@@ -35,7 +35,7 @@ export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUse
       if (batch.length === 0) return;
       for (const userId of batch) done.add(userId);
       try {
-        useIdentityCacheStore.getState().setUsers(await getUsersByIds(batch));
+        await loadUsers(getUsersByIds(batch));
       } catch {
         // The next change of the seats tries them again.
         for (const userId of batch) done.delete(userId);

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { loadRoomVideo } from '@/features/room-session/load-room-video';
 import { getRoomHunter, getRoomLamp, getRoomMembers, getRoomRocketStatus } from '@/features/rooms/api';
 import { useHunterStore } from '@/features/rooms/hunter';
-import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { loadUsers } from '@/features/users/identity-cache.store';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RoomMember } from '@/shared/wire/room';
@@ -12,15 +12,6 @@ import { useRoomStore } from '@/store/room.store';
 
 const MEMBERS_AFTER_MS = 2000;
 const NOBODY: RoomMember[] = [];
-
-function meet(members: RoomMember[]): void {
-  useIdentityCacheStore.getState().setUsers(
-    members.map(({ vipTier, svipTier, blueLevel, pinkLevel, ...member }) => ({
-      ...member,
-      identity: { vipTier, svipTier, blueLevel, pinkLevel },
-    })),
-  );
-}
 
 /** Loaded anew when people come or go: at once for somebody who looks at the list, else when it has calmed down. */
 export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boolean): RoomMember[] {
@@ -33,10 +24,8 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
     if (!isReady && !isListOpen) return;
     let isCurrent = true;
     const load = async () => {
-      const answer = await getRoomMembers(roomId).catch(() => null);
-      if (!isCurrent || !Array.isArray(answer)) return;
-      setMembers(answer);
-      meet(answer);
+      const answer = await loadUsers(getRoomMembers(roomId)).catch(() => null);
+      if (isCurrent && answer) setMembers(answer);
     };
     const timer = setTimeout(load, isListOpen ? 0 : MEMBERS_AFTER_MS);
     return () => {

@@ -30,7 +30,11 @@ Object.assign(answers.native, {
       data: Crossing,
       answerType: string,
     ) {
-      const body = data.base64 ? fromBase64(data.base64) : (data.string ?? null);
+      const body = data.base64
+        ? fromBase64(data.base64)
+        : data.uri
+          ? files.get(data.uri)
+          : (data.string ?? null);
       host.http(method, url, headers, body).then(
         (answer) => {
           emit('didReceiveNetworkResponse', [id, answer.status, Object.fromEntries(answer.headers), url]);

@@ -1,0 +1,58 @@
+import { changesAgainstNotes } from './file-notes';
+
+const PLACE = '+28.6139+077.2090/';
+const GONE = '\0'.repeat(PLACE.length);
+
+const number = (value: number, bytes: number) =>
+  String.fromCharCode(
+    ...Array.from({ length: bytes }, (_, i) => (i < bytes - 4 ? 0 : value >>> (8 * (bytes - 1 - i))) & 255),
+  );
+const box = (type: string, content: string) => number(8 + content.length, 4) + type + content;
+const chunk = (type: string, content: string) =>
+  `${type}${String.fromCharCode(content.length)}\0\0\0${content}`;
+const gifEnd = String.fromCharCode(...Array.from({ length: 256 }, (_, i) => 255 - i));
+
+const words = (...values: number[]) => values.map((value) => number(value, 4)).join('');
+/** What a drone tells while it films: three samples in two pieces, from the 58th byte on. */
+const flight = box(
+  'mdia',
+  box('hdlr', `${words(0, 0)}text`) +
+    box(
+      'minf',
+      box(
+        'stbl',
+        box('stsc', words(0, 2, 1, 2, 1, 2, 1, 1)) +
+          box('stsz', words(0, 0, 3, 4, 5, PLACE.length - 9)) +
+          box('stco', words(0, 2, 58, 67)),
+      ),
+    ),
+);
+const film = (place: string, typed = (type: string) => type) =>
+  box('ftyp', 'isom') +
+  `${number(1, 4)}mdat${number(16 + 30 + place.length, 8)}` +
+  'udta, and all that is seen too'.padEnd(30) +
+  place +
+  box(
+    'moov',
+    box('trak', box('mdia', box('hdlr', `${words(0, 0)}vide`)) + box(typed('udta'), place)) +
+      box('trak', flight) +
+      box(typed('meta'), place),
+  ) +
+  `${number(0, 4)}${typed('uuid')}${place}`;
+const webm = (tags: string) =>
+  `\x1aE\xdf\xa3\x81-\x18S\x80g\x01${'\xff'.repeat(7)}\x12T\xc3g\x92${tags}\x1fC\xb6u\x84seen`;
+const webp = (flags: string, type: string, place: string) =>
+  `RIFF\0\0\0\0WEBP${chunk('VP8X', `${flags}123456789`)}${chunk(type, place)}${chunk('ANMF', 'seen')}`;
+const gif = (place: string) => `GIF89a!\xff\x0bXMP DataXMP${place}\x01${gifEnd}seen`;
+
+test.each([
+  ['MP4', film(PLACE), film(GONE, () => 'free')],
+  ['WebM', webm(PLACE), webm(`\xec\x01${number(9, 7)}${'\0'.repeat(9)}`)],
+  ['WebP', webp('\x1e', 'EXIF', PLACE), webp('\x12', 'JUNK', GONE)],
+  ['GIF', gif(PLACE), gif('\x01'.repeat(PLACE.length))],
+])('nobody learns from a %s where it was taken, and it plays as before', async (_, before, after) => {
+  const file = Buffer.from(before, 'latin1');
+  const read = (at: number, count: number) => Uint8Array.from(file.subarray(at, at + count));
+  for (const [at, bytes] of await changesAgainstNotes(file.length, read)) file.set(bytes, at);
+  expect(file.toString('latin1')).toBe(after);
+});

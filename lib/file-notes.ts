@@ -1,0 +1,164 @@
+// Phones note in a film or a picture, beside what is seen and heard, where it was taken: often somebody's home. Here
+// stands what has to be written over such notes. All else stays where it lies, and plays as before.
+
+/** Gives so many bytes of a file from a place on, and fewer at its end. */
+export type Read = (at: number, count: number) => Uint8Array | Promise<Uint8Array>;
+export type Change = [at: number, bytes: Uint8Array];
+
+const textOf = (bytes: Uint8Array) => String.fromCharCode(...bytes);
+const bytesOf = (text: string) => Uint8Array.from(text, (letter) => letter.charCodeAt(0));
+const viewOf = ({ buffer, byteOffset, length }: Uint8Array) => new DataView(buffer, byteOffset, length);
+const longAt = (view: DataView, at: number) => view.getUint32(at) * 2 ** 32 + view.getUint32(at + 4);
+
+const EMPTY = new Uint8Array(65_536);
+function* blanks(from: number, end: number): Generator<Change> {
+  for (let at = from; at < end; at += EMPTY.length) yield [at, EMPTY.subarray(0, end - at)];
+}
+
+/** What a player needs of an MP4, a MOV or a 3GP. Makers of phones keep their notes in many other boxes. */
+const PLAYED = new Set(
+  'ftyp styp sidx moov mvhd mvex trak tkhd tapt edts tref mdia moof mdat mfra'.split(' '),
+);
+const HOLDERS = new Set(['moov', 'trak']);
+const UNUSED = bytesOf('free');
+/** Tracks that are seen or heard. */
+const SHOWN = new Set(['vide', 'soun', 'auxv', 'pict']);
+/** Where the pieces of a track lie. */
+const TABLES = new Set(['stsc', 'stsz', 'stco', 'co64']);
+
+interface Box {
+  at: number;
+  type: string;
+  content: number;
+  next: number;
+}
+
+async function boxesIn(read: Read, from: number, end: number): Promise<Box[]> {
+  const boxes: Box[] = [];
+  for (let at = from; at + 8 <= end; ) {
+    const head = await read(at, 16);
+    const view = viewOf(head);
+    const short = view.getUint32(0);
+    const isLong = short === 1 && head.length === 16;
+    const size = isLong ? longAt(view, 8) : short;
+    // The last one may leave its size open.
+    const next = size < 8 ? end : Math.min(at + size, end);
+    boxes.push({ at, type: textOf(head.subarray(4, 8)), content: at + (isLong ? 16 : 8), next });
+    at = next;
+  }
+  return boxes;
+}
+
+async function inBoxes(read: Read, from: number, end: number): Promise<Change[]> {
+  const changes: Change[] = [];
+  for (const { at, type, content, next } of await boxesIn(read, from, end)) {
+    if (HOLDERS.has(type)) changes.push(...(await inBoxes(read, content, next)));
+    else if (type === 'mdia') changes.push(...(await inTrack(read, content, next)));
+    else if (!PLAYED.has(type)) changes.push([at + 4, UNUSED], ...blanks(content, next));
+  }
+  return changes;
+}
+
+/** Drones and action cameras tell their place in every second, as subtitles or in a track for machines. */
+async function inTrack(read: Read, from: number, end: number): Promise<Change[]> {
+  const tables: Record<string, DataView> = {};
+  const collect = async (boxes: Box[]) => {
+    for (const { type, content, next } of boxes)
+      if (type === 'minf' || type === 'stbl') await collect(await boxesIn(read, content, next));
+      else if (TABLES.has(type)) tables[type] = viewOf(await read(content, next - content));
+  };
+  const boxes = await boxesIn(read, from, end);
+  const handler = boxes.find(({ type }) => type === 'hdlr');
+  if (!handler || SHOWN.has(textOf(await read(handler.content + 8, 4)))) return [];
+  await collect(boxes);
+  const { stsc: runs, stsz: sizes, stco, co64 } = tables;
+  const places = stco ?? co64;
+  if (!runs || !sizes || !places) return [];
+  const changes: Change[] = [];
+  let run = 8;
+  let sample = 0;
+  for (let chunk = 1; chunk <= places.getUint32(4); chunk++) {
+    if (run + 12 < runs.byteLength && runs.getUint32(run + 12) === chunk) run += 12;
+    let size = 0;
+    for (let left = runs.getUint32(run + 4); left > 0; left--)
+      size += sizes.getUint32(4) || sizes.getUint32(12 + 4 * sample++);
+    const place = stco ? stco.getUint32(4 + 4 * chunk) : longAt(places, 8 * chunk);
+    changes.push(...blanks(place, place + size));
+  }
+  return changes;
+}
+
+const SEGMENT = 0x18538067;
+const TAGS = 0x1254c367;
+
+/** WebM and Matroska. */
+async function inElements(read: Read, end: number): Promise<Change[]> {
+  const changes: Change[] = [];
+  for (let at = 0; at + 2 <= end; ) {
+    const head = await read(at, 12);
+    /** The first byte tells by its leading zeros how many belong together. */
+    const lengthAt = (place: number) => Math.clz32(head[place] || 1) - 23;
+    const numberOf = (bytes: Uint8Array) => bytes.reduce((all, byte) => all * 256 + byte, 0);
+    const idEnd = lengthAt(0);
+    const id = numberOf(head.subarray(0, idEnd));
+    const sizeEnd = idEnd + lengthAt(idEnd);
+    const size = head.slice(idEnd, sizeEnd);
+    // The bit that ends the zeros is no part of the size.
+    size[0]! &= 0x7f >> (size.length - 1);
+    const content = at + sizeEnd;
+    const next = content + numberOf(size);
+    if (id === TAGS && next - content > 9) {
+      const rest = new Uint8Array(9);
+      rest.set([0xec, 1]);
+      viewOf(rest).setUint32(5, next - content - 9);
+      changes.push([content, rest], ...blanks(content + 9, Math.min(next, end)));
+    }
+    at = id === SEGMENT ? content : next;
+  }
+  return changes;
+}
+
+const HAS_NOTES = 0b1100;
+
+/** WebP. */
+async function inChunks(read: Read, end: number): Promise<Change[]> {
+  const changes: Change[] = [];
+  for (let at = 12; at + 8 <= end; ) {
+    const head = await read(at, 9);
+    const type = textOf(head.subarray(0, 4));
+    const size = viewOf(head).getUint32(4, true);
+    const next = Math.min(at + 8 + size + (size % 2), end);
+    if (type === 'VP8X') changes.push([at + 8, Uint8Array.of((head[8] ?? 0) & ~HAS_NOTES)]);
+    if (type === 'EXIF' || type === 'XMP ') changes.push([at, bytesOf('JUNK')], ...blanks(at + 8, next));
+    at = next;
+  }
+  return changes;
+}
+
+const GIF_NOTES = bytesOf('XMP DataXMP');
+/** A reader that takes letters for lengths lands somewhere in this row, and is led to its end. */
+const GIF_NOTES_END = Uint8Array.of(1, 255, 254, 253);
+
+function inGif(gif: Uint8Array): Change[] {
+  const find = (wanted: Uint8Array, from: number) => {
+    let at = gif.indexOf(wanted[0]!, from);
+    while (at >= 0 && !wanted.every((byte, i) => gif[at + i] === byte)) at = gif.indexOf(wanted[0]!, at + 1);
+    return at;
+  };
+  const start = find(GIF_NOTES, 0);
+  const content = start + GIF_NOTES.length;
+  const end = start < 0 ? -1 : find(GIF_NOTES_END, content);
+  return end < 0 ? [] : [[content, new Uint8Array(end - content).fill(1)]];
+}
+
+/** In the order of their places. */
+export async function changesAgainstNotes(size: number, read: Read): Promise<Change[]> {
+  const head = textOf(await read(0, 12));
+  if (/^....(ftyp|moov|mdat|wide|free|skip)/s.test(head)) {
+    const changes = await inBoxes(read, 0, size);
+    return changes.sort(([one], [other]) => one - other);
+  }
+  if (head.startsWith('\x1aE\xdf\xa3')) return inElements(read, size);
+  if (/^RIFF....WEBP/s.test(head)) return inChunks(read, size);
+  return head.startsWith('GIF8') ? inGif(await read(0, size)) : [];
+}

@@ -1,0 +1,15 @@
+import { changesAgainstNotes } from '../file-notes';
+
+export async function withoutNotes(uri: string, given?: Blob): Promise<string> {
+  const file = given ?? (await (await fetch(uri)).blob());
+  const parts: BlobPart[] = [];
+  let done = 0;
+  const read = async (at: number, count: number) =>
+    new Uint8Array(await file.slice(at, at + count).arrayBuffer());
+  for (const [at, bytes] of await changesAgainstNotes(file.size, read)) {
+    parts.push(file.slice(done, at), bytes as BlobPart);
+    done = at + bytes.length;
+  }
+  if (done === 0) return uri;
+  return URL.createObjectURL(new Blob([...parts, file.slice(done)], { type: file.type }));
+}

@@ -1,0 +1,56 @@
+import type { Movie } from './movie';
+import { playMovie } from './play-movie';
+
+const mockFrame = { alpha: 1, width: 1, height: 1, transform: [1, 0, 0, 1, 0, 0], clipPath: '', shapes: [] };
+const mockMovie = {
+  ...{ width: 10, height: 10, fps: 10, frameCount: 3, images: new Map() },
+  sprites: [{ imageKey: 'star', frames: [mockFrame, mockFrame, mockFrame] }],
+} as unknown as Movie;
+jest.mock('./movie', () => ({ readMovie: async () => mockMovie }));
+jest.mock('../tavrio-torv/open-media', () => ({ openMedia: async () => new Uint8Array() }));
+
+/** Plays on a canvas that is refreshed ten times a second. Tells what was heard, and how often it drew. */
+async function play(drawSprite: () => void) {
+  const context = new Proxy(
+    { transform: drawSprite },
+    { get: (own, name) => Reflect.get(own, name) ?? jest.fn() },
+  );
+  const canvas = { clientWidth: 10, clientHeight: 10, style: {}, getContext: () => context };
+  let now = 0;
+  Object.assign(globalThis, {
+    devicePixelRatio: 1,
+    requestAnimationFrame: (draw: (now: number) => void) => {
+      now += 100;
+      return setImmediate(draw, now);
+    },
+  });
+  const heard: unknown[] = [];
+  await new Promise<void>((resolve) => {
+    const end = (what: unknown) => {
+      heard.push(what);
+      resolve();
+    };
+    playMovie(canvas as unknown as HTMLCanvasElement, {
+      ...{ src: 'star.svga', loop: false, autoPlay: true, clearsAfterStop: true },
+      onStart: () => heard.push('start'),
+      onComplete: () => end('end'),
+      onError: end,
+    });
+  });
+  return heard;
+}
+
+test('a movie is drawn frame by frame, and ends', async () => {
+  const draw = jest.fn();
+  expect(await play(draw)).toEqual(['start', 'end']);
+  expect(draw).toHaveBeenCalledTimes(3);
+});
+
+test('what cannot be drawn in its midst is told, so that the next effect comes', async () => {
+  const fault = new RangeError('a negative radius');
+  const draw = jest.fn().mockImplementationOnce(() => {});
+  draw.mockImplementation(() => {
+    throw fault;
+  });
+  expect(await play(draw)).toEqual(['start', fault]);
+});
