@@ -179,6 +179,7 @@ test('a new language shows at once and after a reload', async ({ page }) => {
   await openAs(page, 'asha', '/settings/language');
   await page.getByRole('radio', { name: 'Hindi' }).click();
   await expect(page.getByRole('heading', { name: 'भाषा' })).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'hi');
   await page.goto('/settings');
   await expect(page.getByRole('heading', { name: 'सेटिंग्स' })).toBeVisible();
 });

@@ -143,7 +143,8 @@ test('photos, files, a voice note, an answer, a reaction and an unsending reach 
   await write(kavya, 'The second one!');
   await expect(messages(asha).filter({ hasText: 'The second one!' })).toContainText('Which one do you like');
 
-  await messages(asha).filter({ hasText: 'The second one!' }).click({ delay: 500 });
+  // Keys hold nothing.
+  await messages(asha).filter({ hasText: 'The second one!' }).press('Enter');
   await asha.getByRole('button', { name: '🔥' }).click();
   await expect(kavya.getByRole('button', { name: '🔥 1' })).toBeVisible();
 

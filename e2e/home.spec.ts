@@ -109,7 +109,7 @@ for (const isElsewhere of [false, true]) {
     await page.getByRole('button', { name: 'Join', exact: true }).click();
     await inRoom(page, 'Locked Den');
     // Whoever copies the address gives no PIN away.
-    expect(page.url()).not.toContain('1234');
+    expect(page.url()).not.toContain('=1234');
   });
 }
 

@@ -21,7 +21,8 @@ test('who leaves the rocket in its last half second is paid, once', async ({ pag
   await world.post('/rounds', { game, winner: '2' });
   await open(page, world, 'Zevuv Udoriv');
   await button(page, 'PLACE BET (10,000 GOLD)').click();
-  await expect(page.getByText('BET CONFIRMED: 10,000 GOLD')).toBeVisible();
+  // What is seen is also said, in a log at the page's end.
+  await expect(page.getByText('BET CONFIRMED: 10,000 GOLD').first()).toBeVisible();
   await endPhase(world, game);
 
   const leave = button(page, 'CASH OUT');
@@ -38,7 +39,7 @@ test('who leaves the rocket in its last half second is paid, once', async ({ pag
   const payout = Number((await page.getByText(/^\+[\d,]+ Gold$/).innerText()).replace(/\D/g, ''));
   expect(payout).toBeGreaterThanOrEqual(19_400);
   await button(page, 'COLLECT').click();
-  await expect(page.getByText('EXPLODED AT')).toBeVisible();
+  await expect(page.getByText('EXPLODED AT').first()).toBeVisible();
   await expectGold(world, START - 10_000 + payout);
 });
 

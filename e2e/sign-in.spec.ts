@@ -32,4 +32,8 @@ test('a wrong password is refused in the words of the server, and the inputs sta
   await signIn(page, 'asha', 'still wrong');
   await expect(page.getByText(/password/i).last()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
+
+  // Links go by the keys, too.
+  await page.getByRole('link', { name: 'Create an account' }).press('Enter');
+  await expect(page).toHaveURL(/register/);
 });

@@ -19,12 +19,13 @@ const flight = box(
   box('hdlr', `${words(0, 0)}text`) +
     box(
       'minf',
-      box(
-        'stbl',
-        box('stsc', words(0, 2, 1, 2, 1, 2, 1, 1)) +
-          box('stsz', words(0, 0, 3, 4, 5, PLACE.length - 9)) +
-          box('stco', words(0, 2, 58, 67)),
-      ),
+      box('hdlr', `${words(0, 0)}alis`) +
+        box(
+          'stbl',
+          box('stsc', words(0, 2, 1, 2, 1, 2, 1, 1)) +
+            box('stsz', words(0, 0, 3, 4, 5, PLACE.length - 9)) +
+            box('stco', words(0, 2, 58, 67)),
+        ),
     ),
 );
 const film = (place: string, typed = (type: string) => type) =>

@@ -21,10 +21,8 @@ const PLAYED = new Set(
 );
 const HOLDERS = new Set(['moov', 'trak']);
 const UNUSED = bytesOf('free');
-/** Tracks that are seen or heard. */
-const SHOWN = new Set(['vide', 'soun', 'auxv', 'pict']);
-/** Where the pieces of a track lie. */
-const TABLES = new Set(['stsc', 'stsz', 'stco', 'co64']);
+/** Tracks beside picture and sound, in which drones and action cameras tell their place in every second. */
+const TELLING = new Set(['meta', 'camm', 'text', 'sbtl', 'subt']);
 
 interface Box {
   at: number;
@@ -59,30 +57,28 @@ async function inBoxes(read: Read, from: number, end: number): Promise<Change[]>
   return changes;
 }
 
-/** Drones and action cameras tell their place in every second, as subtitles or in a track for machines. */
+/** All that such a track says. */
 async function inTrack(read: Read, from: number, end: number): Promise<Change[]> {
-  const tables: Record<string, DataView> = {};
-  const collect = async (boxes: Box[]) => {
-    for (const { type, content, next } of boxes)
-      if (type === 'minf' || type === 'stbl') await collect(await boxesIn(read, content, next));
-      else if (TABLES.has(type)) tables[type] = viewOf(await read(content, next - content));
+  const tables: Record<string, Uint8Array> = {};
+  const collect = async (start: number, stop: number) => {
+    for (const { type, content, next } of await boxesIn(read, start, stop))
+      if (type === 'minf' || type === 'stbl') await collect(content, next);
+      else tables[type] ??= await read(content, next - content);
   };
-  const boxes = await boxesIn(read, from, end);
-  const handler = boxes.find(({ type }) => type === 'hdlr');
-  if (!handler || SHOWN.has(textOf(await read(handler.content + 8, 4)))) return [];
-  await collect(boxes);
-  const { stsc: runs, stsz: sizes, stco, co64 } = tables;
-  const places = stco ?? co64;
-  if (!runs || !sizes || !places) return [];
+  await collect(from, end);
+  const { hdlr, stsc, stsz, stco, co64 } = tables;
+  const offsets = stco ?? co64;
+  if (!hdlr || !stsc || !stsz || !offsets || !TELLING.has(textOf(hdlr.subarray(8, 12)))) return [];
+  const [runs, sizes, places] = [viewOf(stsc), viewOf(stsz), viewOf(offsets)];
   const changes: Change[] = [];
   let run = 8;
   let sample = 0;
   for (let chunk = 1; chunk <= places.getUint32(4); chunk++) {
-    if (run + 12 < runs.byteLength && runs.getUint32(run + 12) === chunk) run += 12;
+    if (run + 12 < stsc.length && runs.getUint32(run + 12) === chunk) run += 12;
     let size = 0;
     for (let left = runs.getUint32(run + 4); left > 0; left--)
       size += sizes.getUint32(4) || sizes.getUint32(12 + 4 * sample++);
-    const place = stco ? stco.getUint32(4 + 4 * chunk) : longAt(places, 8 * chunk);
+    const place = stco ? places.getUint32(4 + 4 * chunk) : longAt(places, 8 * chunk);
     changes.push(...blanks(place, place + size));
   }
   return changes;

@@ -12,6 +12,7 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors, fonts, spacing } from '@/ui/theme';
+import { useReadScreen } from '@/ui/use-read-first';
 import { listNotifications, readNotice } from './api';
 import { linkOf } from './link-of';
 import { NotificationRowItem } from './list/notification-row';
@@ -58,7 +59,7 @@ export function NotificationsScreen() {
 const Header = ({ title }: { title: string }) => (
   <View style={styles.header}>
     <BackButton label="Go back" onPress={() => goBackOrParent('/(tabs)')} />
-    <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+    <Text ref={useReadScreen()} accessibilityRole="header" numberOfLines={1} style={styles.title}>
       {title}
     </Text>
     <View style={styles.counterweight} />

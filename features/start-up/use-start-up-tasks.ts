@@ -33,7 +33,7 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
       // The catalogue is large, and the signed out see nothing of it. Read while the first screen is drawn, it would hold that up.
       await afterFirstScreen();
       // Without any, nobody wears a frame and no gift plays.
-      while (!isOver && !(await refreshAssetManifest())) await sleep(AGAIN_MS);
+      for (let pause = AGAIN_MS; !isOver && !(await refreshAssetManifest()); pause *= 2) await sleep(pause);
     };
     const cancel = whenIdle(read);
     return () => {

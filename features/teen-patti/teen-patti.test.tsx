@@ -72,23 +72,23 @@ test('an answer that comes after a newer event does not turn the table back', ()
 });
 
 test.each([
-  ['a lost answer to a move that the table shows', 503, 2, 0],
-  ['a lost answer while nothing moves', 503, 1, 1],
-  ['a refusal, though others have moved', 409, 2, 1],
-])('%s', async (_, status, moves, alerts) => {
+  ['a lost answer to a move that the table shows', 503, 'me', 0],
+  ['a lost answer, and only others have moved', 503, 'ravi', 1],
+  ['a refusal, though the table has moved on', 409, 'me', 1],
+])('%s', async (_, status, mover, alerts) => {
   const alert = jest.spyOn(AppAlert, 'alert').mockClear();
-  const shows = (count: number) =>
+  const shows = (...movers: string[]) =>
     jest.mocked(useTableMatchSession).mockReturnValue({
       match: { _id: 'm', status: 'active' },
-      gameState: { history: Array(count).fill({ action: 'chaal' }) },
+      gameState: { history: movers.map((userId) => ({ userId, action: 'chaal' })) },
     } as unknown as ReturnType<typeof useTableMatchSession>);
   const answer = later<Reply>();
   fakeBackend({ 'POST /games/teen-patti/m/chaal': () => answer.promise });
-  shows(1);
+  shows('me');
   const options = { userId: 'me', visible: true, roomId: 'r' };
   const { result, rerender } = await renderHook(() => useTeenPattiMatch(options));
   await act(() => result.current.chaal(1));
-  shows(moves);
+  shows('me', mover);
   await rerender(undefined);
   await act(async () => answer.give({ status }));
   await act(async () => {});

@@ -41,12 +41,20 @@ describe('a newer record', () => {
     [
       'takes the frame off',
       { avatarFrame: 'none' },
-      { avatarFrame: undefined, chatBubble: 'rose', identity: { avatarFrame: undefined, chatBubble: 'rose' } },
+      {
+        avatarFrame: undefined,
+        chatBubble: 'rose',
+        identity: { avatarFrame: undefined, chatBubble: 'rose' },
+      },
     ],
     [
       'takes the bubble off',
       { chatBubble: '' },
-      { chatBubble: undefined, avatarFrame: 'gold', identity: { avatarFrame: 'gold', chatBubble: undefined } },
+      {
+        chatBubble: undefined,
+        avatarFrame: 'gold',
+        identity: { avatarFrame: 'gold', chatBubble: undefined },
+      },
     ],
     ['keeps a title with a text', { customTitle: null }, { customTitle: title }],
     [

@@ -1,8 +1,15 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { settle } from '@/scripts/jest/waiting';
 import type { ViruCard, ViruState } from '@/shared/wire/party-games';
 import { cardUnder, fanOf, placeInFan } from './cards/fan';
 import { seatsAround } from './match/players';
+import { useViruMatch } from './match/use-viru-match';
 import { soundsBetween } from './sound/umo-sounds';
 import { matchHint, turnText } from './table/words';
+
+jest.mock('@/features/table-games/use-table-match-session');
 
 const card = (face: string): ViruCard => {
   const [color, value] = face.split(' ') as [ViruCard['color'], string];
@@ -94,4 +101,29 @@ test('the player on turn is told what fits', () => {
   expect(matchHint({ topCard: card('wild wild'), currentColor: 'red' })?.rest).toBe(
     ' · wild cards always fit',
   );
+});
+
+test('a card that was played lies in no hand, though the answer was lost and the table tells nobody their cards', async () => {
+  const [five, six] = [card('red 5'), card('red 6')];
+  const gameState: ViruState = { topCard: card('red 4'), currentColor: 'red', currentTurnUserId: 'me' };
+  const next = { currentTurnUserId: 'ravi', turnExpiresAt: Date.now() + 14_000 };
+  const table = { ...gameState, ...next, topCard: five };
+  const session = {
+    match: { _id: 'm', status: 'active' },
+    players: [],
+    gameState: { ...gameState, myHand: [five, six] },
+    setError: () => {},
+    reload: async () => void Object.assign(session, { gameState: { ...table, myHand: [six] } }),
+  };
+  const hear = jest.mocked(useTableMatchSession).mockReturnValue(session as never).mock;
+  const answer = later<Reply>();
+  fakeBackend({ 'POST /games/viru/m/play': () => answer.promise });
+  const options = { userId: 'me', visible: true, roomId: 'r' };
+  const { result, rerender } = await renderHook(() => useViruMatch(options));
+  await act(async () => result.current.play(five));
+  await act(async () => void hear.lastCall![0].onGameEvent!('VIRU_STATE', { state: table }));
+  await act(async () => answer.give({ status: 504 }));
+  await act(settle);
+  await rerender(undefined);
+  expect(result.current.state?.myHand).toEqual([six]);
 });

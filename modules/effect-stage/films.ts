@@ -47,6 +47,9 @@ const HOW = { format: 'pag', loop: false, muted: true, opaque: false, clearsAfte
 /** Between two gifts nothing is begun. */
 const PAUSE_MS = 2000;
 
+/** A file whose key never comes would keep all others waiting. */
+const MOST_MS = 60_000;
+
 /** A page has few lives, which gifts need: one that was lost over a film is enough. */
 let hasCostLife = false;
 
@@ -78,10 +81,11 @@ export function useFilming(stage: EffectStage, mayFilm: boolean): void {
       setFilm(wanted, '');
       if (film) keep(wanted, film).catch(() => {});
     };
-    const timer = setTimeout(() => {
+    let timer = setTimeout(() => {
       isBegun.current = true;
       const play = { ...HOW, src: wanted, isFilm: true, place: PLACE };
       running = stage.start(play, { onComplete: end, onError: () => end() });
+      timer = setTimeout(() => end(), MOST_MS);
     }, PAUSE_MS);
     return () => {
       clearTimeout(timer);

@@ -5,6 +5,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors, typography } from '@/ui/theme';
+import { useReadScreen } from '@/ui/use-read-first';
 import { chatDarkTheme } from '../chat-theme';
 
 export interface ChatHeaderProps {
@@ -60,6 +61,7 @@ const Action = ({ icon, label, color = chatDarkTheme.textPrimary, onPress }: Act
 export const ChatHeader = memo(function ChatHeader(props: ChatHeaderProps) {
   const { title, avatarUrl, userId, isOnline, onPressSearch, onPressInfo, onPressGift } = props;
   const presence = presenceOf(props);
+  const name = useReadScreen<View>();
   return (
     <View style={styles.bar}>
       <Pressable
@@ -71,6 +73,7 @@ export const ChatHeader = memo(function ChatHeader(props: ChatHeaderProps) {
         <Icon name="chevron-back" size={26} color={chatDarkTheme.textPrimary} />
       </Pressable>
       <Pressable
+        ref={name}
         accessibilityRole="button"
         accessibilityLabel={presence.text ? `${title}, ${presence.text}` : title}
         onPress={props.onPressTitleOrAvatar}

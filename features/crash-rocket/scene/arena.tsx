@@ -9,6 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import type { CanvasLayout } from '@/features/minigames/round-title';
 import { formatNumber } from '@/lib/formatters';
+import { announce } from '@/lib/platform/screen-reader';
 import { crashPayout, formatMultiplier, multiplierAtElapsedMs } from '@/shared/crash-curve';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -131,6 +132,8 @@ function LiveNumber({ state, isCashingOut, styles }: WordsProps & Pick<ArenaProp
 function Burst({ state: { crashMultiplier, flightStartMs, flightEndsAt }, styles }: WordsProps) {
   // Where the burst itself was missed, the flight's end tells.
   const multiplier = crashMultiplier ?? multiplierAtElapsedMs(flightEndsAt - flightStartMs);
+  const words = `EXPLODED AT ${formatMultiplier(multiplier)}`;
+  useEffect(() => announce(words), [words]);
   return (
     <>
       <Text allowFontScaling={false} style={[styles.caption, styles.red]}>

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -10,6 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
+import { announce, readFrom } from '@/lib/platform/screen-reader';
 import { crashPayout, formatMultiplier } from '@/shared/crash-curve';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -39,6 +40,10 @@ export function MainControl({ rocket, modalScale }: MainControlProps) {
   const { state, pendingStake } = rocket;
   const { confirmedBet, myCashout } = state;
   const styles = stylesFor(modalScale);
+  const confirmed = `BET CONFIRMED: ${formatNumber(confirmedBet)} GOLD`;
+  useEffect(() => {
+    if (confirmedBet > 0) announce(confirmed);
+  }, [confirmedBet, confirmed]);
   const kind = mainControlOf(state, pendingStake);
   switch (kind) {
     case 'cashOut':
@@ -47,12 +52,7 @@ export function MainControl({ rocket, modalScale }: MainControlProps) {
       return <BetButton rocket={rocket} modalScale={modalScale} />;
     case 'confirmed':
       return (
-        <Pill
-          look="green"
-          icon="checkmark-circle"
-          text={`BET CONFIRMED: ${formatNumber(confirmedBet)} GOLD`}
-          styles={styles}
-        >
+        <Pill look="green" icon="checkmark-circle" text={confirmed} styles={styles}>
           <Text allowFontScaling={false} style={styles.small}>
             Waiting for blastoff... Tap chips above to add more
           </Text>
@@ -132,6 +132,9 @@ const BEAT = { duration: 350, easing: Easing.inOut(Easing.ease) };
 function CashOutButton({ rocket, modalScale }: MainControlProps) {
   const { state, isCashingOut } = rocket;
   const styles = stylesFor(modalScale);
+  // Who hears the screen has no time to look for it.
+  const button = useRef<View>(null);
+  useEffect(() => readFrom(button.current), []);
   const size = useSharedValue(1);
   useEffect(() => {
     if (isCashingOut) return size.set(1);
@@ -142,6 +145,7 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
   return (
     <Animated.View style={pulse}>
       <Pressable
+        ref={button}
         accessibilityRole="button"
         accessibilityLabel="CASH OUT"
         accessibilityState={{ disabled: isCashingOut, busy: isCashingOut }}

@@ -8,6 +8,7 @@ import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { useReadScreen } from '@/ui/use-read-first';
 import { openRoomSheet } from '../room-modals.store';
 import { RoomStatusIcons } from '../room-status-icons';
 import { createRoomTopHeaderStyles } from './header-styles';
@@ -126,10 +127,12 @@ function RoomCard({ room, styles }: RoomCardProps) {
   const { isOutline, roomName, coverUri, isSubscribed } = room;
   const isPinned = useIsAhead(room.pagePinnedUntil);
   const isElite = useIsAhead(room.eliteTagUntil);
+  const name = useReadScreen<View>();
   const letter = <Text style={styles.coverLetter}>{[...textOf(roomName)][0]}</Text>;
   return (
     <View style={styles.roomCardHeader}>
       <Pressable
+        ref={name}
         accessibilityRole="button"
         accessibilityLabel="Open Room Information"
         accessibilityValue={{ text: `${roomName}, ID ${room.displayId}` }}

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { readNotice } from '@/features/notifications/api';
 import { openLink } from '@/features/notifications/open-link';
 import { type Toast, useDialogStore, useInAppToastStore } from '@/lib/alert';
-import { announce } from '@/lib/platform/screen-reader';
+import { announceStatus } from '@/lib/platform/screen-reader';
 import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
@@ -53,7 +53,7 @@ function ShownToast({ toast }: { toast: Toast }) {
   }, [offset, opacity]);
 
   useEffect(() => {
-    announce(wordsOf(toast));
+    announceStatus(wordsOf(toast));
     const timer = setTimeout(dismiss, SHOWN_MS);
     return () => clearTimeout(timer);
   }, [toast, dismiss]);
@@ -82,7 +82,7 @@ interface ToastCardProps {
 function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
   const { color, icon } = kinds[toast.type] ?? otherKind;
   return (
-    <View style={styles.card}>
+    <View role="status" style={styles.card}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={wordsOf(toast)}

@@ -129,16 +129,15 @@ test('a refused shot plays to its end and brings the table back; a stale number 
   }
 });
 
-test.each([
-  ['its result was heard', (life: ShotLife<ShotState, Stroke>) => life.onResult(resultOf(1, stroke(7), 'me')), 0],
-  ['a reload shows the table after it', (life) => life.follow('match', stateOf(2), true), 0],
-  ['nothing tells that it was made', () => {}, 1],
-])('a shot without an answer is no failure to tell of once the table shows it: %s', async (_, happen, told) => {
-  let lose = (_: unknown) => {};
-  const { life, clock, errors } = setUp({ send: () => new Promise((_, reject) => void (lose = reject)) });
+test.each<[string, (life: ShotLife<ShotState, Stroke>) => void, number]>([
+  ['its result was heard', (life) => life.onResult(resultOf(1, stroke(7), 'me')), 0],
+  ['a newer table was loaded', (life) => life.follow('match', stateOf(2), true), 0],
+  ['nothing was heard', () => {}, 1],
+])('a lost answer to a shot is told only where nobody knows of it: %s', async (_, happen, told) => {
+  const send = async () => Promise.reject(new ApiError('', 0, 'TIMEOUT'));
+  const { life, clock, errors } = setUp({ send });
   life.shoot(stroke(7));
   happen(life);
-  lose(new ApiError('', 0, 'TIMEOUT'));
   await clock.pass(SHOT_MS);
   expect(errors).toHaveLength(told);
 });

@@ -83,7 +83,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
     return () => clearTimeout(timer);
   }, [isRoundOver, play]);
 
-  const movesSeen = useEvent(() => gameState?.history?.length ?? 0);
+  const ownMoves = useEvent(() => gameState?.history?.filter((move) => move.userId === userId).length ?? 0);
   const { busy: isPending, run } = useOneAtATime();
   const act = (
     request: (matchId: string) => Promise<{ state?: TeenPattiState }>,
@@ -94,13 +94,13 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
       if (!match) return;
       feel();
       if (sound) play(sound);
-      const before = movesSeen();
+      const before = ownMoves();
       try {
         const { state } = await request(match._id);
         if (state) apply(state);
       } catch (error) {
         // Only the answer was lost: a notice would cover the table in the next turn.
-        if (isOpenQuestion(error) && movesSeen() > before) return;
+        if (isOpenQuestion(error) && ownMoves() > before) return;
         AppAlert.alert('Teen Patti', getLocalizedErrorMessage(error), [{ text: 'OK' }]);
       }
     });

@@ -120,8 +120,11 @@ export function useViruMatch(options: ViruMatchOptions) {
         stage.answer(answer);
       } catch (error) {
         takeBack?.();
-        // Only the answer was lost: the table has gone on.
-        if (isOpenQuestion(error) && stage.getView().state?.turnExpiresAt !== expiresAt) return;
+        if (isOpenQuestion(error)) {
+          // The card may have been played all the same, and what the whole table is told names nobody's hand.
+          reload().catch(() => {});
+          if (stage.getView().state?.turnExpiresAt !== expiresAt) return;
+        }
         setError(getLocalizedErrorMessage(error));
       }
     });

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getBundledRideThumb } from '@/features/cosmetics/ride-thumbs';
-import { resolveCosmetic } from '@/lib/assets';
+import { useCosmetic } from '@/lib/assets';
 import type { RewardItem, RewardKind } from '@/shared/top-up-packs';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -35,11 +35,11 @@ function IdPlate({ name }: { name: string }) {
 
 function Picture({ item }: { item: RewardItem }) {
   const key = item.assetKey ?? item.id;
+  const asset = useCosmetic(key)?.asset;
   if (item.type === 'id') return <IdPlate name={item.name} />;
   if (item.type === 'frame') return <Avatar size={56} frame={key} label=" " />;
   const shipped = item.type === 'ride' && getBundledRideThumb(key);
   if (shipped) return <Image source={shipped} contentFit="contain" style={styles.ride} />;
-  const asset = resolveCosmetic(key)?.asset;
   if (asset) return <AssetImage uri={asset.id} animated={false} width={76} height={76} />;
   return <Icon name={REWARD_ICONS[item.type] ?? 'gift'} size={38} color="#ffd76a" />;
 }
