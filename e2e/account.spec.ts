@@ -82,6 +82,8 @@ test('a phone that can store nothing more is used all the same', async ({ page, 
   await page.getByPlaceholder('Say hi').fill('No room, but a seat');
   await page.keyboard.press('Enter');
   await expect(page.getByText('No room, but a seat', { exact: true })).toBeVisible();
+  // The ring is for those who go by the keys.
+  await expect(page.getByRole('button', { name: 'Write a message' })).toHaveCSS('outline-style', 'none');
   await press(page, 'Minimize or Exit Room');
   await press(page, 'Disconnect audio and exit room');
 

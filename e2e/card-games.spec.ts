@@ -24,8 +24,8 @@ test('a card of Viru lands on both phones, and who leaves loses', async ({ page,
   test.setTimeout(240_000);
   const other = await begin(page, browser, world, 'viru');
 
-  // Whoever has no number that fits draws, and the turn passes.
-  for (let turn = 0; turn < 12; turn++) {
+  // Whoever has no number that fits draws, and the turn passes. The first card is played by finger, the second by key.
+  for (let turn = 0, played = 0; turn < 12 && played < 2; turn++) {
     const player = turn % 2 ? other : page;
     await expect(player.getByText(/YOUR TURN|TAP THE DECK/)).toBeVisible(PATIENCE);
     const card = player
@@ -39,12 +39,13 @@ test('a card of Viru lands on both phones, and who leaves loses', async ({ page,
     const lies = (phone: Page) => phone.getByLabel(`Discard pile: ${name}`);
     // Fingers touch the hand, not its cards, which cover each other. A busy browser takes a tap for a long press.
     await expect(async () => {
-      if ((await lies(player).count()) === 0)
-        await card.click({ force: true, position: { x: 14, y: 60 }, timeout: 5_000 });
+      if ((await lies(player).count()) > 0) return;
+      if (played > 0) await card.press('Enter', { timeout: 5_000 });
+      else await card.click({ force: true, position: { x: 14, y: 60 }, timeout: 5_000 });
       await expect(lies(player)).toBeVisible({ timeout: 3_000 });
     }).toPass(PATIENCE);
     await expect(lies(player === page ? other : page)).toBeVisible(PATIENCE);
-    break;
+    played++;
   }
 
   await press(other, 'LEAVE');

@@ -33,6 +33,8 @@ async function openChat(asha: Page, name: string, browser: Browser, world: World
 async function write(page: Page, text: string) {
   await field(page).fill(text);
   await page.getByRole('button', { name: 'Send message' }).click();
+  // The keyboard stays for the next one.
+  await expect(field(page)).toBeFocused();
   await expect(said(page, text)).toBeVisible();
 }
 

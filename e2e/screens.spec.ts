@@ -127,3 +127,23 @@ test('keys reach no tab but the one that is shown', async ({ page }) => {
   await page.getByRole('tab', { name: 'Explore' }).click();
   await expect(field).toBeHidden();
 });
+
+test('whoever goes by the keys comes back to where they were', async ({ page }) => {
+  await openAs(page, 'asha', '/profile');
+  const settings = page.getByRole('button', { name: 'Settings' });
+  await settings.waitFor();
+  await page.keyboard.press('Tab');
+  await settings.press('Enter');
+  await page.getByRole('button', { name: 'Go back' }).press('Enter');
+  await expect(settings).toBeFocused();
+});
+
+test('a list keeps its place below a room', async ({ page }) => {
+  await openAs(page, 'asha');
+  const card = page.getByRole('button', { name: /Ludo Kings Club/ });
+  await card.scrollIntoViewIfNeeded();
+  await card.click();
+  await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
+  await page.getByRole('button', { name: 'Disconnect audio and exit room' }).click();
+  await expect(card).toBeInViewport();
+});

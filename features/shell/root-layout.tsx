@@ -4,6 +4,7 @@ import '@/lib/i18n/language.store';
 import '@/lib/platform/animation-clock';
 import '@/lib/platform/media-element';
 import '@/lib/platform/query-wakeups';
+import '@/lib/platform/screen-reader';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { router, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';

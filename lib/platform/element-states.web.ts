@@ -22,6 +22,7 @@ export const accessibilityProps = {
   accessibilityState: true,
   accessibilityValue: true,
   inert: true,
+  onAccessibilityAction: true,
 };
 
 interface Said {
@@ -31,6 +32,7 @@ interface Said {
   accessibilityRole?: AccessibilityRole;
   accessibilityState?: AccessibilityState | null;
   accessibilityValue?: AccessibilityValue | null;
+  onAccessibilityAction?: (event: { nativeEvent: { actionName: string } }) => void;
 }
 
 const CHECKED_ROLES = new Set(['checkbox', 'radio', 'switch', 'menuitemcheckbox', 'menuitemradio']);
@@ -80,9 +82,13 @@ export default function createDOMProps(element: unknown, props: Said | null | un
     accessibilityActions: actions,
     accessibilityState: state,
     accessibilityValue: value,
+    onAccessibilityAction: act,
     ...others
   } = props ?? {};
   const found: Record<string, unknown> = domPropsOf(element, others, options);
+  // What follows a finger by itself is pressed by keys and readers alone.
+  if (act && actions?.some(({ name }) => name === 'activate'))
+    found.onClick ??= () => act({ nativeEvent: { actionName: 'activate' } });
   if (element === 'div' && found['aria-label'] && !found.role)
     found.role = roleOfLabelled({ accessible, ...others });
   if (element === 'div' || element === 'span') pressByKey(found);

@@ -2,3 +2,5 @@
 export const letGoOfFocus = (): void => {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 };
+
+export const leavesFocus = { onMouseDown: (event: MouseEvent) => event.preventDefault() };

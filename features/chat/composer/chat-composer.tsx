@@ -1,10 +1,10 @@
 // The bar that messages are written in. What is sent, and how, is the caller's business.
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, TextInput, View } from 'react-native';
 import { useKeyboardState } from '@/lib/platform/keyboard';
 import { textSide } from '@/lib/platform/layout-direction';
-import { holdFocus } from '@/lib/platform/screen-reader';
+import { isByKey } from '@/lib/platform/screen-reader';
 import type { ChatReply } from '@/shared/wire/chat';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -66,11 +66,7 @@ function Bar(props: ChatComposerProps) {
     onCancelReply?.();
   });
   const trimmed = text.trim();
-  // With the button that sends, a browser would lose its place.
-  const backToField = useRef<() => void>(undefined);
-  useEffect(() => {
-    if (!trimmed) backToField.current?.();
-  }, [trimmed]);
+  const field = useRef<TextInput>(null);
   const sentAt = useRef(0);
   // Other buttons take the place of "Send" at once: the second tap of a double one must not reach them.
   const unlessJustSent = (action: () => unknown) => () => {
@@ -82,8 +78,10 @@ function Bar(props: ChatComposerProps) {
     setChatDraft(chatKey, typed);
     typing.type();
   };
-  const send = () => {
+  const send = (event: GestureResponderEvent) => {
     if (!trimmed || sending) return;
+    // With the button, the keys would lose their place.
+    if (isByKey(event)) field.current?.focus();
     sentAt.current = Date.now();
     props.onSendText(trimmed, replyTo);
     setText('');
@@ -148,15 +146,13 @@ function Bar(props: ChatComposerProps) {
         ) : (
           <>
             <TextInput
+              ref={field}
               multiline
               accessibilityLabel={t('type_message')}
               placeholder={t('type_message')}
               placeholderTextColor={chatDarkTheme.inputPlaceholder}
               selectionColor={colors.accent.gold}
               value={text}
-              onFocus={() => {
-                backToField.current = holdFocus();
-              }}
               onChangeText={write}
               style={[styles.input, textSide]}
             />
@@ -168,6 +164,7 @@ function Bar(props: ChatComposerProps) {
                 fill={chatDarkTheme.ownBubbleGradient[0]}
                 disabled={sending}
                 isBusy={sending}
+                isForField
                 onPress={send}
               />
             ) : (

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 import { minutesAndSeconds } from '@/lib/duration';
+import { leavesFocus } from '@/lib/platform/let-go-of-focus';
 import type { ChatReply } from '@/shared/wire/chat';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -10,16 +11,28 @@ import { chatDarkTheme, chatRadii } from '../chat-theme';
 interface RoundButtonProps {
   icon: IconName;
   label: string;
-  onPress: () => void;
+  onPress: (event: GestureResponderEvent) => void;
   color?: string;
   /** Without it only the glyph shows. */
   fill?: string;
   disabled?: boolean;
   isBusy?: boolean;
+  /** Whoever presses it goes on writing. */
+  isForField?: boolean;
 }
 
-export const RoundButton = ({ icon, label, onPress, color, fill, disabled, isBusy }: RoundButtonProps) => (
+export const RoundButton = ({
+  icon,
+  label,
+  onPress,
+  color,
+  fill,
+  disabled,
+  isBusy,
+  isForField,
+}: RoundButtonProps) => (
   <Pressable
+    {...(isForField && leavesFocus)}
     accessibilityRole="button"
     accessibilityLabel={label}
     disabled={disabled}

@@ -33,7 +33,8 @@ export function RoomCover({ room, size, isLive, pinned, elite }: RoomCoverProps)
         fallback={<Initial name={room.roomName} size={size} />}
       />
       {(pinned || elite) && (
-        <View style={styles.status}>
+        // The line with the room's name says it.
+        <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.status}>
           <RoomStatusIcons pinned={pinned} elite={elite} size={size < 80 ? 15 : 18} />
         </View>
       )}

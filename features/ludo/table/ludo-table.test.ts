@@ -108,6 +108,14 @@ test('a roll whose answer is lost shows as the table was told of it, and a lost 
   expect(table.getView()).toMatchObject({ error: null, match: { stateSeq: 2 } });
 });
 
+test('a match that begins though the answer is lost is shown, without a word of failure', async () => {
+  await open(state(1, { status: 'waiting' }));
+  server.startLudoMatch.mockRejectedValue(new ApiError('Lost', 504));
+  server.getLudoMatchDetails.mockResolvedValue(state(2));
+  await table.start();
+  expect(table.getView()).toMatchObject({ match: { status: 'in_progress' }, error: null });
+});
+
 test('a turn that ran out is played by the server, by the clock of this phone and only in silence', async () => {
   await open(state(1));
   emitLudoState(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));

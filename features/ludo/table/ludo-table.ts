@@ -442,7 +442,18 @@ export class LudoTable {
   }
 
   join = () => this.inLobby(this.takeSeat, 'Failed to join table', 'isJoining');
-  start = () => this.inLobby(startLudoMatch, 'Failed to start match', 'isStarting');
+  start = () =>
+    this.inLobby(
+      (id) =>
+        startLudoMatch(id).catch(async (error) => {
+          // It may have begun all the same.
+          const match = isOpenQuestion(error) ? await getLudoMatchDetails(id).catch(() => null) : null;
+          if (match?.status !== 'in_progress') throw error;
+          return match;
+        }),
+      'Failed to start match',
+      'isStarting',
+    );
   kick = (userId: string) =>
     this.inLobby((id) => kickTableGamePlayerApi('ludo', id, userId), 'Failed to kick player');
   addBot = () => this.inLobby((id) => addBotToTableGameMatchApi('ludo', id), 'Failed to add bot');

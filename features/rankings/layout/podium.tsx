@@ -106,6 +106,7 @@ function Place({ step, row, board, isRoyal, presence, onPress, onClose }: PlaceP
   return (
     <Pressable
       accessibilityLabel={row.name}
+      accessibilityValue={{ text: `${slotText}, ${isRoyal ? royalName : row.score}` }}
       accessibilityState={{ disabled: row.isAnonymous }}
       disabled={row.isAnonymous}
       onPress={() => onPress(row)}

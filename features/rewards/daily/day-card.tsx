@@ -8,6 +8,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
+import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { type DayState, itemsLabel, shortAmount } from './reward-days';
@@ -78,6 +79,7 @@ export function DayCard({ reward, state, isGrand, wearer, onPreview }: DayCardPr
           >
             {shortAmount(amount)}
           </Text>
+          <Spoken text={t('wallet:gold')} />
         </View>
       )}
       {label !== '' && (

@@ -14,6 +14,13 @@ function useFirstTab(): string {
   return isOnTop && typeof opened === 'string' ? opened : 'index';
 }
 
+interface TabState {
+  index: number;
+  routes: { key: string }[];
+}
+
+const isOpen = ({ key }: { key: string }, { index, routes }: TabState): boolean => routes[index]?.key === key;
+
 /** The signed-in home. */
 export function HomeTabs() {
   const firstTab = useFirstTab();
@@ -25,15 +32,15 @@ export function HomeTabs() {
       screenLayout={screenLayout}
       // It floats over the screens: without it nothing moves.
       tabBar={(props) => !isCovered && <CustomBottomTabBar {...props} />}
-      screenOptions={({ navigation }) => ({
+      screenOptions={({ navigation, route }) => ({
         headerShown: false,
         animation: 'none',
         freezeOnBlur: true,
         // Shows until a tab's screen has loaded, and is light grey by default.
         sceneStyle: {
           backgroundColor: colors.background.app.mid,
-          // A browser's keys would reach the tabs behind.
-          display: Platform.OS === 'web' && !navigation.isFocused() ? 'none' : 'flex',
+          // A browser's keys would reach the tabs behind. The one below another screen stays: its lists would lose their place.
+          display: Platform.OS === 'web' && !isOpen(route, navigation.getState()) ? 'none' : 'flex',
         },
       })}
     >

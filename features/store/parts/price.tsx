@@ -1,8 +1,10 @@
+import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Skeleton } from '@/ui/primitives/skeleton';
+import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
 
 interface PriceProps {
@@ -32,7 +34,12 @@ export const Price = ({ type, amount, unit = '', size = 14, color, before }: Pri
     >
       {`${formatNumber(amount)} ${unit}`.trim()}
     </Text>
+    {!unit && <Currency type={type} />}
   </View>
+);
+
+const Currency = ({ type }: Pick<PriceProps, 'type'>) => (
+  <Spoken text={useTranslation('wallet').t(type === 'gold' ? 'gold' : 'superCoins')} />
 );
 
 /** What the user has to pay with, written like the prices. Nobody reads 0 of what is not known. */

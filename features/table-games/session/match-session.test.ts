@@ -248,6 +248,22 @@ test('a refused action says why; a button’s press event is no difficulty', asy
   expect(view().match?.players).toHaveLength(2);
 });
 
+test('a match that begins though the answer is lost is shown, without a word of failure', async () => {
+  let status: TableMatch['status'] = 'waiting';
+  const { session, view } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: () => ({ body: { match: match({ status }) } }),
+      'POST /games/viru/m1/start': () => {
+        status = 'active';
+        return { status: 504 };
+      },
+    },
+  );
+  await session.start();
+  expect(view()).toMatchObject({ busy: null, error: null, match: { status: 'active' } });
+});
+
 test.each([ACTIVE, M1])('one refused answer to %s does not hide the match that runs', async (refused) => {
   jest.useFakeTimers();
   let isRefused = true;

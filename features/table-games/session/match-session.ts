@@ -14,7 +14,7 @@ import {
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type {
   ServerTime,
@@ -340,7 +340,13 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   start = () =>
     this.run('start', async ({ _id }) => {
-      const { state, match: started } = await startTableGameMatch<State>(this.gameType, _id);
+      const answer = await startTableGameMatch<State>(this.gameType, _id).catch(async (error) => {
+        // It may have begun all the same.
+        if (isOpenQuestion(error)) await this.reload(_id).catch(() => {});
+        if (this.view.match?.status !== 'active') throw error;
+      });
+      if (!answer) return;
+      const { state, match: started } = answer;
       const { match } = this.view;
       this.change({
         match: match && { ...match, status: 'active' },
