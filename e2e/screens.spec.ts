@@ -143,6 +143,8 @@ test('a list keeps its place below a room', async ({ page }) => {
   const card = page.getByRole('button', { name: /Ludo Kings Club/ });
   await card.scrollIntoViewIfNeeded();
   await card.click();
+  // Below a room no cards are drawn.
+  await expect(page.getByText('Antakshari Adda')).toHaveCount(0);
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Disconnect audio and exit room' }).click();
   await expect(card).toBeInViewport();
