@@ -13,7 +13,7 @@ const chunk = (type: string, content: string) =>
 const gifEnd = String.fromCharCode(...Array.from({ length: 256 }, (_, i) => 255 - i));
 
 const words = (...values: number[]) => values.map((value) => number(value, 4)).join('');
-/** What a drone tells while it films: three samples in two pieces, from the 58th byte on. */
+/** What a drone tells while it films: three samples in two pieces, from the 58th byte on. The last one claims more. */
 const flight = box(
   'mdia',
   box('hdlr', `${words(0, 0)}text`) +
@@ -22,7 +22,7 @@ const flight = box(
       box('hdlr', `${words(0, 0)}alis`) +
         box(
           'stbl',
-          box('stsc', words(0, 2, 1, 2, 1, 2, 1, 1)) +
+          box('stsc', words(0, 2, 1, 2, 1, 2, 9, 1)) +
             box('stsz', words(0, 0, 3, 4, 5, PLACE.length - 9)) +
             box('stco', words(0, 2, 58, 67)),
         ),

@@ -76,8 +76,9 @@ async function inTrack(read: Read, from: number, end: number): Promise<Change[]>
   for (let chunk = 1; chunk <= places.getUint32(4); chunk++) {
     if (run + 12 < stsc.length && runs.getUint32(run + 12) === chunk) run += 12;
     let size = 0;
-    for (let left = runs.getUint32(run + 4); left > 0; left--)
-      size += sizes.getUint32(4) || sizes.getUint32(12 + 4 * sample++);
+    // The last piece may hold fewer than its run says.
+    const next = Math.min(sample + runs.getUint32(run + 4), sizes.getUint32(8));
+    for (; sample < next; sample++) size += sizes.getUint32(4) || sizes.getUint32(12 + 4 * sample);
     const place = stco ? places.getUint32(4 + 4 * chunk) : longAt(places, 8 * chunk);
     changes.push(...blanks(place, place + size));
   }

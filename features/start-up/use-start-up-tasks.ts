@@ -8,6 +8,7 @@ import { afterFirstScreen } from './first-screen';
 /** Leaves the first screen time to appear, and a change of user time to settle. */
 const PAUSE_MS = 600;
 const AGAIN_MS = 10_000;
+const LONGEST_PAUSE_MS = 60_000;
 
 /** What can wait until the first screen stands, again after every change of the user. */
 export function useStartUpTasks(ready: boolean, userId: string | null): void {
@@ -33,7 +34,8 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
       // The catalogue is large, and the signed out see nothing of it. Read while the first screen is drawn, it would hold that up.
       await afterFirstScreen();
       // Without any, nobody wears a frame and no gift plays.
-      for (let pause = AGAIN_MS; !isOver && !(await refreshAssetManifest()); pause *= 2) await sleep(pause);
+      for (let pause = AGAIN_MS; !isOver && !(await refreshAssetManifest()); pause = LONGEST_PAUSE_MS)
+        await sleep(pause);
     };
     const cancel = whenIdle(read);
     return () => {

@@ -7,8 +7,9 @@ export async function withoutNotes(uri: string, given?: Blob): Promise<string> {
   const read = async (at: number, count: number) =>
     new Uint8Array(await file.slice(at, at + count).arrayBuffer());
   for (const [at, bytes] of await changesAgainstNotes(file.size, read)) {
-    parts.push(file.slice(done, at), bytes as BlobPart);
-    done = at + bytes.length;
+    // Two tracks may tell of the same place: what is written twice would move all that follows.
+    parts.push(file.slice(done, at), bytes.subarray(Math.max(0, done - at)) as BlobPart);
+    done = Math.max(done, at + bytes.length);
   }
   if (done === 0) return uri;
   return URL.createObjectURL(new Blob([...parts, file.slice(done)], { type: file.type }));

@@ -342,7 +342,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     this.run('start', async ({ _id }) => {
       const answer = await startTableGameMatch<State>(this.gameType, _id).catch(async (error) => {
         // It may have begun all the same.
-        if (isOpenQuestion(error)) await this.reload(_id).catch(() => {});
+        if (isOpenQuestion(error)) await this.load(_id, () => this.view.match?._id === _id).catch(() => {});
         if (this.view.match?.status !== 'active') throw error;
       });
       if (!answer) return;
