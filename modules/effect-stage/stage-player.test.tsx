@@ -44,7 +44,7 @@ const player = (name: string, more: Partial<Parameters<typeof StagePlayer>[0]> =
   <StagePlayer key={name} format="vap" src={`${name}.mp4`} still={<Text>{name}</Text>} {...more} />
 );
 
-test('a small place keeps its picture; a large one shows it until the animation is seen', async () => {
+test('a small place keeps its picture; a large one shows it unless the animation is seen', async () => {
   const onStart = jest.fn();
   await render(
     <>
@@ -65,6 +65,8 @@ test('a small place keeps its picture; a large one shows it until the animation 
   expect(onStart).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('ride')).toBeNull();
   expect(screen.getByText('frame')).toBeTruthy();
+  await sign({ type: 'failed', id: play?.id ?? '', message: 'The file ends here.' });
+  expect(screen.getByText('ride')).toBeTruthy();
 });
 
 test('sheets share one stage: the newest place has it, and gives it back', async () => {

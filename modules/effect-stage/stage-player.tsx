@@ -133,7 +133,10 @@ function usePlay(stage: EffectStage, place: Place | null, props: StagePlayerProp
         tell('onStart');
       },
       onComplete: () => tell('onComplete'),
-      onError: (message) => tell('onError', message),
+      onError: (message) => {
+        setSeen(null);
+        tell('onError', message);
+      },
     });
   });
 
