@@ -1,7 +1,7 @@
 import { QueryClientProvider, useQuery } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
-import { post } from '@/lib/api-methods';
+import { post } from '@/lib/api/methods';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useDeed } from './use-deed';

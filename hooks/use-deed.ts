@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { forgetLost } from '@/lib/once';
-import { type DeedEnd, perform } from '@/lib/perform';
+import { forgetLost } from '@/lib/api/once';
+import { type DeedEnd, perform } from '@/lib/api/perform';
 import { useOneAtATime } from './use-one-at-a-time';
 
 export interface ButtonEnd<Args extends unknown[], Answer> extends DeedEnd<Args, Answer> {

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 
 /** What lies farther ahead is looked at again before, whenever its screen is drawn. */
 const LONGEST_WAIT_MS = 24 * 3_600_000;

@@ -1,8 +1,8 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { msToIndiaMidnight } from '@/lib/india-time';
 import { refreshAll } from '@/lib/query-client';
-import { serverNow } from '@/lib/server-clock';
+import { msToIndiaMidnight } from '@/lib/time/india-time';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 
 /** Whoever asks a moment too early reads yesterday's answer for the whole day. */

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 
 const left = (deadline: number) => Math.max(0, Math.round((deadline - serverNow()) / 1000));

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { sharedTicker } from '@/lib/app-activity';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 
 /** The server's time, renewed every second while the application is looked at. */
 export function useServerTime(): number {

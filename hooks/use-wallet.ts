@@ -1,7 +1,7 @@
 import { type QueryClient, useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
-import { ApiError, apiFetch } from '@/lib/api-client';
-import { isSince } from '@/lib/deeds';
+import { ApiError, apiFetch } from '@/lib/api/client';
+import { isSince } from '@/lib/api/deeds';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { WalletActivity, WalletBalances, WalletRecord } from '@/shared/wire/wallet';

@@ -1,5 +1,5 @@
 import { afterFrame } from './after-frame';
-import { apiFetch } from './api-client';
+import { apiFetch } from './api/client';
 import { useAppActiveStore } from './app-activity';
 
 /** What is on screen, the newest on top: a chat may lie over the room that it was opened in. */

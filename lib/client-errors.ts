@@ -1,5 +1,5 @@
 // Tells the backend of crashes and faults, a few of them: a failure in a loop must not flood it.
-import { apiFetch } from './api-client';
+import { apiFetch } from './api/client';
 import { APP_VERSION_LABEL } from './app-version';
 import { handleUncaughtErrors, onBrowserRejection, trackRejections } from './platform/error-hooks';
 

@@ -1,5 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
-import { textOf } from './json';
+import { textOf } from './api/json';
 
 export interface CountryMeta {
   /** ISO 3166-1 alpha-2, or the code of a region. */

@@ -2,7 +2,7 @@
 import { formatNumber, latin } from './amounts';
 import i18n from './i18n/i18n';
 import { getLanguageMeta } from './i18n/languages';
-import { relativeText } from './relative-text';
+import { relativeText } from './time/relative-text';
 
 export { formatKnown, formatNumber } from './amounts';
 

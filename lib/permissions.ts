@@ -1,5 +1,5 @@
 // What the phone must allow before a room can be heard and spoken in. Nothing here ever fails.
-import { showAppAlert, useDialogStore } from './alert';
+import { AppAlert, useDialogStore } from './alert';
 import { t } from './i18n/i18n';
 import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
 import { androidApiLevel, type RuntimePermission, runtimePermissions } from './platform/runtime-permissions';
@@ -17,7 +17,7 @@ interface Explanation {
 /** Whoever closes the dialog without an answer, or never saw it for another one, has not agreed. */
 const agreesTo = ({ title, message, yes, no }: Explanation): Promise<boolean> =>
   new Promise((resolve) => {
-    showAppAlert(title, message, [
+    AppAlert.alert(title, message, [
       { text: no, style: 'cancel' },
       { text: yes, onPress: () => resolve(true) },
     ]);
@@ -67,7 +67,7 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
     nativeVoiceLog(`RECORD_AUDIO request result: ${answer}`);
     if (answer === 'granted') return true;
     if (!silent && answer !== DECLINED)
-      showAppAlert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'));
+      AppAlert.alert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'));
     return false;
   } catch (error) {
     nativeVoiceWarn(`Error requesting microphone permission: ${(error as Error)?.message ?? error}`);
@@ -95,7 +95,7 @@ export async function ensureBluetoothPermission(silent = false): Promise<boolean
     hasRefusedBluetooth = true;
     // A refusal for good is answered without a question: who has made up their mind is left alone.
     if (!silent && answer === 'denied')
-      showAppAlert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
+      AppAlert.alert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
     return false;
   } catch (error) {
     nativeVoiceLog(`BLUETOOTH_CONNECT request failed: ${error}`);

@@ -1,6 +1,6 @@
 import { later } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
-import { ApiError } from './api-client';
+import { ApiError } from './api/client';
 import { dedupeInflight, shouldRetryQuery } from './query-client';
 
 test.each([

@@ -1,7 +1,7 @@
 import { type Query, QueryClient, type QueryKey } from '@tanstack/react-query';
-import { ApiError } from './api-error';
+import { ApiError } from './api/error';
 
-export { dedupeInflight } from './share-inflight';
+export { dedupeInflight } from './api/share-inflight';
 
 /** Tries again what may pass by itself: a lost connection, a time-out, a busy or broken server. */
 export function shouldRetryQuery(failureCount: number, error: unknown): boolean {

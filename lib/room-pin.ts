@@ -1,4 +1,4 @@
-import { ApiError } from './api-error';
+import { ApiError } from './api/error';
 
 /** Whether a room refused only because its PIN is missing or wrong. Some refusals say so in words alone. */
 export const isPinWanted = (error: unknown): boolean =>

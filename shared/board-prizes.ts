@@ -2,7 +2,7 @@
 
 /** Of a day in each lucky game, for who has staked enough. */
 export const LUCKY_DAY_PRIZES = [200_000, 100_000, 50_000] as const;
-export const LEAST_STAKE_FOR_PRIZE = 100_000;
+export const MIN_STAKE_FOR_PRIZE = 100_000;
 
 /** Of a week at each kind of table. */
 export const TABLE_WEEK_PRIZES = [100_000, 75_000, 50_000] as const;

@@ -17,7 +17,7 @@ const TRACK = 52;
 const LAST_BEFORE_HOME = 50;
 const HOME = 100;
 const HOME_LENGTH = 5;
-const MOST_STEPS = 60;
+const MAX_STEPS = 60;
 
 const startOf = (color: string) => LUDO_START_SQUARES[color as LudoColor] ?? 0;
 const progressOf = (color: string, position: number) => (position - startOf(color) + TRACK) % TRACK;
@@ -58,7 +58,7 @@ export function ludoStepPath(color: string, from: number, to: number): number[] 
   if (from === LUDO_YARD || to === LUDO_YARD || from === to) return [to];
   const path: number[] = [];
   let square: number | null = from;
-  while (square !== to && path.length < MOST_STEPS) {
+  while (square !== to && path.length < MAX_STEPS) {
     square = nextSquare(color, square);
     if (square === null) return [to];
     path.push(square);

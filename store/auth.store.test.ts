@@ -1,4 +1,4 @@
-import { apiFetch, refreshStoredSession } from '@/lib/api-client';
+import { apiFetch, refreshStoredSession } from '@/lib/api/client';
 import {
   canAutoSignInWithGoogle,
   getForcedLogoutReason,

@@ -1,18 +1,18 @@
 import { create } from 'zustand';
 import { env } from '@/config/env';
+import { checkedSession } from '@/lib/api/session-refresh';
 import { clearGoogleCredentialState, setForcedLogoutReason } from '@/lib/google-credential-state';
 import { useLanguageStore } from '@/lib/i18n/language.store';
 import { isJwtExpired } from '@/lib/jwt';
 import { queryClient } from '@/lib/query-client';
 import { connectSession } from '@/lib/session';
-import { checkedSession } from '@/lib/session-refresh';
 import { signInSteps } from '@/lib/sign-in';
 import { signOutSteps } from '@/lib/sign-out';
 import type { SessionRecord } from '@/shared/wire/account';
 import { getStoredRefreshToken, readSession, removeSession, writeSession } from './stored-session';
 
+export { getFreshAccessToken } from '@/lib/api/session-refresh';
 export { isJwtExpired } from '@/lib/jwt';
-export { getFreshAccessToken } from '@/lib/session-refresh';
 export {
   clearTrustedDevice,
   getStoredAccessToken,

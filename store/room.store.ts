@@ -1,17 +1,17 @@
 // The one active voice room, as everybody in it sees it. The rules are in room/; here they meet the clock.
 import { create } from 'zustand';
 import { clearAnimationSlots } from '@/lib/animation-slots';
+import { stopTelling, tellUntilHeard } from '@/lib/api/deeds';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import { connectActiveRoom } from '@/lib/assets/active-room';
-import { stopTelling, tellUntilHeard } from '@/lib/deeds';
 import { pageMark } from '@/lib/platform/page-mark';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
 import { leavingStep } from '@/lib/room-teardown';
-import { serverNow } from '@/lib/server-clock';
 import { session } from '@/lib/session';
+import { serverNow } from '@/lib/time/server-clock';
 import type { RoomActions } from './room/actions';
 import { withBanner, withNextBanner } from './room/banners';
 import { clearedBy, withLine } from './room/chat-lines';

@@ -1,6 +1,6 @@
 // Views whose code is fetched when they are first shown, so that a screen does not wait for what few people open.
 import { type ComponentType, createElement, useEffect, useState } from 'react';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 
 const ATTEMPTS = 5;
 const PAUSE_MS = 2_000;

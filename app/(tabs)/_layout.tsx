@@ -1,7 +1,7 @@
 import { askForFirstRooms } from '@/features/home/first-rooms';
 import { provideFirstTab } from '@/features/shell/tabs-layout';
 import { fetchCodeAhead } from '@/lib/platform/code-loading';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 
 export { TabsLayout as default } from '@/features/shell/tabs-layout';
 

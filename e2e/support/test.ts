@@ -1,5 +1,5 @@
 import { type APIResponse, test as base, expect, type Page, request } from '@playwright/test';
-import { indiaDate } from '@/lib/india-time';
+import { indiaDate } from '@/lib/time/india-time';
 
 export { expect };
 

@@ -1,7 +1,7 @@
 // What the administrators' console asks of the server, which decides for every call who may make it.
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, getRecord, post, postAnew, postOnce, put } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { del, getList, getRecord, post, postAnew, postOnce, put } from '@/lib/api/methods';
 import type {
   AdminUser,
   AdminUserActivity,

@@ -7,7 +7,7 @@ import { isCalled, nameIn, whoIs } from './person';
 
 export const PERSON_CALLED_KEY = ['admin-users-named'];
 const TYPING_MS = 300;
-const LEAST_LETTERS = 2;
+const MIN_LETTERS = 2;
 
 /** Whom a typed name means; undefined while nobody knows. */
 export function usePersonCalled(text: string): AdminUser | undefined {
@@ -16,7 +16,7 @@ export function usePersonCalled(text: string): AdminUser | undefined {
   const { data } = useQuery({
     queryKey: [...PERSON_CALLED_KEY, name],
     queryFn: () => searchAdminUsers(name),
-    enabled: name.length >= LEAST_LETTERS,
+    enabled: name.length >= MIN_LETTERS,
   });
   return typed ? data?.find(isCalled(typed)) : undefined;
 }

@@ -2,7 +2,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/server-error';
+import { failureText } from '@/lib/api/server-error';
 import { Text } from '@/ui/text';
 import { pinRoom, unpinRoom } from './api';
 import { Dialog } from './dialog';

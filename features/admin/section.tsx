@@ -1,8 +1,8 @@
 // The card that each part of the console is: a title, and what was loaded, or why there is nothing.
 import { createContext, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { failureText } from '@/lib/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';

@@ -1,6 +1,6 @@
 // Ghost mode: an administrator whom nobody sees.
-import { apiFetch } from '@/lib/api-client';
-import { put } from '@/lib/api-methods';
+import { apiFetch } from '@/lib/api/client';
+import { put } from '@/lib/api/methods';
 
 export interface SpecialPower {
   enabled?: boolean;

@@ -1,7 +1,7 @@
 // What the buttons of the console do: as everywhere, but that most failures are told by a notice.
 import { type ButtonEnd, useDeed } from '@/hooks/use-deed';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
-import { failureText, isOpenQuestion, wasDoneBefore } from '@/lib/server-error';
+import { failureText, isOpenQuestion, wasDoneBefore } from '@/lib/api/server-error';
 
 function notify(error: unknown): void {
   const isUnknown = isOpenQuestion(error) || wasDoneBefore(error);

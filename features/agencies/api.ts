@@ -1,6 +1,6 @@
 // Every REST call about agencies, and where their records lie in the query cache.
-import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
-import { del, getList, getRecord, patch, post, queryOf } from '@/lib/api-methods';
+import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
+import { del, getList, getRecord, patch, post, queryOf } from '@/lib/api/methods';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type {
   Agency,

@@ -1,8 +1,8 @@
-import { showAppAlert } from '@/lib/alert';
-import { doOnce } from '@/lib/deeds';
+import { AppAlert } from '@/lib/alert';
+import { doOnce } from '@/lib/api/deeds';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { refreshAll } from '@/lib/query-client';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { AgencyPublicCard } from '@/shared/wire/agency';
 import { AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
 
@@ -27,7 +27,7 @@ export async function askToJoinAgency(
   if (!isHere()) return;
   if (refusal) return showOutcome(refusal, 'Could not join', 'Please try again.');
   if (isMember) return onJoined();
-  showAppAlert(`Join ${agencyName || 'this agency'}?`, t('agencies:joiningConverts'), [
+  AppAlert.alert(`Join ${agencyName || 'this agency'}?`, t('agencies:joiningConverts'), [
     { text: 'Not now', style: 'cancel' },
     { text: 'Join', onPress: () => void join(agencyId, onJoined) },
   ]);
@@ -55,7 +55,7 @@ async function join(agencyId: string, onJoined: () => void): Promise<void> {
     void refreshAll(AGENCY_STANDING);
     if (isMember) onJoined();
     // The invitation was withdrawn, or never made: the leader decides.
-    else showAppAlert(t('agencies:applicationSent'), t('agencies:agencyAppliedBody'));
+    else AppAlert.alert(t('agencies:applicationSent'), t('agencies:agencyAppliedBody'));
   } catch (error) {
     showOutcome(error, 'Could not join', 'Please try again.');
   }

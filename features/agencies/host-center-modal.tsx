@@ -6,8 +6,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { getProgression } from '@/features/levels/api';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
-import { showAppAlert } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
+import { AppAlert } from '@/lib/alert';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -58,7 +58,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
       noteApplied(id);
       // Whoever was invited is a member at once, and sees the portal of hosts.
       const card = await getAgencyPublicCard(id).catch(() => undefined);
-      if (!card?.isMember) showAppAlert(t('applicationSent'), t('agencyAppliedBody'));
+      if (!card?.isMember) AppAlert.alert(t('applicationSent'), t('agencyAppliedBody'));
     },
     failure: (error, idOrCode) => {
       // Its card knows whether the application has arrived.
@@ -77,7 +77,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
 
   const join = async (idOrCode: string) => (await joining.run(idOrCode)) ?? false;
   const askToJoin = (id: string, name: string) =>
-    showAppAlert(`Join ${name}?`, t('joiningConverts'), [
+    AppAlert.alert(`Join ${name}?`, t('joiningConverts'), [
       { text: 'Not now', style: 'cancel' },
       { text: 'Join', onPress: () => void join(id) },
     ]);

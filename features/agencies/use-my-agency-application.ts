@@ -5,7 +5,7 @@ import { session } from '@/lib/session';
 import { AGENCY_KEYS, getAgencyPublicCard, getMyAgencyRequest } from './api';
 
 const FRESH_MS = 30_000;
-const MOST_REMEMBERED = 5;
+const MAX_REMEMBERED = 5;
 
 // The server tells of one agency whether the user has applied there, and of none that they have.
 const keyOf = () => `tavrio.agency.applied.${session.userId()}`;
@@ -33,7 +33,7 @@ export function useMyAgencyApplication() {
       return (card?.hasApplied ?? card?.hasPendingApplication) === true;
     },
     noteApplied(agencyId: string) {
-      const ids = [agencyId, ...applied.filter((id) => id !== agencyId)].slice(0, MOST_REMEMBERED);
+      const ids = [agencyId, ...applied.filter((id) => id !== agencyId)].slice(0, MAX_REMEMBERED);
       remember(keyOf(), ids.join(' '));
       setApplied(ids);
     },

@@ -1,9 +1,9 @@
-import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { del, post, postOnce, tell } from '@/lib/api-methods';
-import { cooldownSeconds } from '@/lib/cooldown';
-import { doOnce } from '@/lib/deeds';
+import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { del, post, postOnce, tell } from '@/lib/api/methods';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { getDeviceId } from '@/lib/device-id';
-import { isOpenQuestion } from '@/lib/server-error';
+import { cooldownSeconds } from '@/lib/time/cooldown';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
 
 /** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. They ask, and may ask twice. */

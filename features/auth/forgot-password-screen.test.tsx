@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import * as cooldown from '@/lib/cooldown';
+import * as cooldown from '@/lib/time/cooldown';
 import { accessToken, fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
 import {
   clearTrustedDevice,

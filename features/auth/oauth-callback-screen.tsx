@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { useAuthStore } from '@/store/auth.store';
 import { colors } from '@/ui/theme';
@@ -26,7 +26,7 @@ export function OAuthCallbackScreen({ accessToken, refreshToken, userId }: Props
       // Each of the two exists only for those it is for.
       const isSignedOut = useAuthStore.getState().userId === null;
       router.replace(isSignedOut ? '/(auth)/login' : '/(tabs)');
-      if (isSignedOut && !hasWebSignInBegun()) showAppAlert(t('auth:googleSignInFailed'));
+      if (isSignedOut && !hasWebSignInBegun()) AppAlert.alert(t('auth:googleSignInFailed'));
     };
     void finish();
   }, [accessToken, refreshToken, userId]);

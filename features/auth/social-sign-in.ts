@@ -1,6 +1,7 @@
 // Sign-in with an account that the user has elsewhere. The callers store the session.
 import { useRef } from 'react';
 import { env } from '@/config/env';
+import { failureText } from '@/lib/api/server-error';
 import {
   canAutoSignInWithGoogle,
   getSessionCancelCount,
@@ -15,7 +16,6 @@ import { t } from '@/lib/i18n/i18n';
 import { completeAuthBrowser } from '@/lib/platform/auth-browser';
 import { logInToFacebook } from '@/lib/platform/facebook-login';
 import { hasGoogleServices, lastGoogleAccount, pickGoogleAccount } from '@/lib/platform/google-sign-in';
-import { failureText } from '@/lib/server-error';
 import type { SessionRecord } from '@/shared/wire/account';
 import { loginWithGoogle } from './api';
 import { type AuthError, isCancellationError, resolveAuthErrorMessage } from './social/auth-error-message';
@@ -26,7 +26,7 @@ export { hasWebSignInBegun, isWebSignInWaiting } from './social/google-web-flow'
 // This may be the window in which a sign-in has just come back.
 completeAuthBrowser();
 
-const MOST_CANCELS = 2;
+const MAX_CANCELS = 2;
 const BANS: unknown[] = ['ACCOUNT_BANNED', 'DEVICE_BANNED'];
 
 const hasServices = (): Promise<boolean> =>
@@ -91,7 +91,7 @@ export function useGoogleSignIn(
   };
 
   const tryOneTap = async (): Promise<boolean> => {
-    const isUnwanted = !canAutoSignInWithGoogle() || getSessionCancelCount() >= MOST_CANCELS;
+    const isUnwanted = !canAutoSignInWithGoogle() || getSessionCancelCount() >= MAX_CANCELS;
     if (isUnwanted || hasAttemptedSilentSignInThisLaunch() || isForcedLogoutOrBanned()) return false;
     markAttemptedSilentSignInThisLaunch();
     if (!(await hasServices())) return false;

@@ -1,7 +1,7 @@
 // Every REST call about blind dates.
-import { apiFetch } from '@/lib/api-client';
-import { post, tell } from '@/lib/api-methods';
-import { apiPath } from '@/lib/api-path';
+import { apiFetch } from '@/lib/api/client';
+import { post, tell } from '@/lib/api/methods';
+import { apiPath } from '@/lib/api/path';
 import type { BlindDateState, DatePartner, DateVoice, PastDate } from '@/shared/wire/matching';
 
 export const joinBlindDateQueue = () => tell('/blind-date/queue/join');

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { ServerTime } from '@/shared/wire/table-games';
 
 /** Seconds to accept, where the server names no time. */

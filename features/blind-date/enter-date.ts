@@ -1,9 +1,9 @@
 import { router } from 'expo-router';
 import { isAnyRoomScreenMounted } from '@/features/room-session/open-room';
 import { useInAppToastStore } from '@/lib/alert';
+import { isOpenQuestion, wasTurnedAway } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
-import { isOpenQuestion, wasTurnedAway } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { fetchBlindDateState, fetchBlindDateToken } from './api';
 import { closeOffer, useDateOfferStore } from './date-offer.store';

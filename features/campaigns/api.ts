@@ -1,5 +1,5 @@
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getRecord } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { getRecord } from '@/lib/api/methods';
 import type { ActiveCampaigns, CampaignEvent } from '@/shared/wire/campaign';
 
 const DAY_MS = 86_400_000;

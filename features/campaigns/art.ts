@@ -1,5 +1,5 @@
 // Pictures and colours of campaigns: those that ship with the application, else what the server sends.
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 
 /** A picture of the application, or the address of another. */

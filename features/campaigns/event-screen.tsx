@@ -7,10 +7,10 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
+import { failureText } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
-import { failureText } from '@/lib/server-error';
-import { untilChange } from '@/lib/until-change';
+import { untilChange } from '@/lib/time/until-change';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { PrimaryButton } from '@/ui/primitives/primary-button';

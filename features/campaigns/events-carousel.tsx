@@ -12,8 +12,8 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { listOf } from '@/lib/json';
-import { untilChange } from '@/lib/until-change';
+import { listOf } from '@/lib/api/json';
+import { untilChange } from '@/lib/time/until-change';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';

@@ -1,6 +1,6 @@
 // Every REST call about posts that users share elsewhere.
-import { apiFetch } from '@/lib/api-client';
-import { getList, getRecord, post } from '@/lib/api-methods';
+import { apiFetch } from '@/lib/api/client';
+import { getList, getRecord, post } from '@/lib/api/methods';
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';
 
 /** Everything below it is stale after a submission or a review. */

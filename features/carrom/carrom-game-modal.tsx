@@ -12,7 +12,7 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { useLateFrames, useShotTable } from '@/features/table-games/use-shot-table';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { tapHeavily, tapSuccess } from '@/lib/platform/haptics';
 import { carromViewQuarters } from '@/shared/carrom/board';

@@ -1,5 +1,7 @@
 // Every REST call of direct chats, group chats and the inbox. Failures are the REST client's `ApiError`.
-import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
+import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
+import { claimOnce, doOnce, isSince } from '@/lib/api/deeds';
+import { listOf } from '@/lib/api/json';
 import {
   del,
   getList,
@@ -11,9 +13,7 @@ import {
   postAnew,
   postOnce,
   tell,
-} from '@/lib/api-methods';
-import { claimOnce, doOnce, isSince } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+} from '@/lib/api/methods';
 import { session } from '@/lib/session';
 import type {
   ChatKind,

@@ -31,7 +31,7 @@ export type MessageMarks = Partial<
   Pick<ChatMessage, 'reactionSummary' | 'reactionUpdatedAt' | 'isPinned' | 'pinUpdatedAt' | 'isStarred'>
 >;
 
-const MOST_MESSAGES = 500;
+const MAX_MESSAGES = 500;
 const PREFIX = 'chat:';
 
 const userPart = () => useAuthStore.getState().userId ?? 'anon';
@@ -86,7 +86,7 @@ export function appendMessage(
   folder?: InboxFolder,
 ): void {
   const placed = placeMessage(getMessages(key), message, (earlier) => ({ ...earlier, ...message }));
-  const messages = oldestFirst(placed.slice(-MOST_MESSAGES));
+  const messages = oldestFirst(placed.slice(-MAX_MESSAGES));
   write(messagesKey(key), messages);
   fileConversation(key, kind, targetId, messages, folder);
 }
@@ -109,7 +109,7 @@ export function appendMessagesBatch(
     if (echo) byId.delete(echo.id);
     byId.set(message.id, earlier ? renewed(earlier, { ...earlier, ...message }) : message);
   }
-  const messages = oldestFirst([...byId.values()]).slice(-MOST_MESSAGES);
+  const messages = oldestFirst([...byId.values()]).slice(-MAX_MESSAGES);
   // Who reads far back in a long chat loads pages that are older than all that is kept.
   if (messages.length === stored.length && messages.every((message, at) => message === stored[at]))
     return stored;

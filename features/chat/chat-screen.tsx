@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { onDemand } from '@/ui/on-demand';

@@ -1,9 +1,9 @@
 // Changes the cached inbox without a round trip: what is not cached stays so, what does not change stays the same object.
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { friendsQuery } from '@/features/social/relations';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { APP_QUERY_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type {
   ChatKind,
   ChatMessageType,

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { AppAlert } from '@/lib/alert';
-import { perform } from '@/lib/perform';
+import { perform } from '@/lib/api/perform';
 import { queryClient } from '@/lib/query-client';
 import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { leaveGroupChat } from './api';

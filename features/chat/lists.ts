@@ -1,9 +1,9 @@
 // The user's chats as the query cache holds them for every screen: each list once, counts and badges read from it.
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { refreshAll } from '@/lib/query-client';
 import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { InboxFolder, LegacyInbox } from '@/shared/wire/chat';
 import {
   getGroupDetails,

@@ -8,10 +8,10 @@ import { useBlockActions } from '@/features/friends/use-block-actions';
 import { GiftDrawer } from '@/features/gifts/gift-drawer';
 import { GroupDetailsSheet } from '@/features/inbox/group-details-sheet';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
-import { showAppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api/error';
+import { failureText } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { failureText } from '@/lib/server-error';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { AppBackground } from '@/ui/app-background';
 import { Icon, type IconName } from '@/ui/icon';
@@ -61,7 +61,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
   const [reported, setReported] = useState<ReportTarget | null>(null);
   const closeSheet = () => setSheet(null);
   const notify = (noticeTitle: string, text: string) =>
-    showAppAlert(noticeTitle, text, [{ text: t('gotIt') }]);
+    AppAlert.alert(noticeTitle, text, [{ text: t('gotIt') }]);
 
   const { wanted, jumpTo, onArrived } = useJump(chat.find);
   const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });

@@ -7,9 +7,9 @@ import { getUserById } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useActiveView } from '@/hooks/use-active-view';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
+import { failureText } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage, ChatReply } from '@/shared/wire/chat';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -45,7 +45,7 @@ export type ConversationKind = 'dm' | 'group' | 'family';
 const OUTSIDE = ['GROUP_NOT_FOUND', 'NOT_A_MEMBER'];
 
 /** How far back a message is looked for that is not loaded yet. */
-const MOST_PAGES_BACK = 20;
+const MAX_PAGES_BACK = 20;
 
 /** Who the chat is with, as far as the server tells or anybody has shown them on this phone before. */
 export function useParty(kind: ConversationKind, targetId: string) {
@@ -129,7 +129,7 @@ function useHistory(kind: ChatKind, targetId: string) {
     setLoadingMore(true);
     let isMore = true;
     try {
-      for (let page = 0; isMore && page < MOST_PAGES_BACK && (page === 0 || !isEnough()); page++)
+      for (let page = 0; isMore && page < MAX_PAGES_BACK && (page === 0 || !isEnough()); page++)
         isMore = await loadOlderMessages(kind, targetId);
       setHasMore(isMore);
     } catch {

@@ -1,7 +1,7 @@
 // Every call about families, which the server calls clans.
-import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api-client';
-import { del, getList, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api-methods';
-import { claimOnce, doOnce } from '@/lib/deeds';
+import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
+import { claimOnce, doOnce } from '@/lib/api/deeds';
+import { del, getList, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api/methods';
 import type {
   FamilyDetails,
   FamilyQuests,

@@ -5,7 +5,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, gradient } from '@/ui/identity/gradient';

@@ -1,7 +1,7 @@
 // The backdrops behind a profile's picture that the application knows by name.
 import type { ImageSourcePropType } from 'react-native';
+import { textOf } from '@/lib/api/json';
 import { useAssetRef } from '@/lib/assets';
-import { textOf } from '@/lib/json';
 import { withoutPerm } from '@/shared/equip-slots';
 import type { AssetRecord } from '@/shared/wire/asset';
 

@@ -1,6 +1,6 @@
 // The calls of Guess My Drawing; unlike the other tables it has a family of its own.
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postAnew, postOnce } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { post, postAnew, postOnce } from '@/lib/api/methods';
 import type {
   CanvasSnapshot,
   DrawMatchState,

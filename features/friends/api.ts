@@ -1,6 +1,6 @@
 // Friends are users who follow each other; the server keeps the list. And whom a user has blocked.
-import { apiPath } from '@/lib/api-client';
-import { del, getList, getPage, type PageOptions, postAnew, queryOf } from '@/lib/api-methods';
+import { apiPath } from '@/lib/api/client';
+import { del, getList, getPage, type PageOptions, postAnew, queryOf } from '@/lib/api/methods';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 export interface Friend extends UserIdentity {

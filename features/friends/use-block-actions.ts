@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { useDeed } from '@/hooks/use-deed';
+import { showOutcome } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
-import { showOutcome } from '@/lib/server-error';
 import { blockUser, unblockUser } from './api';
 
 /** What a block changes: lists, inbox, and the profile of the other user. */

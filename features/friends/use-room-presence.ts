@@ -3,7 +3,7 @@ import { getRoomPresence } from '@/features/users/api';
 import { useAppActive } from '@/lib/app-activity';
 import type { RoomPresence } from '@/shared/wire/identity';
 
-const MOST_IDS = 100;
+const MAX_IDS = 100;
 const FRESH_MS = 15_000;
 const RENEW_MS = 20_000;
 const NOBODY: RoomPresence = {};
@@ -11,7 +11,7 @@ const NOBODY: RoomPresence = {};
 /** Every order of a list asks the same. */
 function askable(userIds: readonly unknown[]): string[] {
   const ids = userIds.filter((id): id is string => typeof id === 'string' && id !== '');
-  return [...new Set(ids)].sort().slice(0, MOST_IDS);
+  return [...new Set(ids)].sort().slice(0, MAX_IDS);
 }
 
 /** Who of these people is in a room right now, by user id. */

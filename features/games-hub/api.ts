@@ -1,5 +1,5 @@
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { queryOf } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { queryOf } from '@/lib/api/methods';
 import type { GameBoard, GameBoardPeriod, LuckyBoard, LuckyBoardWindow } from '@/shared/wire/minigames';
 
 export const getGameLeaderboard = async (game: string, period: GameBoardPeriod) =>

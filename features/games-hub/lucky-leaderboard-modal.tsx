@@ -5,10 +5,10 @@ import { memo, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { useNewDays } from '@/hooks/use-new-days';
+import { listOf } from '@/lib/api/json';
 import { formatCompact } from '@/lib/format-compact';
 import { formatKnown, formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
-import { LEAST_STAKE_FOR_PRIZE, LUCKY_DAY_PRIZES } from '@/shared/board-prizes';
+import { LUCKY_DAY_PRIZES, MIN_STAKE_FOR_PRIZE } from '@/shared/board-prizes';
 import type { LuckyBoardWindow } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -129,7 +129,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
             </>
           )}
           lineOf={({ totalBet = 0 }) =>
-            totalBet >= LEAST_STAKE_FOR_PRIZE ? 'Qualified for prizes ✨' : 'Under 100K minimum'
+            totalBet >= MIN_STAKE_FOR_PRIZE ? 'Qualified for prizes ✨' : 'Under 100K minimum'
           }
           rowScoreOf={({ totalBet = 0 }) => <Stake coins={totalBet} />}
         />

@@ -1,8 +1,8 @@
 import { randomUUID } from 'expo-crypto';
 import { hasSpent } from '@/hooks/use-wallet';
-import { apiFetch } from '@/lib/api-client';
-import { postOnce } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { apiFetch } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { postOnce } from '@/lib/api/methods';
 import type { GemCascadeOdds, GemCascadeSpinResult } from '@/shared/gem-cascade';
 
 export const getGemCascadeOdds = () => apiFetch<GemCascadeOdds>('/games/gem-cascade/odds');

@@ -1,8 +1,8 @@
 // Every REST call about gifts in rooms, and about what people have been given.
 import { hasLeft, joinRoom } from '@/features/rooms/api';
-import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { getList, queryOf } from '@/lib/api-methods';
-import { isOpenQuestion } from '@/lib/server-error';
+import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
+import { getList, queryOf } from '@/lib/api/methods';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import type {
   BackpackGift,
   Gift,

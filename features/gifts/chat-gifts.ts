@@ -1,6 +1,6 @@
 // Gifts that become a message: in a direct chat to its other side, in a group to some of its members.
-import { apiPath } from '@/lib/api-client';
-import { postOnce } from '@/lib/api-methods';
+import { apiPath } from '@/lib/api/client';
+import { postOnce } from '@/lib/api/methods';
 import { randomText } from '@/lib/random-text';
 import type { GiftSendResult } from '@/shared/wire/gift';
 

@@ -10,7 +10,7 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, fonts, radii } from '@/ui/theme';
 
-const MOST_PILLS = 10;
+const MAX_PILLS = 10;
 
 function Draws({ draws, styles }: Pick<LuckyGiftResult, 'draws'> & { styles: Styles }) {
   const winning = draws.filter(({ winCoins }) => winCoins > 0).length;
@@ -18,7 +18,7 @@ function Draws({ draws, styles }: Pick<LuckyGiftResult, 'draws'> & { styles: Sty
     <View style={styles.draws}>
       <Text style={styles.drawsTitle}>{`${draws.length} Draws (${winning} Won)`}</Text>
       <View style={styles.pills}>
-        {draws.slice(0, MOST_PILLS).map(({ multiplier }, place) => (
+        {draws.slice(0, MAX_PILLS).map(({ multiplier }, place) => (
           <View key={place} style={[styles.pill, multiplier > 0 && styles.wonPill]}>
             <Text style={[styles.pillText, multiplier > 0 && styles.wonPillText]}>{`${multiplier}x`}</Text>
           </View>

@@ -14,7 +14,7 @@ import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
 import { isManager, memberId } from './info/roles';
 
-const MOST_MEMBERS = 50;
+const MAX_MEMBERS = 50;
 
 interface GroupDetailsSheetProps {
   group: GroupDetails & { maxMembers?: number };
@@ -26,7 +26,7 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
   const { t } = useTranslation('chat');
   const me = useAuthStore((state) => state.userId) ?? '';
   const [isAdding, setAdding] = useState(false);
-  const { _id, members, maxMembers = MOST_MEMBERS, clanId } = group;
+  const { _id, members, maxMembers = MAX_MEMBERS, clanId } = group;
   return (
     <RoomSheet
       visible

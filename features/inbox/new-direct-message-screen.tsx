@@ -7,7 +7,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { Avatar } from '@/ui/identity/avatar';
 import { ListCell } from '@/ui/list-cell';
 import { EmptyState } from '@/ui/primitives/empty-state';

@@ -6,7 +6,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { shortId } from '@/lib/short-id';
 import { Avatar } from '@/ui/identity/avatar';
 import { ListCell } from '@/ui/list-cell';
@@ -19,7 +19,7 @@ import { colors } from '@/ui/theme';
 import { Field } from './field';
 import { findFriendsByNameOrId } from './find-friends';
 import { Tick } from './group/tick';
-import { MOST_MEMBERS, useNewGroup } from './group/use-new-group';
+import { MAX_MEMBERS, useNewGroup } from './group/use-new-group';
 import { PickerScreen } from './picker-screen';
 
 const keyOf = ({ userId }: Friend) => userId;
@@ -77,7 +77,7 @@ export function NewGroupScreen() {
         placeholder="What is this group about?"
         multiline
       />
-      <Text style={styles.label}>{`Select Members (${memberIds.length}/${MOST_MEMBERS} selected)`}</Text>
+      <Text style={styles.label}>{`Select Members (${memberIds.length}/${MAX_MEMBERS} selected)`}</Text>
       <View style={styles.search}>
         <SearchField placeholder="Filter friends by name or ID..." value={filter} onChange={setFilter} />
       </View>

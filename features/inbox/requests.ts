@@ -2,10 +2,10 @@
 // next load shows where the chat stands.
 import { acceptConversation, deleteConversation } from '@/features/chat/api';
 import { acceptInboxChat, removeInboxChat } from '@/features/chat/inbox-pages';
+import { showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
-import { showOutcome } from '@/lib/server-error';
 
 async function orTell(request: Promise<unknown>, otherwise: string): Promise<void> {
   try {

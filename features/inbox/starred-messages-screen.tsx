@@ -6,7 +6,7 @@ import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf } from '@/features/chat/chat-keys';
 import { groupsQuery, inboxQuery, STARS_KEY } from '@/features/chat/lists';
 import { useDeed } from '@/hooks/use-deed';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import type { StarredMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';

@@ -1,5 +1,5 @@
-import { apiFetch } from '@/lib/api-client';
-import { claimOnce } from '@/lib/deeds';
+import { apiFetch } from '@/lib/api/client';
+import { claimOnce } from '@/lib/api/deeds';
 import type { InviteSummary, MilestoneReward } from '@/shared/wire/invites';
 
 /** Shared with the room's sheet for inviting friends, which reads the code alone. */

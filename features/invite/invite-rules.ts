@@ -1,5 +1,5 @@
 // What the invite screen tells by itself: the steps, the badges, and how far a friend has come.
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
 import type { InvitedFriend, InviteSummary } from '@/shared/wire/invites';
 import type { IconName } from '@/ui/icon';

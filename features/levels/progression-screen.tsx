@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { logger } from '@/lib/logger';
 import { goBackOrParent } from '@/lib/navigation';
 import { MILESTONES, milestoneKey } from '@/shared/level-rewards';

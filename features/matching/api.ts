@@ -1,7 +1,7 @@
 // Every REST call about looking for opponents. A search for a blind date is cancelled here too: there is only one at a time.
-import { apiFetch } from '@/lib/api-client';
-import { post, tell } from '@/lib/api-methods';
-import { apiPath } from '@/lib/api-path';
+import { apiFetch } from '@/lib/api/client';
+import { post, tell } from '@/lib/api/methods';
+import { apiPath } from '@/lib/api/path';
 import type { ActiveSearch, GameMatchState, GameTicket, MatchAcceptance } from '@/shared/wire/matching';
 
 export const joinGameMatch = (body: { game: string; mode: string; buyIn: number }) =>

@@ -5,7 +5,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 import { useSecondsLeft } from '@/hooks/use-seconds-left';
 import { formatCompact } from '@/lib/format-compact';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { MatchedPlayer } from '@/shared/wire/matching';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { GameTicket, MatchedPlayer } from '@/shared/wire/matching';
 import type { ServerTime } from '@/shared/wire/table-games';
 

@@ -3,12 +3,12 @@ import { openRoom } from '@/features/room-session/open-room';
 import { getMyRoom, getRoom, searchRooms } from '@/features/rooms/api';
 import type { OwnTable } from '@/features/table-games/table-deeds';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isPinWanted } from '@/lib/room-pin';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { useRoomStore } from '@/store/room.store';
 import { leaveCurrentRoomForGame } from './leave-room-for-game';
 

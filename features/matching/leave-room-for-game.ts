@@ -1,4 +1,4 @@
-import { showAppAlert, useDialogStore } from '@/lib/alert';
+import { AppAlert, useDialogStore } from '@/lib/alert';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
 
@@ -26,7 +26,7 @@ const ask = (title: string, message: string, open?: Opener): Promise<boolean> =>
         resolve(false);
       }
     };
-    showAppAlert(title, message, [
+    AppAlert.alert(title, message, [
       { text: 'Stay in Room', style: 'cancel' },
       { text: 'Open Game', onPress: () => void openGame() },
     ]);

@@ -13,11 +13,11 @@ import Animated, {
 } from 'react-native-reanimated';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { useServerTime } from '@/hooks/use-server-time';
-import { tellUntilHeard } from '@/lib/deeds';
-import { shortClock } from '@/lib/duration';
+import { tellUntilHeard } from '@/lib/api/deeds';
 import { remember, storage } from '@/lib/mmkv';
 import { tapLightly } from '@/lib/platform/haptics';
 import { announce } from '@/lib/platform/screen-reader';
+import { shortClock } from '@/lib/time/duration';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { getRootBottomInset, getRootTopInset } from '@/ui/safe-insets';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { apiFetch } from '@/lib/api-client';
-import { apiPath } from '@/lib/api-path';
+import { apiFetch } from '@/lib/api/client';
+import { apiPath } from '@/lib/api/path';
 import type { OpenTable } from '@/shared/wire/table-games';
 
 const FRESH_MS = 5_000;

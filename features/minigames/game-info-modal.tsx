@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { GameOdds } from '@/shared/wire/minigames';
 import { type HelpSection, InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { getGameOdds } from './api';

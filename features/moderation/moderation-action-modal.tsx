@@ -6,8 +6,8 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View }
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert, type DialogButton } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
-import { showOutcome } from '@/lib/server-error';
 import { shortId } from '@/lib/short-id';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
-import { perform } from '@/lib/perform';
+import { perform } from '@/lib/api/perform';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { useEvent } from '@/lib/use-event';
 import type { MomentComment } from '@/shared/wire/social';

@@ -11,7 +11,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
-import { LONGEST_TEXT, MOST_PHOTOS } from './composer/media-rules';
+import { LONGEST_TEXT, MAX_PHOTOS } from './composer/media-rules';
 import { PhotoGrid } from './composer/photo-grid';
 import { type Composer, useComposer } from './composer/use-composer';
 
@@ -146,7 +146,7 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
           )}
           {photos.length > 0 && (
             <View style={styles.section}>
-              <Text style={styles.heading}>{`Attached Photos (${photos.length}/${MOST_PHOTOS})`}</Text>
+              <Text style={styles.heading}>{`Attached Photos (${photos.length}/${MAX_PHOTOS})`}</Text>
               <PhotoGrid composer={composer} />
             </View>
           )}
@@ -155,7 +155,7 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
               icon="images-outline"
               label={photos.length > 0 ? 'Add More Photos' : 'Add Photos (1-9)'}
               color="#7fe0c0"
-              disabled={isPublishing || photos.length >= MOST_PHOTOS || !!video}
+              disabled={isPublishing || photos.length >= MAX_PHOTOS || !!video}
               onPress={composer.addPhotos}
             />
             <AttachButton

@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { queryClient } from '@/lib/query-client';
 import type { LikeResult, Moment } from '@/shared/wire/social';
 import { addMoment, toggleLike } from './feed-cache';

@@ -2,8 +2,8 @@
 // time of an answer another one may be on screen.
 import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
 import type { LikeResult, Moment, MomentComment } from '@/shared/wire/social';
 import { flipped } from './card/use-like';
 import {

@@ -1,7 +1,7 @@
 // The rules of the feed: its keys in the query cache, what changes there, who may do what, and how far texts go.
 import type { InfiniteData } from '@tanstack/react-query';
 import type { FeedTab, Page } from '@/features/social/api';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { Moment, MomentComment, PersonSummary } from '@/shared/wire/social';
 
 export type FeedPages = InfiniteData<Page<Moment>, string | null>;

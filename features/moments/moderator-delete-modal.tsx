@@ -3,8 +3,8 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View }
 import { deletePostComment, deleteSocialPost, type RemovalReason } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { failureText } from '@/lib/server-error';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';

@@ -20,7 +20,7 @@ import { TextForm } from './plain/text-form';
 
 const KEY = ['moments-feed'];
 const THUMBNAILS = 4;
-const MOST_LINES = 6;
+const MAX_LINES = 6;
 const NONE: Moment[] = [];
 
 export function MomentsScreen() {
@@ -92,7 +92,7 @@ const MomentCard = memo(function MomentCard({
     >
       <AuthorLine moment={moment} author={author} unknown="Someone" />
       {!!moment.text && (
-        <Text numberOfLines={MOST_LINES} style={styles.text}>
+        <Text numberOfLines={MAX_LINES} style={styles.text}>
           {moment.text}
         </Text>
       )}

@@ -1,6 +1,6 @@
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
-import { showOutcome } from '@/lib/server-error';
 import { getFriendlyRateLimitMessage } from './feed-rules';
 
 type Failure = { status?: number; response?: { status?: number } } | null | undefined;

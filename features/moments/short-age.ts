@@ -1,5 +1,5 @@
 import { useEverySecond } from '@/hooks/use-every-second';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 
 /** "5m", "3h", "2d"; "Just now" below a minute, without a time, and for one that lies ahead. */
 function shortAge(createdAt: string | null | undefined, now: number): string {

@@ -1,5 +1,5 @@
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getList, type PageOptions, queryOf, tell } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { getList, type PageOptions, queryOf, tell } from '@/lib/api/methods';
 import { refreshAll } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { NotificationRecord } from '@/shared/wire/notification';

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { NotificationRecord } from '@/shared/wire/notification';

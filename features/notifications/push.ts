@@ -2,7 +2,7 @@
 import { Linking } from 'react-native';
 import { getActiveView } from '@/lib/active-view';
 import { useInAppToastStore } from '@/lib/alert';
-import { apiFetch } from '@/lib/api-client';
+import { apiFetch } from '@/lib/api/client';
 import { navigateWithHomeBeneath } from '@/lib/navigation';
 import {
   isGenericHostClient,

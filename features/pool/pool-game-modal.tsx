@@ -14,7 +14,7 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { type ShotGame, useLateFrames, useShotTable } from '@/features/table-games/use-shot-table';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { createPoolImpactTracker, type PoolPocketDrop, poolPocketDrops } from '@/shared/pool/impacts';
 import { POOL_MAX_POWER } from '@/shared/pool/table';

@@ -1,8 +1,8 @@
 // Every REST call of the console of a country's staff. The server decides who may use which.
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getRecord, post, postOnce, queryOf } from '@/lib/api-methods';
-import { doOnce, isSince } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce, isSince } from '@/lib/api/deeds';
+import { listOf } from '@/lib/api/json';
+import { getRecord, post, postOnce, queryOf } from '@/lib/api/methods';
 import type {
   ActionReply,
   AgencyApplication,

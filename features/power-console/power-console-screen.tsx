@@ -5,9 +5,9 @@ import { Component, type ErrorInfo, type ReactNode, useEffect, useState } from '
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useStaffRights } from '@/features/moderation/use-staff-rights';
 import { AppAlert } from '@/lib/alert';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
+import { failureText, isOpenQuestion } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { dobError, MIN_AGE } from '@/lib/date-of-birth';
+import { dobError, MIN_AGE } from '@/lib/time/date-of-birth';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';

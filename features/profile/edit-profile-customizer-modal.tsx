@@ -9,12 +9,12 @@ import type { ProfileChange } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useRecordForm } from '@/hooks/use-record-form';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { askToDiscard } from '@/lib/ask-to-discard';
-import { dobError } from '@/lib/date-of-birth';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { refreshAll } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
+import { dobError } from '@/lib/time/date-of-birth';
 import type { Gender, PublicUserProfile } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -97,7 +97,7 @@ function EditSheet({
     if (url) setPicture(url);
   };
   const choosePicture = () =>
-    showAppAlert('Profile picture', 'How do you want your picture?', [
+    AppAlert.alert('Profile picture', 'How do you want your picture?', [
       { text: 'Default', onPress: () => setPicker('picture') },
       { text: 'Static photo', onPress: async () => show(await pickStaticAvatar(userId, upload, apply)) },
       {
@@ -111,14 +111,14 @@ function EditSheet({
     changes: [],
     failure: tellSaveFailure,
     onDone() {
-      showAppAlert('Profile Updated', 'Your profile changes have been saved.');
+      AppAlert.alert('Profile Updated', 'Your profile changes have been saved.');
       onClose();
     },
   });
   const isBusy = isUploading || saving.busy;
   const save = () => {
     const refusal = dateOfBirth ? dobError(dateOfBirth) : undefined;
-    if (refusal) return showAppAlert('Date of birth', refusal);
+    if (refusal) return AppAlert.alert('Date of birth', refusal);
     void saving.run({
       displayName: displayName.trim() || username,
       gender,

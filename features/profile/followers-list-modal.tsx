@@ -6,7 +6,7 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } f
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { FollowedPerson } from '@/features/social/api';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { formatKnown } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
 import { AppBackground } from '@/ui/app-background';
@@ -188,7 +188,7 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
   const styles = getFollowersListStyles(scale);
   const press = () => {
     if (action !== 'unfriend') return void changeFollow(userId, action === 'follow');
-    showAppAlert(
+    AppAlert.alert(
       'Unfollow',
       'Unfollow this friend? You will no longer be friends. Chats and any CP stay as they are.',
       [

@@ -8,8 +8,8 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
+import { listOf } from '@/lib/api/json';
 import { formatKnown, formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { KinBond } from '@/shared/wire/social';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -29,7 +29,7 @@ export { AVAILABLE_ROLES } from './bonds/roles';
 
 const FIRST_SLOTS = 3;
 const SLOT_PRICE = 1_000_000;
-const MOST_FREE_CELLS = 30;
+const MAX_FREE_CELLS = 30;
 
 interface KinshipGridProps {
   userId: string;
@@ -78,7 +78,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
     },
   });
 
-  const free = Math.min(MOST_FREE_CELLS, Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0));
+  const free = Math.min(MAX_FREE_CELLS, Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0));
   return (
     <View style={styles.panel}>
       <BondHeader

@@ -12,9 +12,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { getUserBadges, type UserBadge } from '@/features/users/api';
+import { listOf } from '@/lib/api/json';
 import { useListedAsset } from '@/lib/assets';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { down, gradient } from '@/ui/identity/gradient';
 import { GenderBadge } from '@/ui/identity/identity-chips';

@@ -4,7 +4,7 @@ import { FlatList, StyleSheet } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { getMyProfileVisitors } from '@/features/users/api';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';

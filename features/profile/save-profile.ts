@@ -1,7 +1,7 @@
 // Sends what the user changed about themselves, and lets every screen that shows them know.
 import { type ProfileChange, updateMyProfile } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
-import { doOnce } from '@/lib/deeds';
+import { doOnce } from '@/lib/api/deeds';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';

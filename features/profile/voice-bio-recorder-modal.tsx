@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { deleteVoiceBio, uploadVoiceBio } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
 import type { VoiceBio } from '@/shared/wire/identity';
@@ -60,7 +60,7 @@ function Recorder({ onClose, hasExistingBio = false }: Omit<VoiceBioRecorderModa
   });
   const busy = saving.busy || removal.busy;
   const askToRemove = () =>
-    showAppAlert(t('deleteVoiceBioTitle'), t('deleteVoiceBioConfirm'), [
+    AppAlert.alert(t('deleteVoiceBioTitle'), t('deleteVoiceBioConfirm'), [
       { text: t('common:cancel'), style: 'cancel' },
       {
         text: t('common:delete'),

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { reportVoiceBio } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -36,7 +36,7 @@ function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportM
     failure: [t('reportFailed'), 'Could not submit report'],
     onDone({ hidden }) {
       onClose();
-      showAppAlert(t('reportReceivedTitle'), hidden ? t('reportAutoHiddenMsg') : t('reportReviewMsg'));
+      AppAlert.alert(t('reportReceivedTitle'), hidden ? t('reportAutoHiddenMsg') : t('reportReviewMsg'));
       onReportSuccess?.(hidden);
     },
   });

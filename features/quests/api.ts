@@ -1,7 +1,6 @@
-import { getRecord } from '@/lib/api-methods';
-
-import { claimOnce } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+import { claimOnce } from '@/lib/api/deeds';
+import { listOf } from '@/lib/api/json';
+import { getRecord } from '@/lib/api/methods';
 import type { Quest } from '@/shared/wire/quests';
 
 /** Servers older or newer than this may leave something out. */

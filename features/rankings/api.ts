@@ -1,6 +1,6 @@
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getRecord } from '@/lib/api-methods';
-import { listOf } from '@/lib/json';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { listOf } from '@/lib/api/json';
+import { getRecord } from '@/lib/api/methods';
 import type {
   Leaderboard,
   LeaderboardEntry,

@@ -1,5 +1,5 @@
-import { getRecord } from '@/lib/api-methods';
-import { claimOnce } from '@/lib/deeds';
+import { claimOnce } from '@/lib/api/deeds';
+import { getRecord } from '@/lib/api/methods';
 import { getDeviceId } from '@/lib/device-id';
 import type { DailyLoginStatus, DailySpotlight, SaluteAnswer } from '@/shared/wire/rewards';
 

@@ -1,10 +1,10 @@
 // The day of a room's rocket, in words and in time.
 
 import type { TFunction } from 'i18next';
-import { twoDigits } from '@/lib/duration';
 import { formatNumber } from '@/lib/formatters';
-import { msToIndiaMidnight } from '@/lib/india-time';
-import { serverNow } from '@/lib/server-clock';
+import { twoDigits } from '@/lib/time/duration';
+import { msToIndiaMidnight } from '@/lib/time/india-time';
+import { serverNow } from '@/lib/time/server-clock';
 import type { RocketTier } from '@/shared/wire/room-activity';
 
 export { FALLBACK_TIERS } from '@/shared/room-rocket';

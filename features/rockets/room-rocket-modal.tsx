@@ -38,9 +38,9 @@ const GAP = 7;
 const BAR_HEIGHT = 42;
 const BORDERS = 4;
 /** Of the screen's height. */
-const MOST_HEIGHT = 0.92;
+const MAX_HEIGHT = 0.92;
 const STAGE_HEIGHT = 252;
-const LEAST_SCALE = 0.62;
+const MIN_SCALE = 0.62;
 
 const heightOf =
   (tell: (height: number) => void) =>
@@ -52,10 +52,10 @@ function useStageScale(padding: number) {
   const [screen, setScreen] = useState(0);
   const [above, setAbove] = useState(0);
   const [below, setBelow] = useState(0);
-  const room = MOST_HEIGHT * screen - padding - BAR_HEIGHT - BORDERS - above - below - 2 * GAP;
+  const room = MAX_HEIGHT * screen - padding - BAR_HEIGHT - BORDERS - above - below - 2 * GAP;
   const isKnown = screen > 0 && above > 0 && below > 0;
   return {
-    stageScale: isKnown ? Math.min(1, Math.max(LEAST_SCALE, room / STAGE_HEIGHT)) : 1,
+    stageScale: isKnown ? Math.min(1, Math.max(MIN_SCALE, room / STAGE_HEIGHT)) : 1,
     onScreen: heightOf(setScreen),
     onAbove: heightOf(setAbove),
     onBelow: heightOf(setBelow),
@@ -212,7 +212,7 @@ const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
   screen: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   sheet: {
-    maxHeight: `${100 * MOST_HEIGHT}%`,
+    maxHeight: `${100 * MAX_HEIGHT}%`,
     borderTopLeftRadius: radii.xl,
     borderTopRightRadius: radii.xl,
     borderTopWidth: 1,

@@ -1,7 +1,7 @@
 // The two ways into a battle, from the games of a room.
 import { enterPk, startTeamPk, TEAM_PK_DURATIONS_MIN } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import { askBattle } from './pk/ask-battle';
 
 /** Against another room: at once, or when one comes. */

@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { leavePkQueue } from '@/features/rooms/api';
 import { useLowCinema } from '@/hooks/use-low-cinema';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import type { PkBattle } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { across, gradient } from '@/ui/identity/gradient';

@@ -7,7 +7,7 @@ import type { Friend } from '@/features/friends/api';
 import { getInvites, INVITES_KEY, ownCodeOf } from '@/features/invite/api';
 import { inviteFriendToRoomApi } from '@/features/rooms/api';
 import { friendsQuery } from '@/features/social/relations';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { share } from '@/lib/share';
 import { buildInviteShareMessage } from '@/lib/share-links';
 import { Icon } from '@/ui/icon';

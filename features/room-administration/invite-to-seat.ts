@@ -1,6 +1,6 @@
 import { inviteUserToSeat } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 
 /** Calls a listener to the stage. They choose whether they come. */
 export async function inviteToSeat(roomId: string, userId: string): Promise<void> {

@@ -1,5 +1,5 @@
 import { setRoomAdmin } from '@/features/rooms/api';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { queryClient } from '@/lib/query-client';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';

@@ -6,7 +6,7 @@ import { shareRoom } from '@/features/room-tools/share-room';
 import { toggleFollow } from '@/features/rooms';
 import { getRoomInfo } from '@/features/rooms/api';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';

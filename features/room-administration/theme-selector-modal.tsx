@@ -5,8 +5,8 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { applyTheme, getThemes } from '@/features/rooms/api';
 import { StoreModal } from '@/features/store/store-modal';
 import { useDeed } from '@/hooks/use-deed';
+import { showServerError } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
-import { showServerError } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { Loaded } from '@/ui/primitives/loaded';

@@ -1,9 +1,9 @@
 // Events that users host in their own rooms. The server keeps the rules; the texts for its refusals are in "events".
 import type { TFunction } from 'i18next';
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
-import { untilChange } from '@/lib/until-change';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { del, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api/methods';
+import { untilChange } from '@/lib/time/until-change';
 import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 
 export { EVENT_TYPES } from '@/shared/room-event-types';

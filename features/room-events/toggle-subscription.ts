@@ -1,5 +1,5 @@
+import { perform } from '@/lib/api/perform';
 import { t } from '@/lib/i18n/i18n';
-import { perform } from '@/lib/perform';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { queryClient } from '@/lib/query-client';
 import type { RoomEvent, RoomEventList } from '@/shared/wire/room-event';

@@ -2,8 +2,8 @@
 import { getNetworkStateAsync, NetworkStateType } from 'expo-network';
 import { uploadRoomMusic } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
+import { failureText } from '@/lib/api/server-error';
 import { musicFiles } from '@/lib/platform/media-library';
-import { failureText } from '@/lib/server-error';
 import { isRemoteUrlFresh, type LocalMusicTrack, useLocalMusicStore } from './local-music.store';
 
 export const MAX_MUSIC_FILE_BYTES = 15 * 1_048_576;

@@ -18,7 +18,7 @@ export { setMusicMixerDropVoice } from './playback/voice-drop';
 
 const POLL_MS = 250;
 const POSITION_STEP_MS = 250;
-const MOST_DRIFT_MS = 1000;
+const MAX_DRIFT_MS = 1000;
 const SHORT_RETRIES = 20;
 const SHORT_RETRY_MS = 500;
 const LONG_RETRY_MS = 3000;
@@ -118,7 +118,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
       loaded.current = uri;
     }
     const { positionMs } = library();
-    if (Math.abs(musicMixer.getPositionMs() - positionMs) > MOST_DRIFT_MS) musicMixer.seekTo(positionMs);
+    if (Math.abs(musicMixer.getPositionMs() - positionMs) > MAX_DRIFT_MS) musicMixer.seekTo(positionMs);
     musicMixer.play();
   }, [isOn, uri, attempt, restarts]);
 

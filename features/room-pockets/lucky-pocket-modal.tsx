@@ -6,7 +6,7 @@ import { createLuckyPocket } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { hasSpent } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
-import { doOnce } from '@/lib/deeds';
+import { doOnce } from '@/lib/api/deeds';
 import { digitsOnly } from '@/lib/digits';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
@@ -114,7 +114,7 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
               placeholder={t('customCoinsMin', { min: LEAST })}
               keyboardType="number-pad"
               value={String(coins)}
-              onChangeText={(text) => setCoins(Number(digitsOnly(text, MOST_DIGITS)))}
+              onChangeText={(text) => setCoins(Number(digitsOnly(text, MAX_DIGITS)))}
               style={styles.input}
             />
 
@@ -159,7 +159,7 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
 }
 
 /** More than anybody owns, and still counted exactly. */
-const MOST_DIGITS = 12;
+const MAX_DIGITS = 12;
 
 interface ChipProps {
   isChosen: boolean;

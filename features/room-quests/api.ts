@@ -1,7 +1,7 @@
 // The day's tasks belong to the user: they are the same in every room.
-import { apiPath } from '@/lib/api-client';
-import { getRecord } from '@/lib/api-methods';
-import { claimOnce } from '@/lib/deeds';
+import { apiPath } from '@/lib/api/client';
+import { claimOnce } from '@/lib/api/deeds';
+import { getRecord } from '@/lib/api/methods';
 import type { DailyRoomTasks, LampOpened } from '@/shared/wire/room-tasks';
 
 export const getDailyRoomTasks = () =>

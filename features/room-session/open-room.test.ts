@@ -1,5 +1,5 @@
 import { useDialogStore } from '@/lib/alert';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { queryClient } from '@/lib/query-client';
 import { provideRoomServices } from '@/lib/room-services';
 import { registerActiveVoiceDisconnect, teardownRoom } from '@/lib/room-teardown';

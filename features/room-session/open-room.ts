@@ -3,8 +3,8 @@ import './session/services';
 import './ways/teardown';
 import { getRoom } from '@/features/rooms/api';
 import { afterFrame } from '@/lib/after-frame';
-import { showAppAlert } from '@/lib/alert';
-import { apiPath } from '@/lib/api-client';
+import { AppAlert } from '@/lib/alert';
+import { apiPath } from '@/lib/api/client';
 import { t } from '@/lib/i18n/i18n';
 import { goBackOrParent } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
@@ -168,7 +168,7 @@ const noSuchRoom = (): Refusal => ({
 });
 
 function refuse({ title, message }: Refusal): false {
-  showAppAlert(title, message);
+  AppAlert.alert(title, message);
   return false;
 }
 

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { fonts } from '@/ui/theme';

@@ -1,5 +1,5 @@
 import { startRoomWatchApi } from '@/features/rooms/watch-api';
-import { showServerError } from '@/lib/server-error';
+import { showServerError } from '@/lib/api/server-error';
 import { useRoomStore } from '@/store/room.store';
 
 /** Shows a video to the whole room. */

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
 import { useLowCinema } from '@/hooks/use-low-cinema';
 import { sharedTicker, useAppActive } from '@/lib/app-activity';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { WatchState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';

@@ -6,7 +6,7 @@ import { useHasTold } from '@/features/onboarding/use-has-told';
 import { turnBack, typedPinFor } from '@/features/room-session/open-room';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { recordRender } from '@/lib/perf-counters';
 import { isPinWanted } from '@/lib/room-pin';

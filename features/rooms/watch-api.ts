@@ -1,6 +1,6 @@
 // The video that a room watches together.
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { post } from '@/lib/api/methods';
 import { dedupeInflight } from '@/lib/query-client';
 import type { WatchState } from '@/shared/wire/room-activity';
 

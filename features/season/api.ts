@@ -1,7 +1,7 @@
 // The season pass: what runs, how far the user is, claiming and the premium track.
-import { apiFetch } from '@/lib/api-client';
-import { getRecord, postOnce } from '@/lib/api-methods';
-import { claimOnce, doOnce } from '@/lib/deeds';
+import { apiFetch } from '@/lib/api/client';
+import { claimOnce, doOnce } from '@/lib/api/deeds';
+import { getRecord, postOnce } from '@/lib/api/methods';
 import { t } from '@/lib/i18n/i18n';
 import type { SeasonAnswer, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 

@@ -9,7 +9,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { TopUpModal } from '@/features/wallet/top-up-modal';
 import { useNewDays } from '@/hooks/use-new-days';
 import { useServerTime } from '@/hooks/use-server-time';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';

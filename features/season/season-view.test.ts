@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { chooseView } from './season-view';
 
 const refusal = (status: number, code?: string) => new ApiError('Words of the server', status, code);

@@ -1,6 +1,6 @@
 // Which of its six faces the season's screen shows.
-import { ApiError } from '@/lib/api-error';
-import { failureText } from '@/lib/server-error';
+import { ApiError } from '@/lib/api/error';
+import { failureText } from '@/lib/api/server-error';
 import type { Season, SeasonAnswer, SeasonGap, SeasonProgress } from '@/shared/wire/season';
 
 export interface Loaded<T> {

@@ -1,7 +1,7 @@
 import { getInitialURL } from 'expo-linking';
 import { Linking } from 'react-native';
 import { keepLink } from '@/features/start-up/linked-page';
-import { refreshStoredSession } from '@/lib/api-client';
+import { refreshStoredSession } from '@/lib/api/client';
 import { useAuthStore } from '@/store/auth.store';
 import { TabsLayout } from './tabs-layout';
 

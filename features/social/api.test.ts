@@ -1,4 +1,4 @@
-import { KEY_HEADER } from '@/lib/once';
+import { KEY_HEADER } from '@/lib/api/once';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import {

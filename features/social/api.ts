@@ -1,7 +1,9 @@
 // Every REST call about moments, follows, couples and closest friends, and the uploads that go with them.
 
 import { hasSpent } from '@/hooks/use-wallet';
-import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
+import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api/client';
+import { claimOnce, doOnce, isSince } from '@/lib/api/deeds';
+import type { Like } from '@/lib/api/json';
 import {
   del,
   getList,
@@ -13,10 +15,8 @@ import {
   queryOf,
   tell,
   WRITE_TIMEOUT_MS,
-} from '@/lib/api-methods';
-import { claimOnce, doOnce, isSince } from '@/lib/deeds';
+} from '@/lib/api/methods';
 import { t } from '@/lib/i18n/i18n';
-import type { Like } from '@/lib/json';
 import { fileBody, readFileAsBase64 } from '@/lib/platform/read-file';
 import { randomUuid } from '@/lib/random-text';
 import { session } from '@/lib/session';

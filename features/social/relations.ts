@@ -1,7 +1,7 @@
 // Friends, follows and couples as the query cache holds them for every screen, and what a follow changes there.
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { refreshAll } from '@/lib/query-client';
 import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { followUser, getCpProfileStatus, getFollowingList, getFollowStats, unfollowUser } from './api';

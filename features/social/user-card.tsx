@@ -8,7 +8,7 @@ import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { composerBlockState } from '@/features/friends/block-texts';
 import { getUserProfile } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';

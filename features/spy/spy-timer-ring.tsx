@@ -8,7 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import Svg, { Circle } from 'react-native-svg';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { Text } from '@/ui/text';
 
 const URGENT_PART = 0.3;

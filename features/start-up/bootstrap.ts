@@ -1,5 +1,5 @@
 import { setCachedTopUpPacks } from '@/features/wallet/top-up-packs';
-import { apiFetch } from '@/lib/api-client';
+import { apiFetch } from '@/lib/api/client';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';

@@ -1,5 +1,5 @@
 import { queryClient } from '@/lib/query-client';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { useRoomStore } from '@/store/room.store';
 
 const LOOK_MS = 200;

@@ -1,5 +1,5 @@
 // Who invited this user, and into which room: carried by the link that led to the installation.
-import type { apiFetch } from '@/lib/api-client';
+import type { apiFetch } from '@/lib/api/client';
 import { getDeviceId } from '@/lib/device-id';
 import { remember, storage } from '@/lib/mmkv';
 import { getInstallReferrer } from '@/modules/tavrio-install-referrer';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useAppActive } from '@/lib/app-activity';
 import { refreshAssetManifest } from '@/lib/assets';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { whenIdle } from '@/lib/when-idle';
 import { afterFirstScreen } from './first-screen';
 

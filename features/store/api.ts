@@ -1,10 +1,10 @@
 // Every REST call about the store and about what the user owns.
 import { getUserById } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getList, getRecord, post, postOnce } from '@/lib/api-methods';
-import { doOnce, isSince } from '@/lib/deeds';
-import { shapedLists } from '@/lib/json';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce, isSince } from '@/lib/api/deeds';
+import { shapedLists } from '@/lib/api/json';
+import { getList, getRecord, post, postOnce } from '@/lib/api/methods';
 import { queryClient } from '@/lib/query-client';
 import { session } from '@/lib/session';
 import type { PublicUserProfile } from '@/shared/wire/identity';

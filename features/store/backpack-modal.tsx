@@ -7,7 +7,7 @@ import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import type { InventoryItem } from '@/shared/wire/store';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';

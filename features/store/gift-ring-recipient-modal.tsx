@@ -6,9 +6,9 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions
 import { getCpProfileStatus, listIntimacyFriends } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import type { CpRing } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';

@@ -1,5 +1,5 @@
 import { useEverySecond } from '@/hooks/use-every-second';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 
 const MINUTE_MS = 60_000;
 

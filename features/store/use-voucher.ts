@@ -1,7 +1,7 @@
 import { redeemVoucher } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import type { Voucher } from '@/shared/wire/vip';
 import { refreshAfterVoucher } from './refresh';
 

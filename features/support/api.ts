@@ -1,4 +1,4 @@
-import { getRecord, tell } from '@/lib/api-methods';
+import { getRecord, tell } from '@/lib/api/methods';
 import type { SupportContacts, SupportMessage } from '@/shared/wire/support';
 
 export const getSupportContacts = () =>

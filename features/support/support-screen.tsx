@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
 import { openWebPage } from '@/lib/platform/web-page';

@@ -18,7 +18,7 @@ export interface CalloutsHandle {
   clear: () => void;
 }
 
-const MOST_HELD = 5;
+const MAX_HELD = 5;
 type Timers = Map<number, ReturnType<typeof setTimeout>>;
 
 function stop(timers: Timers): void {
@@ -43,7 +43,7 @@ export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
       push(callout) {
         lastId.current += 1;
         const id = lastId.current;
-        setShown((held) => [...held.slice(-MOST_HELD), { ...callout, id }]);
+        setShown((held) => [...held.slice(-MAX_HELD), { ...callout, id }]);
         const remove = () => {
           timers.current.delete(id);
           setShown((held) => held.filter((one) => one.id !== id));

@@ -12,7 +12,7 @@ import { GameSeatStrip } from './room/game-seat-strip';
 export const GAME_SHELL_V2_ENABLED = true;
 
 /** Faces above a game need so much room, also where the screen begins without a bar. */
-const LEAST_TOP = 6;
+const MIN_TOP = 6;
 
 interface GameModalShellProps {
   visible: boolean;
@@ -65,7 +65,7 @@ function Shell({
   roomId,
 }: GameModalShellProps) {
   const { width } = useWindowDimensions();
-  const top = useTopInset(LEAST_TOP);
+  const top = useTopInset(MIN_TOP);
   const bottom = useBottomInset();
   const activeId = useRoomStore((s) => s.room?._id);
   const chatRoomId = roomId || activeId;

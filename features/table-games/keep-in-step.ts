@@ -1,6 +1,6 @@
 import { onAppForeground } from '@/lib/app-activity';
 import { onReconnected } from '@/lib/event-buses';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 
 /** So late an event may come. */
 const PATIENCE_MS = 4_000;

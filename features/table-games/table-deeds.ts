@@ -1,15 +1,15 @@
 // Tables take a stake and hold their people: who sits at one can sit at no other. On lines that lose answers a stake is paid
 // once, and the table that it was paid for is found again.
 import { getActiveTableMatchApi, leaveTableGameMatch, quitTableGameMatch } from '@/features/minigames/api';
-import { ApiError } from '@/lib/api-error';
-import { doOnce, onlineOrAfter } from '@/lib/deeds';
+import { doOnce, onlineOrAfter } from '@/lib/api/deeds';
+import { ApiError } from '@/lib/api/error';
+import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
 import { clearLatestLudoResult, clearLatestTableResult } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
 import { remember, storage } from '@/lib/mmkv';
 import { goBackOrParent } from '@/lib/navigation';
 import { showToast } from '@/lib/platform/toast';
 import { shouldRetryQuery } from '@/lib/query-client';
-import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import { TABLE_GAME_NAMES } from '@/shared/game-names';
 import type { ActiveTable } from '@/shared/wire/table-games';

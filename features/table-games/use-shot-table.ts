@@ -8,7 +8,7 @@ import {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import type { Drop, Impact } from '@/shared/shots/impacts';
 import type { Keyframe } from '@/shared/shots/record';
 import type { ShotState } from '@/shared/wire/table-games';
@@ -139,7 +139,7 @@ function useShotMotion<D>(): ShotMotion<D> {
 }
 
 const SAMPLE = 120;
-const MOST_SLOW = 30;
+const MAX_SLOW = 30;
 const SLOW_MS = 24;
 const PAUSE_MS = 250;
 
@@ -151,7 +151,7 @@ export function useLateFrames(isPlaying: boolean): SharedValue<boolean> {
     if (!ms || ms > PAUSE_MS) return;
     const { frames, slow } = counted.get();
     const next = { frames: frames + 1, slow: slow + (ms > SLOW_MS ? 1 : 0) };
-    if (next.frames === SAMPLE && next.slow > MOST_SLOW) isLate.set(true);
+    if (next.frames === SAMPLE && next.slow > MAX_SLOW) isLate.set(true);
     counted.set(next.frames === SAMPLE ? { frames: 0, slow: 0 } : next);
   }, false);
   useEffect(() => sampler.setActive(isPlaying), [sampler, isPlaying]);

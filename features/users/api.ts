@@ -1,8 +1,8 @@
 // Every REST call about user accounts.
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, getRecord, patch, post, put, tell } from '@/lib/api-methods';
-import { claimOnce } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { claimOnce } from '@/lib/api/deeds';
+import { listOf } from '@/lib/api/json';
+import { del, getList, getRecord, patch, post, put, tell } from '@/lib/api/methods';
 import type {
   CustomFrame,
   CustomTitle,

@@ -1,7 +1,7 @@
 import { env } from '@/config/env';
-import { isSuccess, parseAnswer } from '@/lib/api-error';
+import { isSuccess, parseAnswer } from '@/lib/api/error';
+import { fetchWithTimeout } from '@/lib/api/http';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
-import { fetchWithTimeout } from '@/lib/http';
 import { secureStore } from '@/lib/platform/secure-store';
 import type { UpdateStatus, VersionPolicy as WirePolicy } from '@/shared/wire/account';
 

@@ -1,7 +1,7 @@
 // Every REST call about ranks, the vouchers that come with them, and the court of those who hold a Royal Patent.
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getPage, getRecord, type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api-methods';
-import { claimOnce } from '@/lib/deeds';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { claimOnce } from '@/lib/api/deeds';
+import { getPage, getRecord, type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api/methods';
 import type { CoronationCursor, CoronationEntry, CourtOverview } from '@/shared/wire/court';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import type { ResolvedPerks, VipStatus, VipTiers, Voucher } from '@/shared/wire/vip';

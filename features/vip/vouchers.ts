@@ -1,5 +1,5 @@
 // How vouchers are told on screen, from the codes that the server sends.
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import type { Voucher } from '@/shared/wire/vip';
 
 export interface VoucherLabel {

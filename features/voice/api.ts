@@ -1,6 +1,6 @@
 // Tickets to the voice server.
-import { tell } from '@/lib/api-methods';
-import { apiPath } from '@/lib/api-path';
+import { tell } from '@/lib/api/methods';
+import { apiPath } from '@/lib/api/path';
 import type { MediaToken } from '@/shared/wire/voice';
 import { FATAL_CODES } from './policies/reconnect';
 import { sleep } from './policies/retry';

@@ -28,8 +28,8 @@ const BLUETOOTH_PERMISSION_LEVEL = 31;
 const WIRED_ATTEMPTS = 3;
 const WIRED_GAP_MS = 300;
 const MINUTE_MS = 60_000;
-const MOST_REASSERTS_A_MINUTE = 6;
-const MOST_FAILURES = 3;
+const MAX_REASSERTS_A_MINUTE = 6;
+const MAX_FAILURES = 3;
 const SPEAKER_REASSERT_TICKS = 2;
 const BLUETOOTH_REASSERT_TICKS = 3;
 /** After these the phone may have moved the sound to the earpiece without telling. */
@@ -94,7 +94,7 @@ export class AudioRouteManagerService {
     this.periodicReassertTimestamps = this.periodicReassertTimestamps.filter(
       (time) => time > now - MINUTE_MS,
     );
-    return this.periodicReassertTimestamps.length < MOST_REASSERTS_A_MINUTE;
+    return this.periodicReassertTimestamps.length < MAX_REASSERTS_A_MINUTE;
   }
 
   recordPeriodicReassert(now: number): void {
@@ -219,15 +219,15 @@ export class AudioRouteManagerService {
   }
 
   private mayReassert(reason: string, now: number): boolean {
-    if (this.consecutiveFailures >= MOST_FAILURES) {
+    if (this.consecutiveFailures >= MAX_FAILURES) {
       nativeVoiceWarn(
-        `${TAG} Periodic watchdog re-assert backed off after ${MOST_FAILURES} consecutive failures (${reason})`,
+        `${TAG} Periodic watchdog re-assert backed off after ${MAX_FAILURES} consecutive failures (${reason})`,
       );
       return false;
     }
     if (this.canApplyPeriodicReassert(now)) return true;
     nativeVoiceWarn(
-      `${TAG} Periodic route re-assert capped (max ${MOST_REASSERTS_A_MINUTE}/min). Backing off (${reason})`,
+      `${TAG} Periodic route re-assert capped (max ${MAX_REASSERTS_A_MINUTE}/min). Backing off (${reason})`,
     );
     return false;
   }

@@ -50,7 +50,7 @@ interface VoiceDebugStore extends VoiceDebugRecord {
   addLog: (line: string) => void;
 }
 
-const MOST_LOGS = 30;
+const MAX_LOGS = 30;
 
 export const useVoiceDebugStore = create<VoiceDebugStore>((set) => ({
   connectionState: 'idle',
@@ -73,7 +73,7 @@ export const useVoiceDebugStore = create<VoiceDebugStore>((set) => ({
   updateDebugState: set,
   addLog: (line) =>
     set(({ recentLogs }) => ({
-      recentLogs: [`${new Date().toLocaleTimeString()} ${line}`, ...recentLogs].slice(0, MOST_LOGS),
+      recentLogs: [`${new Date().toLocaleTimeString()} ${line}`, ...recentLogs].slice(0, MAX_LOGS),
     })),
 }));
 

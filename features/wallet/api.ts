@@ -1,7 +1,7 @@
 // Every REST call about the user's money. Amounts go out as the caller gives them; the server judges.
 import { hasSpent } from '@/hooks/use-wallet';
-import { postOnce, tell } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
+import { doOnce } from '@/lib/api/deeds';
+import { postOnce, tell } from '@/lib/api/methods';
 import { formatNumber } from '@/lib/formatters';
 
 export { getWallet } from '@/hooks/use-wallet';

@@ -22,7 +22,7 @@ const TABS = { dashboard: 'dashboard', transfer: 'p2pTransfer', history: 'histor
 export type MerchantTab = keyof typeof TABS;
 
 const FRESH_MS = 15_000;
-const LEAST_BOTTOM = 16;
+const MIN_BOTTOM = 16;
 
 interface CoinSellerModalProps {
   visible: boolean;
@@ -34,7 +34,7 @@ export const CoinSellerModal = ({ visible, onClose }: CoinSellerModalProps) =>
 
 function Desk({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('common');
-  const bottom = useBottomInset(LEAST_BOTTOM);
+  const bottom = useBottomInset(MIN_BOTTOM);
   const [tab, setTab] = useState<MerchantTab>('dashboard');
   const dashboard = useQuery({
     queryKey: MERCHANT_KEYS.dashboard,

@@ -3,12 +3,12 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { outcomeOf } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { outcomeOf } from '@/lib/server-error';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { convertDiamondsToCoins } from './api';
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
-import { goldForDiamonds, LEAST_DIAMONDS, wholeNumber } from './exchange/rules';
+import { goldForDiamonds, MIN_DIAMONDS, wholeNumber } from './exchange/rules';
 
 const BLUE = '#38bdf8';
 
@@ -36,7 +36,7 @@ function Exchange({ available, onClose }: { available?: number; onClose: () => v
   const fail = (title: string, message: string) => setNotice({ type: 'error', title, message });
 
   const convert = async () => {
-    if (amount < LEAST_DIAMONDS)
+    if (amount < MIN_DIAMONDS)
       return fail(
         'Minimum Conversion',
         'You must convert a minimum of 100 Diamonds (100 Diamonds = 40 Gold Coins).',

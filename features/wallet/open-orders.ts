@@ -2,13 +2,13 @@
 // whether the shop is open or not: after the next start, too, and when the network is back.
 import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
-import { ApiError } from '@/lib/api-client';
-import { onlineOrAfter } from '@/lib/deeds';
+import { ApiError } from '@/lib/api/client';
+import { onlineOrAfter } from '@/lib/api/deeds';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { type CashfreeVerdict, verifyCashfreePayment } from './api';
 
 export type OrderEnd =

@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { finishStorePurchase, listStorePurchases } from '@/lib/platform/purchases';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';

@@ -1,10 +1,10 @@
 // Privilege cards: subscriptions with gold to fetch every day.
 import { queryOptions } from '@tanstack/react-query';
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { post } from '@/lib/api-methods';
-import { claimOnce } from '@/lib/deeds';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { claimOnce } from '@/lib/api/deeds';
+import { post } from '@/lib/api/methods';
 import { refreshAll } from '@/lib/query-client';
-import { untilChange } from '@/lib/until-change';
+import { untilChange } from '@/lib/time/until-change';
 
 export interface SubscriptionCard {
   cardType: 'weekly' | 'monthly' | (string & {});

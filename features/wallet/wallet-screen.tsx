@@ -8,10 +8,10 @@ import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useNewDays } from '@/hooks/use-new-days';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet, type WalletBalances } from '@/hooks/use-wallet';
+import { listOf } from '@/lib/api/json';
+import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import { goBackOrParent } from '@/lib/navigation';
-import { failureText } from '@/lib/server-error';
 import type { WalletActivity } from '@/shared/wire/wallet';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -25,7 +25,7 @@ import { colors, gradients } from '@/ui/theme';
 import { convertAllSd, convertDiamondsToCoins, requestWithdrawal } from './api';
 import { Balance, WalletFailure } from './balance';
 import { CashoutPackages } from './exchange/cashout-packages';
-import { goldForDiamonds, isUpiId, LEAST_DIAMONDS, UPI_EXAMPLE, wholeNumber } from './exchange/rules';
+import { goldForDiamonds, isUpiId, MIN_DIAMONDS, UPI_EXAMPLE, wholeNumber } from './exchange/rules';
 import { EntryRow } from './history/entry-row';
 import { activityTitle } from './history/entry-texts';
 import { CARD_KEYS, fetchSubscriptionCards } from './subscription-cards';
@@ -184,7 +184,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
       invalidateWallet();
     });
   const exchange = () => {
-    if (amount < LEAST_DIAMONDS) return setMessage('Minimum exchange is 100 Diamonds');
+    if (amount < MIN_DIAMONDS) return setMessage('Minimum exchange is 100 Diamonds');
     void attempt(async () => {
       const { diamondsDebited, coinsCredited } = await convertDiamondsToCoins(amount);
       setDiamonds('');

@@ -4,7 +4,7 @@ import { env } from '@/config/env';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import type { FileFolder } from '@/lib/platform/files';
 import type { AssetRecord } from '@/shared/wire/asset';
-import { sleep } from '../sleep';
+import { sleep } from '../time/sleep';
 
 export const PRIORITY_CRITICAL = 200;
 export const PRIORITY_HIGH = 150;

@@ -1,7 +1,7 @@
 // The keys of encrypted assets: fetched with every session, kept on the phone, and handed to the native players.
 import { env } from '@/config/env';
-import { isSuccess } from '@/lib/api-error';
-import { fetchWithTimeout } from '@/lib/http';
+import { isSuccess } from '@/lib/api/error';
+import { fetchWithTimeout } from '@/lib/api/http';
 import { secureStore } from '@/lib/platform/secure-store';
 import { session } from '@/lib/session';
 import { signInSteps } from '@/lib/sign-in';

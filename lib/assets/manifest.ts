@@ -1,8 +1,8 @@
 // The CDN's catalogue: kept from the last run, renewed in the background, read by everybody who shows an asset.
 import { create } from 'zustand';
 import { env } from '@/config/env';
-import { isSuccess } from '@/lib/api-error';
-import { fetchWithTimeout } from '@/lib/http';
+import { isSuccess } from '@/lib/api/error';
+import { fetchWithTimeout } from '@/lib/api/http';
 import { remember, storage } from '@/lib/mmkv';
 import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { entry, findAsset, findCosmetic, type ResolvedCosmetic } from './resolve-asset';

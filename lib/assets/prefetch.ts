@@ -2,7 +2,7 @@
 import { Image } from 'expo-image';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { AssetRecord } from '@/shared/wire/asset';
-import { sleep } from '../sleep';
+import { sleep } from '../time/sleep';
 import { activeRoom } from './active-room';
 import {
   type AssetPriority,

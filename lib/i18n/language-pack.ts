@@ -1,6 +1,6 @@
 import { env } from '@/config/env';
-import { isSuccess } from '@/lib/api-error';
-import { fetchWithTimeout } from '@/lib/http';
+import { isSuccess } from '@/lib/api/error';
+import { fetchWithTimeout } from '@/lib/api/http';
 import { remember, storage } from '@/lib/mmkv';
 import i18n from './i18n';
 import { getLanguageMeta, LANGUAGES, type Language } from './languages';

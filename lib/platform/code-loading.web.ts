@@ -1,6 +1,6 @@
 // The code of a screen is fetched when it is first opened. Left to fail, that would end the whole application.
 import i18n from '@/lib/i18n/i18n';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { whenIdle } from '@/lib/when-idle';
 import { showToast } from './toast';
 

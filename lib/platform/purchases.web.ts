@@ -1,5 +1,5 @@
 // A store to practise with: it keeps its purchases in the page and asks what shall happen to each.
-import { showAppAlert } from '../alert';
+import { AppAlert } from '../alert';
 import { randomText } from '../random-text';
 import type { PurchaseFailure, StoreProduct, StorePurchase } from './purchases';
 
@@ -30,7 +30,7 @@ export async function requestStorePurchase(productId: string, accountId: string)
   const failed = (failure: PurchaseFailure) => () => {
     for (const { onFailure } of listeners) onFailure(failure);
   };
-  showAppAlert('Practice store', `${productId}\nNothing is charged.`, [
+  AppAlert.alert('Practice store', `${productId}\nNothing is charged.`, [
     { text: 'Pay', onPress: bought(false) },
     { text: 'Pay later', onPress: bought(true) },
     { text: 'Cancel', style: 'cancel', onPress: failed({ code: 'user-cancelled' }) },

@@ -1,5 +1,5 @@
 // Keeps one WebSocket alive: heartbeat, reconnects with growing pauses, a new token when the old one has ended.
-import { parseMessage } from '../json';
+import { parseMessage } from '../api/json';
 import { onAppStateChange } from '../platform/app-state';
 import { onNetworkChange } from '../platform/network';
 import { computeBackoffDelay } from './backoff';

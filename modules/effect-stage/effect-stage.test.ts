@@ -1,4 +1,4 @@
-import { canPlayEffects, EffectStage, MOST_SILENCE_MS, type StagePlay } from './effect-stage';
+import { canPlayEffects, EffectStage, MAX_SILENCE_MS, type StagePlay } from './effect-stage';
 
 const play = (src: string): Omit<StagePlay, 'id'> => ({
   format: 'vap',
@@ -44,10 +44,10 @@ test('what was asked for while the page woke plays then, and one that was closed
 test('a page that gives no sign is done without, until it answers again', () => {
   stage.hear({ type: 'awake' });
   stage.start(play('dragon'), listener('dragon'));
-  jest.advanceTimersByTime(MOST_SILENCE_MS - 1);
+  jest.advanceTimersByTime(MAX_SILENCE_MS - 1);
   // It works on it: a large file takes its time.
   expect(stage.hearRequest('dragon')).toBe(true);
-  jest.advanceTimersByTime(MOST_SILENCE_MS - 1);
+  jest.advanceTimersByTime(MAX_SILENCE_MS - 1);
   expect(stage.getState().isSilent).toBe(false);
   jest.advanceTimersByTime(1);
   expect([stage.getState().isSilent, canPlayEffects()]).toEqual([true, false]);

@@ -60,7 +60,7 @@ interface Heard {
 }
 
 /** How long a play may wait for a sign of the page. */
-export const MOST_SILENCE_MS = 3000;
+export const MAX_SILENCE_MS = 3000;
 
 let lastId = 0;
 let hasFallen = false;
@@ -74,7 +74,7 @@ export class EffectStage {
   private readonly listeners = new Set<() => void>();
   private state: StageState = { plays: [], isWanted: false, isIdle: false, isSilent: false, call: 0 };
 
-  constructor(private readonly mostSilenceMs = MOST_SILENCE_MS) {}
+  constructor(private readonly mostSilenceMs = MAX_SILENCE_MS) {}
 
   getState = (): StageState => this.state;
 

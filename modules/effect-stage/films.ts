@@ -48,7 +48,7 @@ const HOW = { format: 'pag', loop: false, muted: true, opaque: false, clearsAfte
 const PAUSE_MS = 2000;
 
 /** A file whose key never comes would keep all others waiting. */
-const MOST_MS = 60_000;
+const MAX_MS = 60_000;
 
 /** A page has few lives, which gifts need: one that was lost over a film is enough. */
 let hasCostLife = false;
@@ -85,7 +85,7 @@ export function useFilming(stage: EffectStage, mayFilm: boolean): void {
       isBegun.current = true;
       const play = { ...HOW, src: wanted, isFilm: true, place: PLACE };
       running = stage.start(play, { onComplete: end, onError: () => end() });
-      timer = setTimeout(() => end(), MOST_MS);
+      timer = setTimeout(() => end(), MAX_MS);
     }, PAUSE_MS);
     return () => {
       clearTimeout(timer);

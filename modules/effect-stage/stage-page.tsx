@@ -25,7 +25,7 @@ interface StagePageProps {
 }
 
 /** Files are held for effects that come again. */
-const MOST_HELD = 6;
+const MAX_HELD = 6;
 
 if (process.env.NODE_ENV === 'production') {
   const rule = document.createElement('meta');
@@ -70,7 +70,7 @@ function play(canvas: HTMLCanvasElement, one: StagePlay, { onFilm, ...events }: 
 
 export default function StagePage({ plays, keys, call, readFile, onSign }: StagePageProps) {
   // Players open their files in effects, which run after these.
-  useLayoutEffect(() => setMediaSource(readFile, MOST_HELD), [readFile]);
+  useLayoutEffect(() => setMediaSource(readFile, MAX_HELD), [readFile]);
   useLayoutEffect(() => {
     for (const [kid, key] of Object.entries(keys)) setMediaKey(kid, key);
   }, [keys]);

@@ -5,7 +5,7 @@ export type Message = Map<number, Value[]>;
 
 const NOTHING = new Uint8Array();
 /** An hour of frames. Each takes a hundred times the memory that it may take in the file. */
-const MOST_VALUES = 100_000;
+const MAX_VALUES = 100_000;
 
 export function readMessage(bytes: Uint8Array): Message {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
@@ -41,7 +41,7 @@ export function readMessage(bytes: Uint8Array): Message {
     const field = Math.floor(tag / 8);
     const values = message.get(field) ?? [];
     if (values.length === 0) message.set(field, values);
-    if (values.push(value(tag % 8)) > MOST_VALUES) throw new RangeError('The message is too long.');
+    if (values.push(value(tag % 8)) > MAX_VALUES) throw new RangeError('The message is too long.');
   }
   return message;
 }

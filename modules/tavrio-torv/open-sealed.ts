@@ -4,7 +4,7 @@ import { NONCE_BYTES, parseTorvHeader, torvBodyOffset } from './container';
 import { createKeyRing } from './key-ring';
 
 /** Opened files are held for views that come again, such as the rows of a list. */
-const MOST_HELD = 100;
+const MAX_HELD = 100;
 
 const load = {
   crypto: () => require('expo-crypto') as typeof import('expo-crypto'),
@@ -76,6 +76,6 @@ export function openSealed(uri: string): Promise<string> {
   // The next view tries again.
   address.catch(() => held.delete(uri));
   const [oldest] = held.keys();
-  if (held.size > MOST_HELD && oldest) held.delete(oldest);
+  if (held.size > MAX_HELD && oldest) held.delete(oldest);
   return address;
 }

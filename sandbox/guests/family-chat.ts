@@ -8,7 +8,7 @@ import { areGuestsOn } from '.';
 import { firstName } from './scene';
 import { REPLIES } from './talk';
 
-const MOST_ANSWERS = 2;
+const MAX_ANSWERS = 2;
 
 export function answerInFamily(world: World, chat: Chat, writer: Person, words: string): void {
   if (!chat.group?.clanId || !areGuestsOn(world)) return;
@@ -17,7 +17,7 @@ export function answerInFamily(world: World, chat: Chat, writer: Person, words: 
   const others = [...chat.members].flatMap((id) => world.people.get(id) ?? []);
   const awake = others.filter(({ id, seemsOnline }) => seemsOnline && !real.has(id));
   const lines = random.shuffled(REPLIES.find(([kind]) => kind.test(words))?.[1] ?? []);
-  for (const [index, speaker] of random.shuffled(awake).slice(0, MOST_ANSWERS).entries()) {
+  for (const [index, speaker] of random.shuffled(awake).slice(0, MAX_ANSWERS).entries()) {
     const content = lines[index]?.replace('{you}', firstName(writer));
     if (!content) return;
     world.clock.after((index + 1) * random.int(2_500, 6_000), () => {

@@ -46,8 +46,8 @@ import { keepUpload } from '../world/uploads';
 import type { World } from '../world/world';
 import { personNamed, shownPerson } from './admin-people';
 
-const MOST_PINS = 50;
-const MOST_THEMES = 3;
+const MAX_PINS = 50;
+const MAX_THEMES = 3;
 const LONGEST_TITLE = 80;
 const BANNER_BYTES = 2 * 1024 * 1024;
 const THEME_BYTES = 5 * 1024 * 1024;
@@ -77,7 +77,7 @@ function rewardIn(world: World, value: Partial<CampaignReward>): CampaignReward 
   if (fromRank < 1 || toRank < fromRank) throw refuse(400, 'INVALID_INPUT', 'Ranks begin with 1 and go up.');
   if (frameKey && !cosmeticsOf('frame').some(({ key }) => key === frameKey))
     throw refuse(400, 'UNKNOWN_FRAME', 'One of the frames no longer exists.');
-  if (!Array.isArray(themeKeys) || themeKeys.length > MOST_THEMES || !themeKeys.every(isKnown))
+  if (!Array.isArray(themeKeys) || themeKeys.length > MAX_THEMES || !themeKeys.every(isKnown))
     throw refuse(400, 'UNKNOWN_THEME', 'Choose up to three themes from the list.');
   return {
     fromRank,
@@ -207,7 +207,7 @@ export const routes = forAdmins([
 
   put('/admin/rooms/:id/pin', ({ world, params, body }) => {
     const rank = amount(body.rank, 'The rank');
-    if (rank < 1 || rank > MOST_PINS) throw refuse(400, 'INVALID_RANK', 'Ranks go from 1 to 50.');
+    if (rank < 1 || rank > MAX_PINS) throw refuse(400, 'INVALID_RANK', 'Ranks go from 1 to 50.');
     roomPins(world).set(roomById(world, params.id).id, rank);
   }),
 

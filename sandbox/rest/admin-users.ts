@@ -24,7 +24,7 @@ import { appoint, banNow } from './moderation';
 import { recruitsOf } from './power-console';
 
 const MONTH_MS = 30 * 86_400_000;
-const MOST_RECHARGE = 100_000;
+const MAX_RECHARGE = 100_000;
 const TIERS = [...GIVEN_IN_COUNTRY, ...SUPERVISORS];
 
 function recordOf(world: World, person: Person): AdminUser {
@@ -90,8 +90,8 @@ function adjustWallet(world: World, person: Person, body: Record<string, unknown
     body.diamonds,
     body.rechargeInr,
   ].map(amountIn) as [number, number, number, number];
-  if (rupees < 0 || rupees > MOST_RECHARGE)
-    throw refuse(400, 'INVALID_AMOUNT', `A recharge is at most ₹${MOST_RECHARGE}.`);
+  if (rupees < 0 || rupees > MAX_RECHARGE)
+    throw refuse(400, 'INVALID_AMOUNT', `A recharge is at most ₹${MAX_RECHARGE}.`);
   const reason = requiredText(body.reason, 'A reason');
   const changes = { goldCoins, superCoins, diamonds };
   const wallet = walletOf(world, person.id);

@@ -22,7 +22,7 @@ import type { Person } from '../world/records';
 import { report } from '../world/reports';
 import type { World } from '../world/world';
 
-const MOST_FORWARDS = 5;
+const MAX_FORWARDS = 5;
 const WITH_LINK = /https?:\/\/\S+/i;
 
 /** Across a block nobody leaves marks in the other one's chat either. */
@@ -178,7 +178,7 @@ export const routes = [
 
   post('/chat/forward', ({ world, user, body }) => {
     const targets = Array.isArray(body.targets) ? (body.targets as Body[]) : [];
-    if (targets.length > MOST_FORWARDS)
+    if (targets.length > MAX_FORWARDS)
       throw refuse(400, 'TOO_MANY_TARGETS', 'You can forward to at most 5 chats at once.');
     const results = targets.map((target) => {
       try {

@@ -30,7 +30,7 @@ import { eligibleFor, isHiddenFrom, summaryOf } from './couples';
 
 const DAY_MS = 86_400_000;
 const XP_PER_LEVEL = 100;
-const MOST_LEVEL = 99;
+const MAX_LEVEL = 99;
 const ROLES: KinshipRole[] = ['bestie', 'soulmate', 'brother', 'sister', 'buddy', 'friend'];
 
 const daysSince = (world: World, since: number) => Math.max(1, Math.floor((world.now() - since) / DAY_MS));
@@ -39,7 +39,7 @@ const daysSince = (world: World, since: number) => Math.max(1, Math.floor((world
 function partnerFor(world: World, viewer: Person, ownerId: string, id: string): BondPartner | null {
   const partner = world.people.get(id);
   if (!partner || isHiddenFrom(viewer, partner)) return null;
-  const intimacyLevel = Math.min(MOST_LEVEL, Math.floor(xpBetween(world, ownerId, id) / XP_PER_LEVEL));
+  const intimacyLevel = Math.min(MAX_LEVEL, Math.floor(xpBetween(world, ownerId, id) / XP_PER_LEVEL));
   return { ...summaryOf(partner), id, intimacyLevel };
 }
 

@@ -34,8 +34,8 @@ import { pay } from '../world/wallets';
 import { showAnew } from '../world/wardrobe';
 import type { World } from '../world/world';
 
-const LEAST_XP = 100;
-const LEAST_COINS = 100_000;
+const MIN_XP = 100;
+const MIN_COINS = 100_000;
 const PARTING_FEE = 1_000_000;
 const XP_PER_LEVEL = 100;
 
@@ -77,7 +77,7 @@ export const eligibleFor = (world: World, user: Person): EligiblePerson[] =>
     .map((id) => personById(world, id))
     .filter((friend) => !friend.isAnonymous && !areApart(friend, user))
     .map((friend) => ({ ...summaryOf(friend), giftedCoins: coinsGiven(world, user.id, friend.id) }))
-    .filter(({ giftedCoins }) => giftedCoins >= LEAST_COINS)
+    .filter(({ giftedCoins }) => giftedCoins >= MIN_COINS)
     .sort((a, b) => b.giftedCoins - a.giftedCoins);
 
 function intimacyOf(world: World, user: Person, other: Person): IntimacyEntry {
@@ -94,7 +94,7 @@ function intimacyOf(world: World, user: Person, other: Person): IntimacyEntry {
     intimacyXp: xp,
     friendshipLevel: Math.floor(xp / XP_PER_LEVEL),
     progressXp: xp % XP_PER_LEVEL,
-    canRequestCp: areFree && !isPending && xp >= LEAST_XP,
+    canRequestCp: areFree && !isPending && xp >= MIN_XP,
     isPending,
     isPendingOutgoing,
     hasActiveCpWithUser: isCp,
@@ -162,7 +162,7 @@ export const routes = [
   post('/cp/requests', ({ world, user, body }) => {
     const target = personById(world, text(body.targetId));
     refuseTaken(world, user, target);
-    if (xpBetween(world, user.id, target.id) < LEAST_XP)
+    if (xpBetween(world, user.id, target.id) < MIN_XP)
       throw refuse(403, 'NOT_CLOSE_ENOUGH', 'Send each other some more gifts first.');
     ask(world, user, target.id, { kind: 'couple' }, 'Would you like to bind as CP with me? 💕');
     return {};

@@ -11,7 +11,7 @@ import {
   watchRocket,
 } from '../world/crash-rocket';
 
-const MOST_ROWS = 50;
+const MAX_ROWS = 50;
 
 export const routes = [
   post('/games/crash-rocket/round/subscribe', ({ world, user }) => watchRocket(world, user.id)),
@@ -26,7 +26,7 @@ export const routes = [
   post('/games/crash-rocket/cashout', ({ world, user, body }) => cashOut(world, user.id, text(body.roundId))),
   get('/games/crash-rocket/history/me', ({ world, user, query }) => ({
     rounds: flightsOf(world, user.id)
-      .slice(0, Math.min(number(query.limit) ?? 10, MOST_ROWS))
+      .slice(0, Math.min(number(query.limit) ?? 10, MAX_ROWS))
       .map(({ isOver, at, ...flight }) => ({
         ...flight,
         at: new Date(at).toISOString(),

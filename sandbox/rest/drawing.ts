@@ -18,7 +18,7 @@ import type { World } from '../world/world';
 
 const GAME = 'draw';
 const LONGEST_GUESS = 32;
-const MOST_POINTS = 2_000;
+const MAX_POINTS = 2_000;
 const TOOLS: DrawTool[] = ['brush', 'eraser'];
 
 const tableOf = (world: World, id: string): DrawTable => tableById<DrawGame>(world, id, GAME);
@@ -38,7 +38,7 @@ function markOf(body: Body) {
 function pieceOf(body: Body): StrokePiece {
   const tool = TOOLS.find((known) => known === body.tool);
   const points = Array.isArray(body.points) ? (body.points as Partial<FillTap>[]) : [];
-  if (!tool || points.length === 0 || points.length > MOST_POINTS)
+  if (!tool || points.length === 0 || points.length > MAX_POINTS)
     throw refuse(400, 'INVALID_INPUT', 'This stroke cannot be drawn.');
   return {
     ...markOf(body),

@@ -7,7 +7,7 @@ import { luckyRanks, tableRanks } from '../world/game-boards';
 import { entryOf } from './leaderboards';
 
 const DAY_MS = 86_400_000;
-const MOST_ROWS = 50;
+const MAX_ROWS = 50;
 
 export const routes = [
   get('/games/leaderboard', ({ world, user, query }): GameBoard => {
@@ -15,7 +15,7 @@ export const routes = [
     const rows = tableRanks(world, text(query.game), from);
     const mine = rows.find(({ person }) => person === user);
     return {
-      leaderboard: rows.slice(0, MOST_ROWS).map(({ person, rank, matches, wins, points }) => {
+      leaderboard: rows.slice(0, MAX_ROWS).map(({ person, rank, matches, wins, points }) => {
         const { userId, displayName, avatarUrl, avatarFrame } = entryOf(person, user);
         return {
           userId,
@@ -39,7 +39,7 @@ export const routes = [
     const rows = luckyRanks(world, text(query.game) || null, from);
     const mine = rows.find(({ person }) => person === user);
     return {
-      entries: rows.slice(0, MOST_ROWS).map(({ person, rank, points }) => {
+      entries: rows.slice(0, MAX_ROWS).map(({ person, rank, points }) => {
         const { userId, displayName, avatarUrl, avatarFrame } = entryOf(person, user);
         return {
           userId,

@@ -14,7 +14,7 @@ import type { Person } from '../world/records';
 import { roomById } from '../world/rooms';
 import type { World } from '../world/world';
 
-const MOST_IN_GROUP = 10;
+const MAX_IN_GROUP = 10;
 
 function givingOf(world: World, sender: Person, body: Body, ids: string[]): Giving {
   const gift = giftsOf(world).find(({ _id }) => _id === text(body.giftId));
@@ -118,7 +118,7 @@ export const routes = [
     once(world, user, text(body.idempotencyKey), () => {
       const chat = groupFor(world, user, params.id);
       const ids = texts(body.receiverIds);
-      if (ids.length > MOST_IN_GROUP)
+      if (ids.length > MAX_IN_GROUP)
         throw refuse(400, 'TOO_MANY_RECIPIENTS', 'You can gift up to 10 people at once.');
       if (ids.some((id) => !chat.members.has(id)))
         throw refuse(409, 'RECIPIENT_NOT_MEMBER', 'One of these people is no longer in the group.');

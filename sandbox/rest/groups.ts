@@ -13,7 +13,7 @@ import type { Person } from '../world/records';
 import type { World } from '../world/world';
 import { historyOf, mediaIn, textIn, unsendAs } from './messages';
 
-const MOST_MEMBERS = 50;
+const MAX_MEMBERS = 50;
 
 const isManager = ({ group }: GroupChat, userId: string) =>
   group.ownerId === userId || group.admins.has(userId);
@@ -73,8 +73,8 @@ function newcomers(world: World, group: Group, user: Person, ids: string[]): str
   if (apart) throw refuse(403, 'CANNOT_ADD', `${apart.displayName} can’t be added to a group by you.`);
   const gone = added.find((id) => leavers.get(group)?.has(id) && !user.friends.has(id));
   if (gone) throw refuse(403, 'CANNOT_ADD', `${world.people.get(gone)?.displayName} has left this group.`);
-  if (group.members.size + added.length > MOST_MEMBERS) {
-    throw refuse(400, 'GROUP_FULL', `Group chat limit is ${MOST_MEMBERS} members.`);
+  if (group.members.size + added.length > MAX_MEMBERS) {
+    throw refuse(400, 'GROUP_FULL', `Group chat limit is ${MAX_MEMBERS} members.`);
   }
   return added;
 }

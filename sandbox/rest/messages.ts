@@ -25,7 +25,7 @@ import { giveAway, keepUpload, uploads } from '../world/uploads';
 import type { World } from '../world/world';
 
 const LONGEST_MESSAGE = 4000;
-const MOST_DOCUMENT_BYTES = 20 * 1024 * 1024;
+const MAX_DOCUMENT_BYTES = 20 * 1024 * 1024;
 const UNSEND_MS = 86_400_000;
 const EMOJI_ONLY = /^(?:\p{Extended_Pictographic}|\p{Emoji_Component}|\s)+$/u;
 
@@ -76,7 +76,7 @@ export function mediaIn(call: Sending, chat: Chat): MessageContent {
   if (kind === 'document') {
     const data = Buffer.from(text(body.dataBase64), 'base64');
     if (data.length === 0) throw refuse(400, 'INVALID_MEDIA', 'This file is empty.');
-    if (data.length > MOST_DOCUMENT_BYTES) throw refuse(413, 'TOO_LARGE', 'This file is too large.');
+    if (data.length > MAX_DOCUMENT_BYTES) throw refuse(413, 'TOO_LARGE', 'This file is too large.');
     const name = `${randomBytes(12).toString('hex')}.bin`;
     // A browser must never open what somebody sent as a page of ours.
     uploads(world).set(name, { type: 'application/octet-stream', data });

@@ -37,7 +37,7 @@ import { type World, worldState } from '../world/world';
 
 const LONGEST_TEXT = 500;
 const LONGEST_COMMENT = 150;
-const MOST_PHOTOS = 9;
+const MAX_PHOTOS = 9;
 const MINUTE_MS = 60_000;
 
 /** How many of a kind somebody may do in how long. */
@@ -124,7 +124,7 @@ export const routes = [
       throw refuse(400, 'EMPTY_MOMENT', 'Write something or add a photo.');
     if (words.length > LONGEST_TEXT)
       throw refuse(400, 'TEXT_TOO_LONG', `A moment can have at most ${LONGEST_TEXT} characters.`);
-    if (imageUrls.length > MOST_PHOTOS || (video && imageUrls.length > 0))
+    if (imageUrls.length > MAX_PHOTOS || (video && imageUrls.length > 0))
       throw refuse(400, 'INVALID_MEDIA', 'A moment has up to nine photos, or one video.');
     countAgainstLimit(world, user, 'post');
     const moment: StoredMoment = {

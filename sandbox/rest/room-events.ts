@@ -26,10 +26,10 @@ const MINUTE_MS = 60_000;
 const SOONEST_MS = 5 * MINUTE_MS;
 const FURTHEST_MS = 7 * 24 * 60 * MINUTE_MS;
 const LONGEST_MS = Math.max(...EVENT_DURATIONS) * MINUTE_MS;
-const MOST_SCHEDULED = 5;
-const MOST_A_DAY = 3;
-const MOST_EDITS = 3;
-const MOST_SUBSCRIPTIONS = 100;
+const MAX_SCHEDULED = 5;
+const MAX_A_DAY = 3;
+const MAX_EDITS = 3;
+const MAX_SUBSCRIPTIONS = 100;
 
 const REFUSALS = {
   BAD_IMAGE_URL: 'Invalid event image URL.',
@@ -171,9 +171,9 @@ export const routes = [
     const times = timesIn(world, body);
     const own = all(world).filter(({ hostId }) => hostId === user.id);
     const isToday = ({ createdAt }: HostedEvent) => dateKey(createdAt) === dateKey(world.now());
-    if (own.filter((event) => statusOf(world, event) === 'scheduled').length >= MOST_SCHEDULED)
+    if (own.filter((event) => statusOf(world, event) === 'scheduled').length >= MAX_SCHEDULED)
       throw no('TOO_MANY_SCHEDULED');
-    if (own.filter(isToday).length >= MOST_A_DAY) throw no('DAILY_LIMIT', 429);
+    if (own.filter(isToday).length >= MAX_A_DAY) throw no('DAILY_LIMIT', 429);
     refuseOverlap(world, user, times);
     const event: HostedEvent = {
       id: randomBytes(12).toString('hex'),
@@ -198,7 +198,7 @@ export const routes = [
   patch('/room-events/:id', ({ world, user, params, body }) => {
     const event = ownEvent(world, params.id, user);
     requireStatus(world, event, 'scheduled');
-    if (event.edits >= MOST_EDITS) throw no('TOO_MANY_EDITS');
+    if (event.edits >= MAX_EDITS) throw no('TOO_MANY_EDITS');
     const topic = topicIn(body);
     const times = { startsAt: event.startsAt, endsAt: event.endsAt };
     if ('startsAt' in body || 'durationMinutes' in body) {
@@ -249,7 +249,7 @@ export const routes = [
     if (status === 'ended') throw no('EVENT_ENDED');
     const isAwaited = (one: HostedEvent) =>
       one.subscribers.has(user.id) && ['scheduled', 'live'].includes(statusOf(world, one));
-    if (!event.subscribers.has(user.id) && all(world).filter(isAwaited).length >= MOST_SUBSCRIPTIONS)
+    if (!event.subscribers.has(user.id) && all(world).filter(isAwaited).length >= MAX_SUBSCRIPTIONS)
       throw no('SUBSCRIPTION_LIMIT');
     event.subscribers.add(user.id);
   }),

@@ -19,7 +19,7 @@ import {
   unsubscribe,
 } from '../world/round-games';
 
-const MOST_ROWS = 50;
+const MAX_ROWS = 50;
 
 function gameNamed(name: string): TurningGame {
   if (!isTurningGame(name)) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
@@ -51,7 +51,7 @@ export const routes = [
   ),
   get('/games/:game/history/me', (call) => {
     const game = gameNamed(call.params.game);
-    const limit = Math.min(number(call.query.limit) ?? 10, MOST_ROWS);
+    const limit = Math.min(number(call.query.limit) ?? 10, MAX_ROWS);
     const rounds = playedRounds(call.world, game, call.user.id).slice(0, limit);
     return {
       rounds: rounds.map(({ isOver, at, ...row }) => {

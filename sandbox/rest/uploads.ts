@@ -7,7 +7,7 @@ import { open, post } from '../http/route';
 import { awaitUpload, keepAwaited, keepUpload, uploadNamed } from '../world/uploads';
 
 const LONGEST_CLIP_MS = 60_000;
-const MOST_CLIP_BYTES = 25 * 1024 * 1024;
+const MAX_CLIP_BYTES = 25 * 1024 * 1024;
 
 export const routes = [
   post('/media/upload', ({ world, body }) => ({ url: keepUpload(world, body.image, ['image']) })),
@@ -15,7 +15,7 @@ export const routes = [
   post('/moments/video/upload-url', ({ world, body }): MomentVideoTicket => {
     const type = text(body.contentType);
     if (!type.startsWith('video/')) throw refuse(400, 'INVALID_MEDIA', 'This file is no video.');
-    if (!((number(body.sizeBytes) ?? 0) <= MOST_CLIP_BYTES))
+    if (!((number(body.sizeBytes) ?? 0) <= MAX_CLIP_BYTES))
       throw refuse(413, 'TOO_LARGE', 'A video can be at most 25 MB.');
     if (!((number(body.durationMs) ?? 0) <= LONGEST_CLIP_MS))
       throw refuse(400, 'VIDEO_TOO_LONG', 'A video can be at most 60 seconds long.');
@@ -24,7 +24,7 @@ export const routes = [
   }),
   open.put('/m/uploads/:name', ({ world, params, query, headers, file }) => {
     const ticket = { name: params.name, signature: query.signature, type: headers['content-type'] };
-    keepAwaited(world, ticket, file ?? Buffer.alloc(0), MOST_CLIP_BYTES);
+    keepAwaited(world, ticket, file ?? Buffer.alloc(0), MAX_CLIP_BYTES);
     return {};
   }),
 

@@ -30,7 +30,7 @@ const DAY_MS = 86_400_000;
 const COUNTRY_PAUSE_DAYS = 30;
 const REPORTS_TO_HIDE = 3;
 /** Letters in which every cartoon can be told. */
-const MOST_PARTS = 2_000;
+const MAX_PARTS = 2_000;
 const VISITS_SHOWN_MS = 7 * DAY_MS;
 /** A recording of the application weighs about this much a second. */
 const VOICE_BYTES_PER_SECOND = 4_000;
@@ -213,7 +213,7 @@ export const routes = [
 
   put('/users/me/avatar-stage', ({ world, user, body }) => {
     const { parts } = body;
-    if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MOST_PARTS)
+    if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MAX_PARTS)
       throw refuse(400, 'INVALID_INPUT', 'Choose the parts first.');
     stages(world).set(user.id, parts as Record<string, unknown>);
     return {};

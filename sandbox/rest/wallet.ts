@@ -10,7 +10,7 @@ import { cashOf, mayWithdraw, requestWithdrawal } from '../world/withdrawals';
 import type { World } from '../world/world';
 
 const GOLD_PER_DIAMOND = 0.4;
-const LEAST_DIAMONDS = 100;
+const MIN_DIAMONDS = 100;
 export const CASHOUT_PACKAGES = [
   { sd: 10_000_000, inr: 500 },
   { sd: 50_000_000, inr: 2_500 },
@@ -46,7 +46,7 @@ export const routes = [
   }),
 
   post('/wallet/convert-diamonds', ({ world, user, body }) => {
-    const diamonds = whole(body.diamondsAmount, LEAST_DIAMONDS);
+    const diamonds = whole(body.diamondsAmount, MIN_DIAMONDS);
     const gold = Math.floor(diamonds * GOLD_PER_DIAMOND);
     exchange(world, user.id, { diamonds: -diamonds, goldCoins: gold }, 'diamonds_exchange');
     return { diamondsDebited: diamonds, coinsCredited: gold, goldCredited: gold };

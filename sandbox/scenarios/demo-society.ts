@@ -3,7 +3,7 @@ import { familyCrest } from '../cdn/pictures';
 import { type Agency, agencies, agencyOf } from '../world/agencies';
 import { foundingRequests, invite } from '../world/agency-life';
 import { appeal } from '../world/ban-appeals';
-import { families, MOST_MEMBERS, tierOf } from '../world/families';
+import { families, MAX_MEMBERS, tierOf } from '../world/families';
 import { applications } from '../world/family-life';
 import { banAccount } from '../world/moderation';
 import { setOfficial } from '../world/officials';
@@ -112,7 +112,7 @@ function addFamilies(world: World, find: Find, crowd: Person[]) {
   for (const [index, { name, tag, level, xp, size, heads, members = [], motto }] of FAMILIES.entries()) {
     const createdAt = world.now() - random.int(90, 600) * DAY_MS;
     const named = [...heads, ...members].map(find);
-    const people = [...named, ...free.splice(0, Math.min(size, MOST_MEMBERS) - named.length)];
+    const people = [...named, ...free.splice(0, Math.min(size, MAX_MEMBERS) - named.length)];
     const id = stableId(`demo:family:${tag}`);
     families(world).set(id, {
       id,

@@ -55,7 +55,7 @@ const CLOSE: [giver: string, receiver: string, coins: number][] = [
   ['ananya_b', 'sanjay.m', 46_000],
   ['ravi', 'sanjay.m', 39_000],
 ];
-const MOST_BETWEEN_FRIENDS = 240_000;
+const MAX_BETWEEN_FRIENDS = 240_000;
 
 const couplesOfDemo = (world: World) =>
   COUPLES.flatMap(([one, other, level]) => {
@@ -69,7 +69,7 @@ const given = worldState((world) => {
   const random = world.random('given-to-friends');
   for (const { id, friends } of world.people.values())
     for (const friend of friends)
-      coins.set(`${id}:${friend}`, Math.round(random.next() ** 4 * MOST_BETWEEN_FRIENDS));
+      coins.set(`${id}:${friend}`, Math.round(random.next() ** 4 * MAX_BETWEEN_FRIENDS));
   for (const { a, b, level } of couplesOfDemo(world)) {
     const half = ((LEVEL_XP[level - 1] ?? 0) * COINS_PER_XP) / 2 + 30_000;
     coins.set(`${a.id}:${b.id}`, half).set(`${b.id}:${a.id}`, half);

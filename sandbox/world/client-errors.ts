@@ -1,6 +1,6 @@
 import { type World, worldState } from './world';
 
-const MOST_KEPT = 500;
+const MAX_KEPT = 500;
 
 /** What clients told of their own faults. */
 export const clientErrors = worldState(() => [] as Record<string, unknown>[]);
@@ -8,5 +8,5 @@ export const clientErrors = worldState(() => [] as Record<string, unknown>[]);
 export function keepClientError(world: World, error: Record<string, unknown>): void {
   const kept = clientErrors(world);
   kept.push({ ...error, at: world.now() });
-  if (kept.length > MOST_KEPT) kept.shift();
+  if (kept.length > MAX_KEPT) kept.shift();
 }

@@ -13,7 +13,7 @@ const DAY_MS = 86_400_000;
 /** In super coins, by place. A paid place closes again when its bond ends. */
 export const PLACE_COSTS = [0, 0, 0, 2_000, 8_000, 16_000];
 const FIRST_KIN_PLACES = 3;
-const MOST_KIN_PLACES = 12;
+const MAX_KIN_PLACES = 12;
 /** The demo's people can afford one. */
 export const KIN_PLACE_PRICE = 10_000;
 
@@ -68,7 +68,7 @@ const kinBonds = worldState((world): KinBond[] =>
 const kinPlaces = worldState(() => new Map<string, number>());
 export const kinPlacesOf = (world: World, userId: string) => kinPlaces(world).get(userId) ?? FIRST_KIN_PLACES;
 export const canUnlockKinPlace = (world: World, userId: string) =>
-  kinPlacesOf(world, userId) < MOST_KIN_PLACES;
+  kinPlacesOf(world, userId) < MAX_KIN_PLACES;
 
 export const kinOf = (world: World, userId: string) =>
   kinBonds(world).filter(({ members }) => members.includes(userId));

@@ -5,7 +5,7 @@ import { type World, worldState } from './world';
 
 const COOLDOWN_MS = 60_000;
 const VALID_MS = 10 * 60_000;
-const MOST_TRIES = 5;
+const MAX_TRIES = 5;
 
 export type CodePurpose = 'register' | 'reset' | 'link';
 
@@ -33,7 +33,7 @@ export function sendCode(world: World, purpose: CodePurpose, email: string, isRe
     throw refuse(429, 'OTP_COOLDOWN', `Please wait ${wait} seconds before requesting another code.`);
   }
   const code = String(randomInt(100_000, 1_000_000));
-  sentCodes(world).set(key, { code, sentAt: now, triesLeft: MOST_TRIES });
+  sentCodes(world).set(key, { code, sentAt: now, triesLeft: MAX_TRIES });
   if (!isReal) return;
   const subject = SUBJECTS[purpose];
   world.mails.push({

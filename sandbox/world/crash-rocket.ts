@@ -16,9 +16,9 @@ const GAME = 'crash-rocket';
 const BETTING_MS = 10_000;
 const RESULT_MS = 4_000;
 const SUBSCRIPTION_MS = 60_000;
-const MOST_SHOWN = 14;
-const MOST_KEPT = 40;
-const MOST_STAKED = 10_000_000;
+const MAX_SHOWN = 14;
+const MAX_KEPT = 40;
+const MAX_STAKED = 10_000_000;
 /** Simulated people on board of every flight. */
 const CREW = 6;
 
@@ -63,7 +63,7 @@ function roundOf(world: World): Round {
   const state = states(world);
   if (!state.round) {
     if (state.bursts.length === 0)
-      state.bursts = Array.from({ length: MOST_SHOWN }, (_, back) => drawBurst(world, -back));
+      state.bursts = Array.from({ length: MAX_SHOWN }, (_, back) => drawBurst(world, -back));
     beginBetting(world);
   }
   return state.round!;
@@ -120,7 +120,7 @@ function burst(world: World, round: Round): void {
   round.startsAt = world.now();
   round.endsAt = round.startsAt + RESULT_MS;
   bursts.unshift(round.burst);
-  bursts.splice(MOST_SHOWN);
+  bursts.splice(MAX_SHOWN);
   tell(world, 'GAME_ROUND_RESULT', { roundId: round.id, multiplier: round.burst });
   for (const [userId, { stake, cashOut }] of round.rides) {
     const wallet = walletOf(world, userId);
@@ -173,7 +173,7 @@ function noteFlight(world: World, userId: string, { id, phase, rides }: Round): 
     isOver: phase === 'result',
   };
   const earlier = (flown.get(userId) ?? []).filter(({ roundId }) => roundId !== id);
-  flown.set(userId, [flight, ...earlier].slice(0, MOST_KEPT));
+  flown.set(userId, [flight, ...earlier].slice(0, MAX_KEPT));
 }
 
 export function setNextBurst(world: World, multiplier: number): { multiplier: number } {
@@ -216,7 +216,7 @@ export function boardRocket(world: World, userId: string, stake: number, roundId
     throw refuse(409, 'PHASE_LOCKED', 'The rocket has left. Please wait for the next one.');
   if (!(stake > 0)) throw refuse(400, 'INVALID_BET', 'Choose a stake.');
   const held = round.rides.get(userId)?.stake ?? 0;
-  if (held + stake > MOST_STAKED)
+  if (held + stake > MAX_STAKED)
     throw refuse(409, 'ROUND_EXPOSURE_FULL', 'You cannot stake more on this flight.');
   const { goldCoins, balanceVersion } = payStake(world, userId, stake, GAME);
   round.rides.set(userId, { stake: held + stake });

@@ -12,7 +12,7 @@ export interface TrustedDevice {
   lastUsedAt: number;
 }
 
-const MOST_DEVICES = 3;
+const MAX_DEVICES = 3;
 
 /** Push token to account. */
 export const pushTokens = worldState(() => new Map<string, string>());
@@ -52,7 +52,7 @@ export function trustDevice(
   };
   devices.set(device.id, device);
   const own = [...devices.values()].filter((other) => other.userId === userId).reverse();
-  const unusedLongest = own.sort((a, b) => b.lastUsedAt - a.lastUsedAt).slice(MOST_DEVICES);
+  const unusedLongest = own.sort((a, b) => b.lastUsedAt - a.lastUsedAt).slice(MAX_DEVICES);
   for (const { id } of unusedLongest) devices.delete(id);
   return device;
 }

@@ -10,7 +10,7 @@ const CHOICE_MS = 10_000;
 export const DRAW_MS = 60_000;
 const TURN_END_MS = 5_000;
 const CHOICES = 3;
-const MOST_ACTIONS = 4_000;
+const MAX_ACTIONS = 4_000;
 /** A match should not last much longer than this many drawings. */
 const USUAL_TURNS = 9;
 /** For the first to guess, the second, and so on; the time left lifts them. */
@@ -188,7 +188,7 @@ function paint(
   const mark = move.type === 'stroke' ? move.piece : move.tap;
   // It came before; only the answer was lost.
   if (game.canvas.some(({ id }) => id === mark.id)) return game;
-  if (game.canvas.length >= MOST_ACTIONS) throw refuse(409, 'CANVAS_FULL', 'The canvas is full.');
+  if (game.canvas.length >= MAX_ACTIONS) throw refuse(409, 'CANVAS_FULL', 'The canvas is full.');
   const action: CanvasAction =
     move.type === 'stroke' ? { ...move.piece, type: 'stroke', seq } : { ...move.tap, type: 'fill', seq };
   return { ...game, canvas: [...game.canvas, action], canvasSeq: seq };

@@ -3,7 +3,7 @@ import type { FamilyRole } from '@/shared/wire/family';
 import type { IdentityBadges } from '@/shared/wire/identity';
 import { type World, worldState } from './world';
 
-export const MOST_MEMBERS = 100;
+export const MAX_MEMBERS = 100;
 export const FOUNDING_FEE = { goldCoins: 5_000_000, superCoins: 2_000_000 };
 
 export type FamilyTier = 'bronze' | 'jade' | 'gold' | 'platinum' | 'diamond' | 'crown' | 'celestial';

@@ -9,7 +9,7 @@ import {
   FOUNDING_FEE,
   families,
   familyOf,
-  MOST_MEMBERS,
+  MAX_MEMBERS,
   tierOf,
 } from './families';
 import { notify } from './notifications';
@@ -186,8 +186,8 @@ function withdrawAll(world: World, userId: string): void {
 }
 
 function admit(world: World, family: Family, userId: string): void {
-  if (family.members.size >= MOST_MEMBERS)
-    throw refuse(409, 'CLAN_FULL', `A family has room for ${MOST_MEMBERS} members.`);
+  if (family.members.size >= MAX_MEMBERS)
+    throw refuse(409, 'CLAN_FULL', `A family has room for ${MAX_MEMBERS} members.`);
   family.members.set(userId, { role: 'member', contributionCoins: 0, joinedAt: world.now() });
   withdrawAll(world, userId);
   updateChat(world, family);

@@ -43,10 +43,10 @@ export function takePlannedAnswer(
   return answer;
 }
 
-const MOST_REQUESTS = 20_000;
+const MAX_REQUESTS = 20_000;
 
 /** Notes a request; of a long run only the later part is kept. */
 export function logRequest(requests: LoggedRequest[], request: LoggedRequest): void {
-  if (requests.length >= MOST_REQUESTS) requests.splice(0, MOST_REQUESTS / 2);
+  if (requests.length >= MAX_REQUESTS) requests.splice(0, MAX_REQUESTS / 2);
   requests.push(request);
 }

@@ -1,6 +1,6 @@
 // Who plays how much. It follows what people stake and win; those of the demo world have a week behind them.
 // The best of a day in the lucky games, and of a week at the tables, are paid.
-import { LEAST_STAKE_FOR_PRIZE, LUCKY_DAY_PRIZES, TABLE_WEEK_PRIZES } from '@/shared/board-prizes';
+import { LUCKY_DAY_PRIZES, MIN_STAKE_FOR_PRIZE, TABLE_WEEK_PRIZES } from '@/shared/board-prizes';
 import { LUCKY_GAME_NAMES } from '@/shared/game-names';
 import { dateKey, dayEnd, dayStart, weekEnd, weekStart } from './calendar';
 import { notify } from './notifications';
@@ -119,7 +119,7 @@ export function beginGamePrizes(world: World): void {
   const payDay = (from: number, to: number) => {
     for (const [game, name] of Object.entries(LUCKY_GAME_NAMES)) {
       const qualified = luckyRanks(world, game, from, to).filter(
-        ({ points }) => points >= LEAST_STAKE_FOR_PRIZE,
+        ({ points }) => points >= MIN_STAKE_FOR_PRIZE,
       );
       award(world, qualified, LUCKY_DAY_PRIZES, name);
     }

@@ -24,7 +24,7 @@ const GEMS: [weight: number, pays: number][] = [
   [9, 740],
 ];
 const WILD_CHANCE = 0.012;
-const MOST_100 = 50_000;
+const MAX_100 = 50_000;
 
 export interface Spin {
   initialBoard: number[];
@@ -106,5 +106,5 @@ export function drawSpin(random: Random): Spin {
     board = refill(board, new Set(removedCells), random);
     steps.push({ stepMultiplier, clusters, removedCells, boardAfter: board });
   }
-  return { initialBoard, steps, multiplier100: Math.min(MOST_100, Math.floor(multiplier100)) };
+  return { initialBoard, steps, multiplier100: Math.min(MAX_100, Math.floor(multiplier100)) };
 }

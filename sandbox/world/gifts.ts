@@ -15,7 +15,7 @@ import { onRoom } from './room-happenings';
 import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
-const MOST_UNITS = 10_000;
+const MAX_UNITS = 10_000;
 const FREE_GIFT_PAUSE_MS = 120_000;
 /** Of what a gift cost its sender, so much becomes diamonds: a lucky one gives most of it back. */
 const DIAMONDS_PER_COIN = 1;
@@ -64,7 +64,7 @@ function checkBond(world: World, { sender, receivers, gift, isByName }: Giving) 
 
 function check(world: World, giving: Giving) {
   const { sender, receivers, gift, quantity } = giving;
-  if (!Number.isInteger(quantity) || quantity < 1 || quantity > MOST_UNITS)
+  if (!Number.isInteger(quantity) || quantity < 1 || quantity > MAX_UNITS)
     throw refuse(400, 'INVALID_QUANTITY', 'Choose how many to send.');
   if (receivers.length === 0) throw refuse(400, 'MISSING_FIELDS', 'Choose who gets the gift.');
   if (gift.category === 'rings')

@@ -14,7 +14,7 @@ import { tell } from './room-happenings';
 import { type World, worldState } from './world';
 
 const LONGEST_LINE = 500;
-const MOST_LINES = 8;
+const MAX_LINES = 8;
 const PACE_MS = 5_000;
 
 const lately = worldState(() => new Map<string, number[]>());
@@ -78,7 +78,7 @@ function checkSender(world: World, room: Room, user: Person) {
     );
   }
   const times = (lately(world).get(user.id) ?? []).filter((time) => time > world.now() - PACE_MS);
-  if (times.length >= MOST_LINES)
+  if (times.length >= MAX_LINES)
     throw refuse(429, 'RATE_LIMITED', 'You are sending messages too fast. Please slow down.');
   lately(world).set(user.id, [...times, world.now()]);
 }

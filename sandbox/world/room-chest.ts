@@ -15,7 +15,7 @@ const LADDER = [5, 10, 15, 20, 30, 40, 50, 60, 90, 120];
 const FOR_OWNER = 25_000;
 const FOR_SEATED = [2_000, 5_000] as const;
 /** Accounts that can win on one phone in a day. */
-const MOST_ON_PHONE = 3;
+const MAX_ON_PHONE = 3;
 
 interface Chest {
   day: string;
@@ -97,7 +97,7 @@ function mayWin(world: World, userId: string, day: string): boolean {
   if (!phone) return true;
   const key = `${phone}:${day}`;
   const before = winners(world).get(key) ?? new Set();
-  if (!before.has(userId) && before.size >= MOST_ON_PHONE) return false;
+  if (!before.has(userId) && before.size >= MAX_ON_PHONE) return false;
   winners(world).set(key, before.add(userId));
   return true;
 }

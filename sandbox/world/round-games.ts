@@ -21,12 +21,12 @@ import { type World, worldState } from './world';
 
 /** A subscription lapses when it is not renewed. */
 const SUBSCRIPTION_MS = 60_000;
-const MOST_KEPT = 40;
-const MOST_SHOWN = 20;
+const MAX_KEPT = 40;
+const MAX_SHOWN = 20;
 const TOP_EARNERS = 3;
 const CROWD = 12;
 /** What one player may have on one tile. */
-const MOST_ON_TILE = 10_000_000;
+const MAX_ON_TILE = 10_000_000;
 
 export interface PlayedRound {
   roundId: string;
@@ -131,7 +131,7 @@ function roundOf(world: World, game: TurningGame, roundId: string): Round {
       isSettled: false,
     };
     rounds.set(roundId, round);
-    if (rounds.size > MOST_KEPT) rounds.delete([...rounds.keys()][0]!);
+    if (rounds.size > MAX_KEPT) rounds.delete([...rounds.keys()][0]!);
   }
   return round;
 }
@@ -139,7 +139,7 @@ function roundOf(world: World, game: TurningGame, roundId: string): Round {
 const sum = (bets: TileBets = {}) => Object.values(bets).reduce((total, coins) => total + coins, 0);
 
 const historyOf = (world: World, game: TurningGame, until: number) =>
-  Array.from({ length: MOST_SHOWN }, (_, back) => {
+  Array.from({ length: MAX_SHOWN }, (_, back) => {
     const { symbol, sector } = outcomeOf(world, game, until - back);
     const isNumbered = game !== 'spin77' && game !== 'fruit-slot';
     return isNumbered && sector < 8 ? sector : symbol;
@@ -269,7 +269,7 @@ export function bet(
   const { mostTiles } = ROUND_RULES[game];
   if (Object.keys(book).length > mostTiles)
     throw refuse(400, 'MAX_TILES_EXCEEDED', `You can stake on ${mostTiles} tiles.`);
-  if (Object.values(book).some((coins) => coins > MOST_ON_TILE))
+  if (Object.values(book).some((coins) => coins > MAX_ON_TILE))
     throw refuse(409, 'ROUND_EXPOSURE_FULL', 'This tile takes no more stakes in this round.');
   const total = sum(bets);
   const wallet = payStake(world, userId, total, game);
@@ -291,7 +291,7 @@ function notePlayed(world: World, game: TurningGame, userId: string, { id, bets 
   const rows = (played.get(userId) ?? []).filter(({ roundId }) => roundId !== id);
   const own = { ...bets.get(userId) };
   const row = { roundId: id, at: world.now(), bets: own, totalBet: sum(own), payout: 0, isOver: false };
-  played.set(userId, [row, ...rows].slice(0, MOST_KEPT));
+  played.set(userId, [row, ...rows].slice(0, MAX_KEPT));
 }
 
 /** Pays a round once, whoever comes first: the clock, or somebody who asks for its result. */

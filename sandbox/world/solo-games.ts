@@ -10,9 +10,9 @@ import type { Random } from './random';
 import { pay, payStake } from './wallets';
 import { type World, worldState } from './world';
 
-const MOST_KEPT = 50;
+const MAX_KEPT = 50;
 const TRIAL_CHANCE = 0.1;
-const MOST_TRIES = 100_000;
+const MAX_TRIES = 100_000;
 
 interface Play {
   /** Counts what was played, so that each play draws anew. */
@@ -56,7 +56,7 @@ export function spinGems(
   const random = world.random(`gems:${++play.number}`);
   const least = play.wanted.shift();
   let spin = drawSpin(random);
-  for (let i = 0; least !== undefined && i < MOST_TRIES; i++) {
+  for (let i = 0; least !== undefined && i < MAX_TRIES; i++) {
     if (least === 0 ? spin.multiplier100 === 0 : spin.multiplier100 >= least * 100) break;
     spin = drawSpin(random);
   }
@@ -65,7 +65,7 @@ export function spinGems(
   if (netPayout > 0) pay(world, userId, 'goldCoins', netPayout, 'game_payout', 'gem-cascade');
   const answer = { sequence: { initialBoard, steps }, netPayout, multiplier100 };
   if (requestId) play.answered.set(request, answer);
-  if (play.answered.size > MOST_KEPT) play.answered.delete([...play.answered.keys()][0]!);
+  if (play.answered.size > MAX_KEPT) play.answered.delete([...play.answered.keys()][0]!);
   return answer;
 }
 
@@ -86,7 +86,7 @@ export function openChest(world: World, userId: string, tier: ChestTier): ChestP
 
   const trialItem = random.next() < TRIAL_CHANCE ? giveTrial(world, userId, random) : undefined;
   const opening = { at: world.now(), tier, multiplier, cost, payout, profit: payout - cost, trialItem };
-  play.opened.set(userId, [opening, ...chestsOpenedBy(world, userId)].slice(0, MOST_KEPT));
+  play.opened.set(userId, [opening, ...chestsOpenedBy(world, userId)].slice(0, MAX_KEPT));
   return { isWin: multiplier > 1, multiplier, netPayout: payout, newBalanceCoins: goldCoins, trialItem };
 }
 

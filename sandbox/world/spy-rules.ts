@@ -11,7 +11,7 @@ const CLUE_MS = 30_000;
 const VOTE_MS = 20_000;
 const REVOTE_MS = 15_000;
 const GUESS_MS = 15_000;
-const MOST_ROUNDS = 4;
+const MAX_ROUNDS = 4;
 /** From so many players on there are two spies. */
 const TWO_SPIES_FROM = 7;
 
@@ -116,7 +116,7 @@ function decided(game: SpyGame): SpyGame | null {
 function nextRound(game: SpyGame, now: number): SpyGame {
   const end = decided(game);
   if (end) return end;
-  if (game.round === MOST_ROUNDS) return win(game, 'spies', 'max_rounds');
+  if (game.round === MAX_ROUNDS) return win(game, 'spies', 'max_rounds');
   return speak({ ...game, round: game.round + 1 }, livingIn(game)[0]!, now);
 }
 

@@ -24,7 +24,7 @@ import type { World } from './world';
 type SpyTable = Table<SpyGame>;
 
 /** With fewer the match is called off, and everybody gets their stake back. */
-const LEAST_LEFT = 3;
+const MIN_LEFT = 3;
 
 /** The own vote goes only with the answer to a request. */
 export function spyStateFor(world: World, table: SpyTable, userId: string): SpyState {
@@ -184,7 +184,7 @@ registerTableGame<SpyGame>('who-is-the-spy', {
   onQuit(table, userId, world) {
     const wasIn = livingIn(table.state!).includes(userId);
     const left = table.players.filter(({ hasQuit }) => !hasQuit).length;
-    if (wasIn && left < LEAST_LEFT) cancelTable(world, table);
+    if (wasIn && left < MIN_LEFT) cancelTable(world, table);
     else change(world, table, stepSpy(table.state!, userId, { type: 'quit' }, world.now()));
   },
 });

@@ -10,7 +10,7 @@ import { activeTableOf, isSeated, joinTable, playerOf, type Table } from './tabl
 import { walletOf } from './wallets';
 import type { World } from './world';
 
-const MOST_FRIENDS = 50;
+const MAX_FRIENDS = 50;
 /** Games that are also played outside the rooms. */
 const NAMES: Record<string, string> = { ludo: 'Ludo', 'teen-patti': 'Teen Patti' };
 
@@ -67,7 +67,7 @@ export const invitable = (world: World, table: Table, user: Person) => {
   const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
   // Among friends, the one without a name would be the one whose name is missing.
   const friends = [...user.friends].filter((id) => !world.people.get(id)?.isAnonymous);
-  return (room ? seenIn(world, room.occupants) : friends.slice(0, MOST_FRIENDS)).flatMap((id) => {
+  return (room ? seenIn(world, room.occupants) : friends.slice(0, MAX_FRIENDS)).flatMap((id) => {
     const person = world.people.get(id);
     return person && !isSeated(table, id) ? [playerOf(person)] : [];
   });

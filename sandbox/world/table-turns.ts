@@ -14,7 +14,7 @@ import {
 } from './table-matches';
 import type { World } from './world';
 
-const MOST_MISSED_TURNS = 5;
+const MAX_MISSED_TURNS = 5;
 export const STRENGTHS: readonly Strength[] = ['easy', 'normal', 'hard'];
 
 interface Turns {
@@ -58,7 +58,7 @@ export function missTurn(world: World, table: Table, userId: string): boolean {
   const { missed } = turnsOf(table);
   const count = (missed.get(userId) ?? 0) + 1;
   missed.set(userId, count);
-  if (count < MOST_MISSED_TURNS) return true;
+  if (count < MAX_MISSED_TURNS) return true;
   changePlayer(table, userId, { status: 'disqualified', isAutoPlaying: false });
   quitTable(world, table, userId);
   return false;

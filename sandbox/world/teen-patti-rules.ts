@@ -7,7 +7,7 @@ import { seededRandom } from './random';
 
 export const TEEN_PATTI_TURN_MS = 15_000;
 /** Then everybody shows, so that no hand goes on for ever. */
-const MOST_ROUNDS = 12;
+const MAX_ROUNDS = 12;
 const SUITS = ['S', 'H', 'C', 'D'] as const;
 
 export interface TeenPattiGame {
@@ -91,7 +91,7 @@ function passTurn(game: TeenPattiGame, now: number): TeenPattiGame {
   const next = players.map((_, step) => players[(from + step + 1) % players.length]!);
   const to = next.find((userId) => !folded.includes(userId))!;
   const round = game.round + (placeOf(game, to) <= placeOf(game, turn) ? 1 : 0);
-  if (round > MOST_ROUNDS) return showdown(game);
+  if (round > MAX_ROUNDS) return showdown(game);
   return { ...game, turn: to, round, hasAsked: false, turnExpiresAt: now + TEEN_PATTI_TURN_MS };
 }
 

@@ -19,7 +19,7 @@ import { type World, worldState } from './world';
 const ANSWER_MS = TRIVIA.answerSeconds * 1_000;
 const REVEAL_MS = 4_000;
 const POINTS = 100;
-const MOST_GOLD_A_DAY = 100_000;
+const MAX_GOLD_A_DAY = 100_000;
 
 interface Score {
   points: number;
@@ -106,7 +106,7 @@ function reward(world: World, userId: string, gold: number): number {
   const date = dateKey(world.now());
   if (today.date !== date) Object.assign(today, { date, gold: new Map() });
   const before = today.gold.get(userId) ?? 0;
-  const paid = Math.min(gold, MOST_GOLD_A_DAY - before);
+  const paid = Math.min(gold, MAX_GOLD_A_DAY - before);
   if (paid <= 0) return 0;
   today.gold.set(userId, before + paid);
   pay(world, userId, 'goldCoins', paid, 'trivia_reward');

@@ -18,7 +18,7 @@ const NAMES: Record<Currency, string> = {
   diamonds: 'Diamonds',
   superDiamonds: 'Super Diamonds',
 };
-const MOST_ACTIVITY = 50;
+const MAX_ACTIVITY = 50;
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
@@ -108,7 +108,7 @@ export function exchange(
   for (const [currency, amount] of moved) wallet[currency] += amount;
   wallet.balanceVersion += 1;
   wallet.recentActivity.unshift(entry(world.now(), type, changes, note));
-  wallet.recentActivity.length = Math.min(wallet.recentActivity.length, MOST_ACTIVITY);
+  wallet.recentActivity.length = Math.min(wallet.recentActivity.length, MAX_ACTIVITY);
   for (const run of listeners) run(world, userId, changes, type, note);
   tellOtherPhones(world, userId);
   return wallet;

@@ -12,7 +12,7 @@ const STAGES = [
 ];
 
 /** Smaller files are not worth a request of their own. */
-const LEAST_SIZE = 25_000;
+const MIN_SIZE = 25_000;
 
 /** Puts modules together that the same screens need. `users` has the screens of each module. */
 function bundlesOf(users, sizeOf) {
@@ -33,7 +33,7 @@ function bundlesOf(users, sizeOf) {
   for (;;) {
     found.sort((a, b) => a.size - b.size);
     const [small, ...others] = found;
-    if (others.length === 0 || small.size >= LEAST_SIZE) return found.map(({ paths }) => paths);
+    if (others.length === 0 || small.size >= MIN_SIZE) return found.map(({ paths }) => paths);
     const next = others.reduce((best, one) => (likeness(small, one) > likeness(small, best) ? one : best));
     next.screens = new Set([...next.screens, ...small.screens]);
     next.paths.push(...small.paths);

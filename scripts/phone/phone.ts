@@ -5,7 +5,7 @@ import vm from 'node:vm';
 import { buildSync } from 'esbuild';
 import { version as nitroVersion } from 'react-native-nitro-modules/package.json';
 import { expo as manifest } from '@/app.json';
-import { indiaDate } from '@/lib/india-time';
+import { indiaDate } from '@/lib/time/india-time';
 import { readDeclared } from './declared';
 import { newEngine } from './engine';
 import { type Log, makeHost } from './host';

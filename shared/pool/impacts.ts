@@ -27,7 +27,7 @@ const TABLE: ImpactTable = {
   pocketReach: POCKET_R + 0.001,
   wallName: 'rail',
 };
-const LEAST_GAP = 0.05;
+const MIN_GAP = 0.05;
 const STARTING = 0.35;
 const RESTING = 0.08;
 
@@ -35,7 +35,7 @@ function speedNow(keyframes: readonly Keyframe[], k: number, id: string): number
   const [before, now] = [keyframes[k - 1]!, keyframes[k]!];
   const gap = now.frameIndex - before.frameIndex;
   const [p, q] = [before.positions[id], now.positions[id]];
-  if (!p || !q || gap < LEAST_GAP) return undefined;
+  if (!p || !q || gap < MIN_GAP) return undefined;
   const dx = q[0] - p[0];
   const dy = q[1] - p[1];
   return Math.sqrt(dx * dx + dy * dy) / UNITS_PER_METRE / (gap / FRAMES_PER_SECOND);

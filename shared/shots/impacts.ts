@@ -6,7 +6,7 @@ import { type Keyframe, type Point, type ShotEvent, UNITS_PER_METRE } from './re
 /** Two discs touch when no more than this lies between them; walls are felt a little earlier. */
 const TOUCH_MARGIN = 0.008;
 const WALL_MARGIN = 0.013;
-const LEAST_SPEED = 0.06;
+const MIN_SPEED = 0.06;
 const SAME_PLACE = 1e-9;
 const SAME_MOMENT = 1e-6;
 
@@ -90,7 +90,7 @@ export function trackImpacts(
     const t = keyframes[k]!.frameIndex;
     const live = liveDiscs(keyframes[k]!, table);
     // What touches in the first keyframe lay so before the shot.
-    const isHeard = (speed: number) => k > 0 && speed >= LEAST_SPEED;
+    const isHeard = (speed: number) => k > 0 && speed >= MIN_SPEED;
     live.forEach((a, i) => {
       const radius = table.radiusOf(a.id);
       for (const b of live.slice(i + 1)) {

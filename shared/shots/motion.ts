@@ -6,8 +6,8 @@ import type { Keyframe, Point } from './record';
 const UNITS = 2000;
 const FRAMES = 30;
 /** Contacts add keyframes of their own; a speed is measured over at least this much of a frame. */
-const LEAST_GAP = 0.9;
-const MOST_LOOKED_BACK = 10;
+const MIN_GAP = 0.9;
+const MAX_LOOKED_BACK = 10;
 
 /** The place of the last item at or before a time in a list sorted by time; -1 when there is none. */
 export function lastAtOrBefore(items: readonly { t: number }[], time: number): number {
@@ -62,9 +62,9 @@ export function speedBefore(keyframes: readonly Keyframe[], k: number, id: strin
   const here = keyframes[k];
   const p = here?.positions[id];
   if (!here || !p) return 0;
-  for (let j = k - 1; j >= 0 && j >= k - MOST_LOOKED_BACK; j--) {
+  for (let j = k - 1; j >= 0 && j >= k - MAX_LOOKED_BACK; j--) {
     const gap = here.frameIndex - keyframes[j]!.frameIndex;
-    if (gap < LEAST_GAP) continue;
+    if (gap < MIN_GAP) continue;
     const q = keyframes[j]!.positions[id];
     if (!q) return 0;
     const dx = p[0] - q[0];

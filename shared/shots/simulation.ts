@@ -6,7 +6,7 @@ import { type Keyframe, type Point, type ShotRecord, STEPS_PER_FRAME, UNITS_PER_
 
 const STEP = 1 / 240;
 const ITERATIONS = 8;
-const MOST_STEPS = 1920;
+const MAX_STEPS = 1920;
 const REST_SPEED = 0.005;
 const CALM_STEPS = 10;
 const STEP_SLICE = 240;
@@ -152,7 +152,7 @@ export function startShot(setup: ShotSetup): ShotSimulation {
   }
 
   function advance(steps: number): boolean {
-    const target = Math.min(MOST_STEPS, step + steps);
+    const target = Math.min(MAX_STEPS, step + steps);
     while (step < target) {
       isTouching = false;
       addSpin();
@@ -166,7 +166,7 @@ export function startShot(setup: ShotSetup): ShotSimulation {
       if (step % STEPS_PER_FRAME === 0 || isTouching) shot.keyframes.push(keyframe());
       step += 1;
     }
-    if (step >= MOST_STEPS) shot.done = true;
+    if (step >= MAX_STEPS) shot.done = true;
     return shot.done;
   }
 

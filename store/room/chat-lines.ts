@@ -1,5 +1,5 @@
 // The lines of the room chat, the owner's notice first. The last sixty are kept.
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import { DEFAULT_ROOM_NOTICE } from '@/shared/room-notice';
 import type { RoomChatLine } from '@/shared/wire/room-activity';

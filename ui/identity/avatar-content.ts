@@ -1,5 +1,5 @@
 // What stands in the circle of an avatar, and in which order of preference.
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import type { CartoonFace } from '../icons/cartoon-face';
 import { colors } from '../theme';
 import { type DefaultAvatarKey, defaultAvatarKeyFromUrl } from './default-avatars';

@@ -1,7 +1,7 @@
 // The eight pictures that anyone can choose. They ship with the application, so they are never downloaded.
 import type { ImageSourcePropType } from 'react-native';
 import { env } from '@/config/env';
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 
 export const DEFAULT_AVATAR_ASSETS = {
   'avatar-f1': require('@/assets/avatars/defaults/avatar-f1.png'),

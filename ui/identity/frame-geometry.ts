@@ -1,5 +1,5 @@
 // Where a frame lies around a picture, from the frame's own measures. Numbers only.
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 
 /** The frame's hole is drawn a little smaller than the picture, so that no gap shows between them. */
 export const FRAME_OVERLAP = 0.97;

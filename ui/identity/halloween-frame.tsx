@@ -1,7 +1,7 @@
 import { type ReactNode, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, ClipPath, Defs, Ellipse, G, LinearGradient, Path, Stop } from 'react-native-svg';
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 
 export const HALLOWEEN_FRAME_KEY = 'halloween_pumpkin_frame';
 

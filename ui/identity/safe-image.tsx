@@ -1,7 +1,7 @@
 import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import { Icon } from '../icon';
 import { colors, radii } from '../theme';
 

@@ -24,7 +24,7 @@ import { PagedRows } from './paged-rows';
 import { PersonLink } from './person-link';
 import { outcomeOf } from './settlement';
 
-const MOST_ROWS = 50;
+const MAX_ROWS = 50;
 
 const founderOf = ({ displayName, username, userId }: AgencyFoundingRequest) =>
   displayName || username || userId;
@@ -130,7 +130,7 @@ export function AgencyTargetsSection() {
       }
     >
       <Loaded of={list} {...sayingWhy(list)}>
-        {rows.slice(0, MOST_ROWS).map((row) => (
+        {rows.slice(0, MAX_ROWS).map((row) => (
           <PersonLink
             key={row.id}
             userId={row.hostId}

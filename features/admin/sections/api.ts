@@ -1,6 +1,7 @@
 // What the sections below ask of the server; the other half is in ../api.ts.
 import { getRegionalUserDossier } from '@/features/power-console/api';
-import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
+import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce, isSince } from '@/lib/api/deeds';
 import {
   del,
   getList,
@@ -12,8 +13,7 @@ import {
   put,
   queryOf,
   tell,
-} from '@/lib/api-methods';
-import { doOnce, isSince } from '@/lib/deeds';
+} from '@/lib/api/methods';
 import type {
   AdminAgency,
   AdminChatBan,

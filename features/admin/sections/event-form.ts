@@ -84,13 +84,13 @@ export const withFrame = (tier: CampaignReward, frameKey: string | null): Campai
   frameDays: frameKey === null ? null : (tier.frameDays ?? FIRST_DAYS),
 });
 
-export const MOST_THEMES = 3;
+export const MAX_THEMES = 3;
 
 /** Null when there are three already. */
 export function withThemeToggled(tier: CampaignReward, key: string): CampaignReward | null {
   const { themeKeys = [], themeDays } = tier;
   const isChosen = themeKeys.includes(key);
-  if (!isChosen && themeKeys.length >= MOST_THEMES) return null;
+  if (!isChosen && themeKeys.length >= MAX_THEMES) return null;
   const next = isChosen ? themeKeys.filter((one) => one !== key) : [...themeKeys, key];
   return { ...tier, themeKeys: next, themeDays: next.length === 0 ? null : (themeDays ?? FIRST_DAYS) };
 }

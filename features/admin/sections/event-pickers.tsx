@@ -4,7 +4,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 import { Field } from '../fields';
 import { Pill } from '../rows';
 import { createAdminEventTheme } from './api';
-import { MOST_THEMES } from './event-form';
+import { MAX_THEMES } from './event-form';
 import { pickImage } from './pick-image';
 import { Sheet } from './sheet';
 
@@ -97,7 +97,7 @@ export function ThemePicker({ assets, selected, onToggle, onUploaded, onClose }:
   };
   return (
     <Sheet
-      title={`Room themes (max ${MOST_THEMES})`}
+      title={`Room themes (max ${MAX_THEMES})`}
       end={<Pill label="Done" tone="gold" onPress={onClose} />}
       onClose={onClose}
     >

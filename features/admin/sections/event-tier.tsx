@@ -9,7 +9,7 @@ import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { FIRST_DAYS, MOST_THEMES, withFrame, withThemeToggled } from './event-form';
+import { FIRST_DAYS, MAX_THEMES, withFrame, withThemeToggled } from './event-form';
 import { FramePicker, ThemePicker } from './event-pickers';
 import { Toggle } from './toggle';
 
@@ -35,7 +35,7 @@ export function TierEditor({ tier, assets, locked, onChange }: TierEditorProps) 
   const toggleTheme = (key: string) => {
     const next = withThemeToggled(tier, key);
     if (next) onChange(next);
-    else AppAlert.alert('Limit', `At most ${MOST_THEMES} themes per tier.`);
+    else AppAlert.alert('Limit', `At most ${MAX_THEMES} themes per tier.`);
   };
   return (
     <View style={[styles.card, locked && styles.locked]}>

@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { AdminEvent } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { Pill } from '../rows';

@@ -5,7 +5,7 @@ import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { shortId } from '@/lib/short-id';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
@@ -26,8 +26,8 @@ import { AuditRow } from './audit-row';
 const OFFICIALS_PAGE_SIZE = 6;
 const AUDIT_LOG_PAGE_SIZE = 20;
 const TYPING_MS = 300;
-const LEAST_LETTERS = 2;
-const MOST_FOUND = 5;
+const MIN_LETTERS = 2;
+const MAX_FOUND = 5;
 const OFFICIAL_LISTS = [['admin-officials-summary'], ['admin-users'], ['admin-users-official-search']];
 
 const ACTIONS = [
@@ -127,7 +127,7 @@ export function OfficialsSection() {
 function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
   const [text, setText] = useState('');
   const term = useDebounced(text.trim(), TYPING_MS);
-  const isWanted = term.length >= LEAST_LETTERS;
+  const isWanted = term.length >= MIN_LETTERS;
   const found = useQuery({
     queryKey: ['admin-users-official-search', term],
     queryFn: () => searchAdminUsers(term),
@@ -148,7 +148,7 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
       {isWanted && (
         <Loaded of={found} {...sayingWhy(found)}>
           {(users) =>
-            users.slice(0, MOST_FOUND).map((user) => {
+            users.slice(0, MAX_FOUND).map((user) => {
               const tier = user.officialTier?.toUpperCase() || (user.isGlobalModerator && 'MANAGER');
               return (
                 <Row

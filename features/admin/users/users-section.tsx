@@ -6,7 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { RecruitedMembersModal } from '@/features/power-console/recruited-members-modal';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { AdminUser } from '@/shared/wire/admin';
 import { SearchField } from '@/ui/primitives/search-field';
 import { banUser, deviceBanUser, searchAdminUsersPaged, setAdminCoinSeller, unbanUser } from '../api';

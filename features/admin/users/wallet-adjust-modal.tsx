@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { vipTierFor } from '@/shared/vip-spend';
 import type { AdminUser } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -17,7 +17,7 @@ import { nameOf, shortIdOf } from '../person';
 import { readWhole } from '../typed-number';
 import { askFirst, useAction } from '../use-action';
 
-const MOST_RECHARGE = 100_000;
+const MAX_RECHARGE = 100_000;
 const SHORTEST_REASON = 5;
 
 type Preset = [label: string, value: number];
@@ -133,7 +133,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
     if (values.every((amount) => amount === 0))
       return AppAlert.alert('Error', 'Enter a currency adjustment or offline recharge amount');
     if (!values.every(Number.isSafeInteger)) return AppAlert.alert('Error', 'This amount is too large');
-    if (rupees < 0 || rupees > MOST_RECHARGE)
+    if (rupees < 0 || rupees > MAX_RECHARGE)
       return AppAlert.alert('Error', 'Offline recharge amount must be between ₹1 and ₹100,000');
     if (why.length < SHORTEST_REASON)
       return AppAlert.alert('Error', 'Please provide an audit reason of at least 5 characters');

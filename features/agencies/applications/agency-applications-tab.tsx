@@ -5,10 +5,10 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { formatDay } from '@/lib/formatters';
 import { queryClient, refreshAll } from '@/lib/query-client';
-import { showOutcome } from '@/lib/server-error';
 import type { AgencyApplication } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -55,8 +55,8 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
         AGENCY_KEYS.dashboard(agencyId),
         AGENCY_KEYS.targetSheet(agencyId),
       ]);
-      if (approve) showAppAlert(t('applicationApprovedTitle'), t('applicationApprovedBody'));
-      else showAppAlert(t('applicationRejectedTitle'), t('applicationRejectedBody'));
+      if (approve) AppAlert.alert(t('applicationApprovedTitle'), t('applicationApprovedBody'));
+      else AppAlert.alert(t('applicationRejectedTitle'), t('applicationRejectedBody'));
     });
   if (!applications.data) return <Loaded of={applications} />;
   const pending = applications.data.filter(({ status }) => status === 'pending');
@@ -110,13 +110,13 @@ function ApplicantCard({ application, agencyCountry, isBusy, onReview, onNavigat
   };
   const cancel = { text: common('cancel'), style: 'cancel' } as const;
   const reject = () =>
-    showAppAlert(t('confirmRejectTitle'), t('confirmRejectBody', { name }), [
+    AppAlert.alert(t('confirmRejectTitle'), t('confirmRejectBody', { name }), [
       cancel,
       { text: t('reject'), style: 'destructive', onPress: () => onReview(false) },
     ]);
   const approve = () => {
-    if (isFromElsewhere) return showAppAlert(t('applyErrorTitle'), t('crossRegionCannotApprove'));
-    showAppAlert(t('confirmApproveTitle'), t('confirmApproveBody', { name }), [
+    if (isFromElsewhere) return AppAlert.alert(t('applyErrorTitle'), t('crossRegionCannotApprove'));
+    AppAlert.alert(t('confirmApproveTitle'), t('confirmApproveBody', { name }), [
       cancel,
       { text: t('approve'), onPress: () => onReview(true) },
     ]);

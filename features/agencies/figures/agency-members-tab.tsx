@@ -6,7 +6,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { useGrowingList } from '@/hooks/use-growing-list';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import type { AgencyMember } from '@/shared/wire/agency';
 import type { RoomPresence } from '@/shared/wire/identity';
@@ -51,7 +51,7 @@ export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembe
   const earned = earnedByMember(data);
   const remove = ({ _id, displayName, username }: AgencyMember) => {
     const question = t('confirmRemoveMemberBody', { name: displayName || username });
-    showAppAlert('Remove member', question, [
+    AppAlert.alert('Remove member', question, [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Remove', style: 'destructive', onPress: () => void removal.run(_id) },
     ]);

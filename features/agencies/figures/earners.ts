@@ -1,5 +1,5 @@
 // Orders of the members: who earned most this month, and who stands where in the agency.
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { AgencyDashboard, AgencyMember, MemberProgress } from '@/shared/wire/agency';
 
 const SHOWN = 5;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { pickIcon } from '@/lib/platform/pictures';
 import type { AgencyRequestBody } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
@@ -48,7 +48,7 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
       setForm(EMPTY);
       setImage(null);
       onClose();
-      showAppAlert(
+      AppAlert.alert(
         'Request Sent! 🏢',
         'Your agency application is being reviewed by the Tavrio team. You will be notified once approved.',
       );
@@ -65,7 +65,7 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
       const icon = await pickIcon();
       if (icon) setImage(icon);
     } catch {
-      showAppAlert('Photos', 'Could not open your photo library.');
+      AppAlert.alert('Photos', 'Could not open your photo library.');
     }
   };
   const send = () => run(requestBody(form, image));

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import type { AgencyRequest } from '@/shared/wire/agency';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
@@ -38,7 +38,7 @@ export function JoinPage({ request, isJoining, onJoin, onFound }: JoinPageProps)
     const wanted = code.trim();
     if (wanted) void onJoin(wanted).then((isDone) => isDone && setCode(''));
     else
-      showAppAlert(
+      AppAlert.alert(
         'Agency Code Required',
         'Please enter the Agency ID or invitation code provided by your Agency Boss.',
       );

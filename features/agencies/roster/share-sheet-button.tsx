@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { showOutcome } from '@/lib/api/server-error';
 import { PictureDesk } from '@/lib/platform/draw-picture';
-import { showOutcome } from '@/lib/server-error';
 import type { TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';

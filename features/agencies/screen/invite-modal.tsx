@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { GOLD, RED } from '../targets/colors';
 
-const LEAST_LETTERS = 2;
+const MIN_LETTERS = 2;
 
 interface InviteModalProps {
   error: string | null;
@@ -26,7 +26,7 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
   const { t } = useTranslation('agencies');
   const { t: common } = useTranslation('common');
   const [text, setText] = useState('');
-  const isSearching = text.length >= LEAST_LETTERS;
+  const isSearching = text.length >= MIN_LETTERS;
   const { data, isLoading } = useQuery({
     queryKey: ['user-search', text],
     queryFn: () => searchUsers(text),

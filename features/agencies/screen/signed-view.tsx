@@ -2,11 +2,11 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { perform } from '@/lib/api/perform';
+import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { perform } from '@/lib/perform';
 import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { failureText } from '@/lib/server-error';
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
@@ -49,12 +49,12 @@ export function SignedView(props: SignedViewProps) {
   const { t: common } = useTranslation('common');
   const [tab, setTab] = useState<TabKey>('members');
   const [isInviteOpen, setInviteOpen] = useState(false);
-  const removal = useRemoval(agencyId, () => showAppAlert(t('memberRemovedTitle'), t('memberRemovedBody')));
+  const removal = useRemoval(agencyId, () => AppAlert.alert(t('memberRemovedTitle'), t('memberRemovedBody')));
   const invitation = useOneAtATime();
 
   const remove = (member: AgencyMember) => {
     const name = member.displayName || member.username;
-    showAppAlert(t('confirmRemoveMemberTitle'), t('confirmRemoveMemberBody', { name }), [
+    AppAlert.alert(t('confirmRemoveMemberTitle'), t('confirmRemoveMemberBody', { name }), [
       { text: common('cancel'), style: 'cancel' },
       { text: t('remove'), style: 'destructive', onPress: () => void removal.run(member._id) },
     ]);
@@ -71,7 +71,7 @@ export function SignedView(props: SignedViewProps) {
         return onError(failureText(failure, 'Could not send invite'));
       }
       showInvite(false);
-      showAppAlert('Invite sent', "They'll join once they accept the invite.");
+      AppAlert.alert('Invite sent', "They'll join once they accept the invite.");
     });
 
   const bodies: Record<TabKey, () => ReactNode> = {
@@ -164,13 +164,13 @@ function PictureButton({ agencyId }: { agencyId: string }) {
       if (!picture) return;
       image = (await squareOf(picture)).dataUri;
     } catch {
-      return showAppAlert('Error', 'Could not pick image.');
+      return AppAlert.alert('Error', 'Could not pick image.');
     }
     setUploads((count) => count + 1);
     await perform(() => updateAgencyAvatar(agencyId, image), {
       changes: [AGENCY_KEYS.dashboard(agencyId)],
       failure: ['Error', 'Failed to update avatar'],
-      onDone: () => showAppAlert(t('avatarUpdatedTitle'), t('avatarUpdatedBody')),
+      onDone: () => AppAlert.alert(t('avatarUpdatedTitle'), t('avatarUpdatedBody')),
     });
     setUploads((count) => count - 1);
   };

@@ -1,8 +1,8 @@
 // The agency's hosts below the ladder, for leaders.
 import { useTranslation } from 'react-i18next';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { listOf } from '@/lib/api/json';
 import { formatCompact } from '@/lib/format-compact';
-import { listOf } from '@/lib/json';
 import type { TargetSheet, TargetSheetHost, TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { failureText } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
-import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { useGoogleSignIn } from '../social-sign-in';
 

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { RESEND_SECONDS } from '@/lib/cooldown';
+import { RESEND_SECONDS } from '@/lib/time/cooldown';
 import { useAuthStore } from '@/store/auth.store';
 import { orLogin, resetPasswordOtp, sendForgotOtp } from '../api';
 import type { ResetForm } from './use-reset-form';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { RESEND_SECONDS } from '@/lib/cooldown';
+import { failureText } from '@/lib/api/server-error';
 import { confirmOwner } from '@/lib/platform/biometrics';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
+import { RESEND_SECONDS } from '@/lib/time/cooldown';
 import {
   getStoredDeviceToken,
   getStoredPhoneNumber,

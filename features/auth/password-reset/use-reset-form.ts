@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type Ticker, useCountdown } from '@/hooks/use-countdown';
+import { failureText } from '@/lib/api/server-error';
 import { sharedTicker } from '@/lib/app-activity';
-import { cooldownSeconds } from '@/lib/cooldown';
-import { failureText } from '@/lib/server-error';
+import { cooldownSeconds } from '@/lib/time/cooldown';
 import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
 import { useAttempts } from '../form/use-attempts';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useCountdown } from '@/hooks/use-countdown';
-import { ApiError } from '@/lib/api-error';
-import { cooldownSeconds, RESEND_SECONDS } from '@/lib/cooldown';
-import { dobError } from '@/lib/date-of-birth';
-import { failureText } from '@/lib/server-error';
+import { ApiError } from '@/lib/api/error';
+import { failureText } from '@/lib/api/server-error';
+import { cooldownSeconds, RESEND_SECONDS } from '@/lib/time/cooldown';
+import { dobError } from '@/lib/time/date-of-birth';
 import { useAuthStore } from '@/store/auth.store';
 import { orLogin, register, sendRegisterOtp } from '../api';
 import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { env } from '@/config/env';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
+import { failureText } from '@/lib/api/server-error';
 import { getForcedLogoutReason } from '@/lib/google-credential-state';
 import { t } from '@/lib/i18n/i18n';
-import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { login, loginWithFacebook } from '../api';
 import { useAttempts, useGoogleButton } from '../form/use-attempts';

@@ -1,5 +1,5 @@
 import { env } from '@/config/env';
-import { apiFetch } from '@/lib/api-client';
+import { apiFetch } from '@/lib/api/client';
 import { openAuthBrowser } from '@/lib/platform/auth-browser';
 import type { SessionRecord } from '@/shared/wire/account';
 

@@ -1,12 +1,12 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useMatchingStore } from '@/features/matching/matching.store';
-import { ApiError } from '@/lib/api-error';
-import { doOnce, whenAllTold } from '@/lib/deeds';
+import { doOnce, whenAllTold } from '@/lib/api/deeds';
+import { ApiError } from '@/lib/api/error';
+import { listOf } from '@/lib/api/json';
+import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { onBlindDateEvent } from '@/lib/event-buses';
-import { listOf } from '@/lib/json';
-import { serverNow } from '@/lib/server-clock';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { serverNow } from '@/lib/time/server-clock';
 import { fetchBlindDateHistory, fetchBlindDateState, joinBlindDateQueue, leaveBlindDateQueue } from '../api';
 import { useDateOfferStore } from '../date-offer.store';
 import { enterDate } from '../enter-date';

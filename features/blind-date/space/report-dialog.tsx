@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';

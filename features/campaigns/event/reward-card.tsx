@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';

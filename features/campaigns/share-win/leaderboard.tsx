@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import { openWebPage } from '@/lib/platform/web-page';
 import type { ShareCreator, ShareLeaderboard } from '@/shared/wire/share-promo';
 import { Avatar } from '@/ui/identity/avatar';

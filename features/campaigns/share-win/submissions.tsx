@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { textOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
 import { t } from '@/lib/i18n/i18n';
-import { textOf } from '@/lib/json';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { ShareSubmission } from '@/shared/wire/share-promo';
 import { Icon } from '@/ui/icon';

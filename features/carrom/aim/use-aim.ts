@@ -15,7 +15,7 @@ import type { BoardLayout } from '../board/place';
 
 /** A finger so near to the striker changes nothing. */
 const DEAD = 6;
-const LEAST_SHOT = 0.04;
+const MIN_SHOT = 0.04;
 const FADE_MS = 120;
 
 interface AimInput {
@@ -67,7 +67,7 @@ export function useAim({ layout, isMyTurn, pieces, onShoot }: AimInput) {
     .onUpdate(track)
     .onEnd(() => {
       'worklet';
-      if (canAim.get() && isAiming.get() && power.get() > LEAST_SHOT)
+      if (canAim.get() && isAiming.get() && power.get() > MIN_SHOT)
         scheduleOnRN(shoot, angle.get(), power.get(), strikerX.get());
     })
     .onFinalize(() => {

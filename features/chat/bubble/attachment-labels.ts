@@ -1,4 +1,4 @@
-import { twoDigits } from '@/lib/duration';
+import { twoDigits } from '@/lib/time/duration';
 
 const KB = 1024;
 const MB = KB * KB;

@@ -2,12 +2,12 @@
 import type { ChatMessage } from '@/shared/wire/chat';
 
 const ONLY_EMOJIS = /^[\p{Emoji_Presentation}\p{Extended_Pictographic}\u200d]+$/u;
-const MOST_BIG_EMOJI_UNITS = 4;
+const MAX_BIG_EMOJI_UNITS = 4;
 
 function isEmojiOnly({ type, content, unsentAt }: ChatMessage): boolean {
   if (type === 'emoji') return true;
   const text = content?.trim() ?? '';
-  return type === 'text' && !unsentAt && text.length <= MOST_BIG_EMOJI_UNITS && ONLY_EMOJIS.test(text);
+  return type === 'text' && !unsentAt && text.length <= MAX_BIG_EMOJI_UNITS && ONLY_EMOJIS.test(text);
 }
 
 export type BubbleBody =

@@ -1,9 +1,9 @@
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { blockScreenCapture } from '@/lib/platform/screen-capture';
-import { isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';

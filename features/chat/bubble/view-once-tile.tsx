@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -18,7 +18,7 @@ export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine
   const isOpened = !!viewedAt && lostId !== id;
   const press = () =>
     isMine
-      ? showAppAlert('View-Once Photo', 'View-once photos can only be opened by the recipient.')
+      ? AppAlert.alert('View-Once Photo', 'View-once photos can only be opened by the recipient.')
       : setOpen(true);
   return (
     <>

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { respondCpBreak } from '@/features/social/api';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
 import { AnswerButtons, cardStyles, Outcome, type RequestCardProps } from './request-parts';
@@ -28,7 +28,7 @@ export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps
     });
   };
   const ask = () =>
-    showAppAlert(
+    AppAlert.alert(
       'End your CP?',
       "Your CP partnership will end for both of you and your intimacy resets to zero. This can't be undone.",
       [

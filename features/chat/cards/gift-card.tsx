@@ -8,7 +8,7 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-const MOST_AVATARS = 4;
+const MAX_AVATARS = 4;
 
 interface GiftCardProps {
   payload: GiftCardPayload | null;
@@ -56,7 +56,7 @@ export const GiftCard = memo(function GiftCard({ payload, viewerId, isMine, onRe
         )}
         {recipients.length > 1 && (
           <View style={styles.people}>
-            {recipients.slice(0, MOST_AVATARS).map(({ userId, name, avatarUrl }, place) => (
+            {recipients.slice(0, MAX_AVATARS).map(({ userId, name, avatarUrl }, place) => (
               <View key={userId} style={[styles.ring, place > 0 && styles.overlapping]}>
                 <Avatar size={22} label={name} uri={avatarUrl} animated={false} />
               </View>

@@ -1,8 +1,8 @@
 import { COUPLE_KEYS } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
+import { isOpenQuestion, showOutcome, wasDoneBefore } from '@/lib/api/server-error';
 import { tapFailure } from '@/lib/platform/haptics';
-import { isOpenQuestion, showOutcome, wasDoneBefore } from '@/lib/server-error';
 import type { ChatMessage, ChatRequestStatus } from '@/shared/wire/chat';
 import { useChatStore } from '../chat.store';
 import { loadNewestMessages } from '../conversation/history';

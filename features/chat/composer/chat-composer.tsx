@@ -17,7 +17,7 @@ import { pickFile, pickPhoto } from './pick-attachments';
 import { useTypingSignal } from './use-typing-signal';
 import { useVoiceRecorder } from './use-voice-recorder';
 
-const LEAST_BOTTOM = 6;
+const MIN_BOTTOM = 6;
 const DOUBLE_TAP_MS = 500;
 
 export interface ChatComposerProps {
@@ -40,11 +40,11 @@ export interface ChatComposerProps {
 
 export const ChatComposerV2 = memo(function ChatComposerV2(props: ChatComposerProps) {
   const { isBlocked, blockedNotice } = props;
-  const inset = useBottomInset(LEAST_BOTTOM);
+  const inset = useBottomInset(MIN_BOTTOM);
   // The keyboard covers the phone's own bar.
   const isKeyboardOpen = useKeyboardState((s) => s.isVisible);
   return (
-    <View style={[styles.area, { paddingBottom: isKeyboardOpen ? LEAST_BOTTOM : inset }]}>
+    <View style={[styles.area, { paddingBottom: isKeyboardOpen ? MIN_BOTTOM : inset }]}>
       {isBlocked ? (
         <Text style={styles.notice}>{blockedNotice || 'You cannot message this user.'}</Text>
       ) : (

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
-import { minutesAndSeconds } from '@/lib/duration';
 import { leavesFocus } from '@/lib/platform/let-go-of-focus';
+import { minutesAndSeconds } from '@/lib/time/duration';
 import type { ChatReply } from '@/shared/wire/chat';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';

@@ -1,6 +1,6 @@
 // Records one voice note at a time: from a press of the microphone to sending it or throwing it away.
 import { type Recording, startRecording } from '@/features/voice/recording';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { discardFile, readFileAsBase64 } from '@/lib/platform/read-file';
 
@@ -42,7 +42,7 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
       if (isWanted && durationMs >= SHORTEST_MS) onNote({ base64: await readFileAsBase64(file), durationMs });
       discardFile(file);
     } catch {
-      if (isWanted) showAppAlert('Recording failed', 'Please try again.');
+      if (isWanted) AppAlert.alert('Recording failed', 'Please try again.');
     }
   }
 
@@ -55,7 +55,7 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
       const recording = await startRecording(QUALITY, () => {
         if (!isCurrent()) return;
         void stop(false);
-        showAppAlert(
+        AppAlert.alert(
           'Recording cancelled',
           'Your microphone went live in the room, so the voice note was discarded.',
         );
@@ -64,8 +64,8 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
         if (!isCurrent()) return;
         current = null;
         if (recording.refusal === 'no-permission')
-          showAppAlert(t('chat:mic_needed'), t('chat:allow_mic_body'));
-        else showAppAlert(t('chat:mic_in_use'), recording.reason);
+          AppAlert.alert(t('chat:mic_needed'), t('chat:allow_mic_body'));
+        else AppAlert.alert(t('chat:mic_in_use'), recording.reason);
         return;
       }
       if (!isCurrent()) {
@@ -81,7 +81,7 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
     } catch {
       if (!isCurrent()) return;
       current = null;
-      showAppAlert(t('chat:recording_failed'), t('chat:cannot_record_body'));
+      AppAlert.alert(t('chat:recording_failed'), t('chat:cannot_record_body'));
     }
   }
 

@@ -7,7 +7,7 @@ import { dmKey, groupKey } from '../chat-keys';
 
 export const PAGE_SIZE = 50;
 /** As many messages as the phone keeps. */
-const MOST_MISSED_PAGES = 10;
+const MAX_MISSED_PAGES = 10;
 
 export const keyOf = (kind: ChatKind, targetId: string) =>
   kind === 'group' ? groupKey(targetId) : dmKey(targetId);
@@ -104,7 +104,7 @@ export async function loadNewestMessages(kind: ChatKind, targetId: string): Prom
 
   let cursor: string | null = null;
   let isWhole = false;
-  for (let page = 0; page < MOST_MISSED_PAGES; page++) {
+  for (let page = 0; page < MAX_MISSED_PAGES; page++) {
     const loaded = await loadHistoryPage(kind, targetId, cursor);
     cursor = loaded.cursor;
     const [oldest] = [...loaded.messages].sort((a, b) => timeOf(a) - timeOf(b));

@@ -1,4 +1,4 @@
-import { apiFetch } from '@/lib/api-client';
+import { apiFetch } from '@/lib/api/client';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { useChatStore } from '../chat.store';

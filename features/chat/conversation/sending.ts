@@ -1,11 +1,11 @@
 // A message stands in its chat from the moment it is sent; the server's copy takes its place, or it is marked as failed.
 import { blockErrorKey } from '@/features/friends/block-texts';
 import { ownRecordKey } from '@/features/users/use-own-record';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
+import { failureText } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { serverNow } from '@/lib/server-clock';
-import { failureText } from '@/lib/server-error';
+import { serverNow } from '@/lib/time/server-clock';
 import type { ChatKind, ChatMessage, ChatReply, ServerMessage } from '@/shared/wire/chat';
 import type { GiftCardPayload, GiftSendResult } from '@/shared/wire/gift';
 import type { PublicUserProfile } from '@/shared/wire/identity';

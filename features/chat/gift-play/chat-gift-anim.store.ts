@@ -3,7 +3,7 @@ import { create } from 'zustand';
 import type { GiftAnimation } from '@/features/effects/effects.store';
 import type { GiftCardPayload } from '@/shared/wire/gift';
 
-const MOST_WAITING = 5;
+const MAX_WAITING = 5;
 
 export function giftCardToAnimation(
   id: string,
@@ -41,7 +41,7 @@ export const useChatGiftAnimStore = create<ChatGiftAnimState>((set) => ({
     set(({ current, queue }) => {
       // Every press is a playback of its own.
       const gift = giftCardToAnimation(`${messageId}#${Date.now()}`, card, viewerId);
-      return current ? { queue: [...queue, gift].slice(-MOST_WAITING) } : { current: gift };
+      return current ? { queue: [...queue, gift].slice(-MAX_WAITING) } : { current: gift };
     }),
   next: () => set(({ queue: [first = null, ...queue] }) => ({ current: first, queue })),
   reset: () => set({ current: null, queue: [] }),

@@ -25,7 +25,7 @@ const DOCUMENTS = [
   `${OFFICE}.spreadsheetml.sheet`,
   `${OFFICE}.presentationml.presentation`,
 ];
-const LEAST_BOTTOM = 16;
+const MIN_BOTTOM = 16;
 const NOBODY: MentionUser[] = [];
 
 interface ChatComposerProps {
@@ -47,7 +47,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
   const { onSendImage, onSendFile, replyTo, onCancelReply, onPressGift } = props;
   const { mentionUsers = NOBODY, sending = false } = props;
   const { t } = useTranslation('chat');
-  const bottom = useBottomInset(LEAST_BOTTOM);
+  const bottom = useBottomInset(MIN_BOTTOM);
   const [text, setText] = useState('');
   const [hasEmojis, setEmojis] = useState(false);
   const typing = useTypingSignal(props.onTyping);

@@ -7,7 +7,7 @@ export interface MentionUser {
 
 /** What mentions everybody in the group. */
 export const EVERYONE = 'all';
-const MOST_OFFERED = 7;
+const MAX_OFFERED = 7;
 
 const nameOf = ({ displayName, username }: MentionUser): string => displayName || username;
 
@@ -26,7 +26,7 @@ export function mentionChoices(text: string, people: readonly MentionUser[]): Me
     .filter(({ username, displayName = '' }) =>
       [username, displayName].some((name) => name.toLowerCase().includes(wanted)),
     )
-    .slice(0, MOST_OFFERED);
+    .slice(0, MAX_OFFERED);
 }
 
 export const completeMention = (text: string, chosen: MentionUser | typeof EVERYONE): string =>

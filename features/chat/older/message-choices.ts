@@ -1,7 +1,7 @@
 import { setStringAsync } from 'expo-clipboard';
 import type { TFunction } from 'i18next';
-import { perform } from '@/lib/perform';
-import { serverNow } from '@/lib/server-clock';
+import { perform } from '@/lib/api/perform';
+import { serverNow } from '@/lib/time/server-clock';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';

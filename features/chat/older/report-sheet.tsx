@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { textSide } from '@/lib/platform/layout-direction';
-import { showOutcome } from '@/lib/server-error';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -51,7 +51,7 @@ export function ReportSheet({ target, reasons, onClose }: ReportSheetProps) {
       try {
         await reportAbuse(target.type, target.id, more ? `${reason}: ${more}` : `${reason}`);
         onClose();
-        showAppAlert('Report Submitted', 'Thank you. Our moderation team will review this report shortly.');
+        AppAlert.alert('Report Submitted', 'Thank you. Our moderation team will review this report shortly.');
       } catch (error) {
         showOutcome(error, 'Report Failed', 'Could not submit report');
       }

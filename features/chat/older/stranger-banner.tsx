@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { friendsQuery, setFollowed } from '@/features/social/relations';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { outcomeOf } from '@/lib/server-error';
+import { outcomeOf } from '@/lib/api/server-error';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 

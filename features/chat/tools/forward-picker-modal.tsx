@@ -2,8 +2,8 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
-import { showAppAlert } from '@/lib/alert';
-import { listOf } from '@/lib/json';
+import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/api/json';
 import type { ChatKind } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -16,7 +16,7 @@ import { chatDarkTheme } from '../chat-theme';
 import { SearchField } from '../search-field';
 import { ChatSheet, ListState } from './chat-sheet';
 
-const MOST_CHATS = 5;
+const MAX_CHATS = 5;
 
 /** A chat that a message can be forwarded to. */
 export interface ForwardChoice {
@@ -54,8 +54,8 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
   const press = (choice: ForwardChoice) => {
     if (isChosen(choice))
       setChosen(chosen.filter(({ kind, id }) => kind !== choice.kind || id !== choice.id));
-    else if (chosen.length < MOST_CHATS) setChosen([...chosen, choice]);
-    else showAppAlert('Limit Reached', 'You can forward to at most 5 chats at once.');
+    else if (chosen.length < MAX_CHATS) setChosen([...chosen, choice]);
+    else AppAlert.alert('Limit Reached', 'You can forward to at most 5 chats at once.');
   };
   const { busy, run } = useDeed(
     () =>
@@ -73,7 +73,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
           onForwardSuccess?.();
           onClose();
         }
-        if (failed[0]) showAppAlert('Forward Failed', failed[0].error || 'Failed to forward message.');
+        if (failed[0]) AppAlert.alert('Forward Failed', failed[0].error || 'Failed to forward message.');
       },
     },
   );
@@ -117,7 +117,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
         />
       )}
       <View style={styles.footer}>
-        <Text style={styles.count}>{`${chosen.length}/${MOST_CHATS} ${t('chats')}`}</Text>
+        <Text style={styles.count}>{`${chosen.length}/${MAX_CHATS} ${t('chats')}`}</Text>
         <PrimaryButton
           label={t('send')}
           disabled={chosen.length === 0 || messageIds.length === 0}

@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
-import { showAppAlert } from '@/lib/alert';
-import { perform } from '@/lib/perform';
+import { AppAlert } from '@/lib/alert';
+import { perform } from '@/lib/api/perform';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { reportAbuse, unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
@@ -23,7 +23,7 @@ const report = ({ id }: ChatMessage) =>
   void perform(() => reportAbuse('message', id, 'inappropriate'), {
     changes: [],
     failure: ['Error', 'Failed to submit report'],
-    onDone: () => showAppAlert('Reported', 'Thank you, this message has been reported for review.'),
+    onDone: () => AppAlert.alert('Reported', 'Thank you, this message has been reported for review.'),
   });
 
 interface MessageMenuProps {

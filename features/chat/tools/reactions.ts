@@ -1,5 +1,5 @@
+import { showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
-import { showOutcome } from '@/lib/server-error';
 import type { ChatKind } from '@/shared/wire/chat';
 import { setMessageReaction } from '../api';
 import { useChatStore } from '../chat.store';

@@ -2,8 +2,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
-import { listOf } from '@/lib/json';
-import { perform } from '@/lib/perform';
+import { listOf } from '@/lib/api/json';
+import { perform } from '@/lib/api/perform';
 import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage } from '@/shared/wire/chat';
 import { pinMessage, starMessage, unpinMessage, unstarMessage } from '../api';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { useEvent } from '@/lib/use-event';
 
 export type Found = 'here' | 'further back' | 'nowhere';
@@ -22,9 +22,9 @@ export function useJump(find: (messageId: string) => Promise<Found>) {
     const found = await find(id);
     setWanted(found === 'here' ? { id } : null);
     if (!isOpen.current || found === 'here') return;
-    if (found === 'nowhere') showAppAlert(t('messageGoneTitle'), t('messageGoneBody'));
+    if (found === 'nowhere') AppAlert.alert(t('messageGoneTitle'), t('messageGoneBody'));
     else
-      showAppAlert(t('messageFurtherTitle'), t('messageFurtherBody'), [
+      AppAlert.alert(t('messageFurtherTitle'), t('messageFurtherBody'), [
         { text: t('common:cancel'), style: 'cancel' },
         { text: t('messageFurtherGoOn'), onPress: () => void jumpTo(id) },
       ]);

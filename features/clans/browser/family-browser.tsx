@@ -22,7 +22,7 @@ import { useJoining } from './use-joining';
 
 const PERKS = ['clanPerkWars', 'clanPerkRooms', 'clanPerkChat', 'clanPerkLeaderboard'];
 const FILTERS = { all: 'filterAll', top: 'filterTop', active: 'filterActive' } as const;
-const LEAST_MARGIN = 16;
+const MIN_MARGIN = 16;
 const BUTTON_ROOM = 120;
 
 interface FamilyBrowserProps {
@@ -35,7 +35,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
   const [search, setSearch] = useState('');
   const [filter, setFilter] = useState<FamilyFilter>('all');
   const { join, isJoining, isPendingFor, askToWithdraw, isWithdrawing } = useJoining();
-  const bottom = Math.max(useBottomInset(), LEAST_MARGIN);
+  const bottom = Math.max(useBottomInset(), MIN_MARGIN);
   const { goldCoins } = useFoundingFees();
   const all = list.data ?? [];
   const shown = shownFamilies(all, filter, search);

@@ -8,7 +8,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { MOST_MEMBERS } from '../hub/hero';
+import { MAX_MEMBERS } from '../hub/hero';
 import { plainName } from '../parts/family-name';
 
 const MEDALS = [
@@ -86,7 +86,7 @@ export const FamilyCard = memo(function FamilyCard({
       </View>
       <View style={styles.stats}>
         <Stat text={`Lv.${family.clanLevel}`} />
-        <Stat icon="people" text={`${family.memberCount}/${MOST_MEMBERS} ${t('members')}`} />
+        <Stat icon="people" text={`${family.memberCount}/${MAX_MEMBERS} ${t('members')}`} />
         <Stat icon="star" text={`${formatNumber(family.clanXP || 0)} XP`} />
       </View>
     </View>

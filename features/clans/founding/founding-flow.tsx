@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
 import { type Dialog, useDialogStore } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { createClan, type FoundingCurrency, type NewFamily } from '../api';
 import { FAMILY_KEYS } from '../refresh';
 import { ClanConfirmFeeModal } from './clan-confirm-fee-modal';

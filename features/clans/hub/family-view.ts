@@ -1,5 +1,5 @@
 // Which of its faces the family screen shows, decided from how its questions stand.
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { FamilyDetails, FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/family';
 import type { UserIdentity } from '@/shared/wire/identity';
 

@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { plainName } from '../parts/family-name';
 
-export const MOST_MEMBERS = 100;
+export const MAX_MEMBERS = 100;
 
 const ROLES = { leader: 'roleLeader', officer: 'roleOfficer', member: 'roleMember' } as const;
 
@@ -89,7 +89,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
         <View style={[styles.pill, styles.grow]}>
           <Icon name="people" size={13} color="#c9b6ff" />
           <Text numberOfLines={1} style={styles.pillText}>
-            {t('membersOfMost', { members: memberCount, most: MOST_MEMBERS })}
+            {t('membersOfMost', { members: memberCount, most: MAX_MEMBERS })}
           </Text>
         </View>
         <View style={styles.pill}>

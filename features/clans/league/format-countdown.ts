@@ -1,5 +1,5 @@
-import { twoDigits } from '@/lib/duration';
-import { serverNow } from '@/lib/server-clock';
+import { twoDigits } from '@/lib/time/duration';
+import { serverNow } from '@/lib/time/server-clock';
 
 /** "2d 5h 3m 9s", or "05:03:09" on the last day; zero for a time that nobody can read. */
 export function formatCountdown(endsAt: string | undefined, now = serverNow()): string {

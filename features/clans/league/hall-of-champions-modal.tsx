@@ -3,8 +3,8 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { listOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type { Champion, LeagueWeek } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';

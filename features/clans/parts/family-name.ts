@@ -1,4 +1,4 @@
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 
 const ORNAMENT = /^[^\p{L}\p{N}]+/u;
 const TAG_LENGTH = 4;

@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';

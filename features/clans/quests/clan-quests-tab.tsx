@@ -8,7 +8,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { FamilyQuests } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';

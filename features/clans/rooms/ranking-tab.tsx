@@ -8,7 +8,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
-import { MOST_MEMBERS } from '../hub/hero';
+import { MAX_MEMBERS } from '../hub/hero';
 import { plainName } from '../parts/family-name';
 import { Nothing } from '../parts/notices';
 
@@ -101,7 +101,7 @@ function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: num
           <Text numberOfLines={1} style={styles.stat}>{`Lv.${family.clanLevel}`}</Text>
           <View style={styles.line}>
             <Icon name="people" size={11} color="#c9b6ff" />
-            <Text numberOfLines={1} style={styles.stat}>{`${family.memberCount}/${MOST_MEMBERS}`}</Text>
+            <Text numberOfLines={1} style={styles.stat}>{`${family.memberCount}/${MAX_MEMBERS}`}</Text>
           </View>
           <View style={styles.line}>
             <Icon name="star" size={11} color="#ffc84d" />

@@ -1,7 +1,7 @@
 // How the wishing tree looks at each of its stages, and what the card reads from its record.
 
-import { msToIndiaMidnight, msToIndiaWeekEnd } from '@/lib/india-time';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
+import { msToIndiaMidnight, msToIndiaWeekEnd } from '@/lib/time/india-time';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
 

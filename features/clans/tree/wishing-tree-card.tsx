@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useEverySecond } from '@/hooks/use-every-second';
 import { formatNumber } from '@/lib/formatters';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD } from '@/shared/wishing-tree';
 import { Icon } from '@/ui/icon';

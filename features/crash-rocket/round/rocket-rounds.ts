@@ -8,9 +8,11 @@ import {
   unsubscribeRoundGame,
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
-import { ApiError } from '@/lib/api-error';
+import { doOnce } from '@/lib/api/deeds';
+import { ApiError } from '@/lib/api/error';
+import { listOf } from '@/lib/api/json';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { applyWalletBalance } from '@/lib/balance-guard';
-import { doOnce } from '@/lib/deeds';
 import {
   onCrashUserCashout,
   onReconnected,
@@ -18,12 +20,10 @@ import {
   onRoundGameResult,
   onRoundGameSettled,
 } from '@/lib/event-buses';
-import { listOf } from '@/lib/json';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import type {
   CashOutAnswer,
   RocketBetAnswer,
@@ -39,7 +39,7 @@ const SUBSCRIBE_EVERY_MS = 20_000;
 const OVERDUE_MS = 2_000;
 const TIMEOUT_MS = 3_500;
 const BUSY_MS = 500;
-const MOST_TRIES = 12;
+const MAX_TRIES = 12;
 const READ_AGAIN_MS = 1_500;
 
 export interface RocketCallbacks {
@@ -173,7 +173,7 @@ export class RocketRounds {
         const isBusy =
           error instanceof ApiError &&
           (error.status === 429 || /^(?:BUSY|RATE_LIMITED)$|_IN_PROGRESS$/.test(error.code ?? ''));
-        if (!isFlying || !isBusy || tries >= MOST_TRIES) throw error;
+        if (!isFlying || !isBusy || tries >= MAX_TRIES) throw error;
         await sleep(BUSY_MS);
       }
     }

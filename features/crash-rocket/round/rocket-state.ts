@@ -45,8 +45,8 @@ export type RocketEvent =
   | { type: 'cashedOut'; roundId: string; cashOut: CashOut; isCollected: boolean };
 
 const FIRST_COUNTDOWN_MS = 10_000;
-const MOST_BURSTS = 14;
-const MOST_NOTICES = 5;
+const MAX_BURSTS = 14;
+const MAX_NOTICES = 5;
 
 export const openRocket = (now: number): RocketState => ({
   phase: 'betting',
@@ -147,12 +147,12 @@ export function rocketReducer(state: RocketState, event: RocketEvent, now: numbe
       return takePhase(state, event.news, now, event.news.phase === 'calculating');
     case 'burst': {
       const multiplier = event.multiplier ?? 1;
-      const historyMultipliers = [multiplier, ...state.historyMultipliers].slice(0, MOST_BURSTS);
+      const historyMultipliers = [multiplier, ...state.historyMultipliers].slice(0, MAX_BURSTS);
       const burst = { exploded: true, crashMultiplier: multiplier, phase: 'result' } as const;
       return { ...state, ...onGround, ...burst, historyMultipliers };
     }
     case 'notice':
-      return { ...state, cashoutFeed: [event.cashOut, ...state.cashoutFeed].slice(0, MOST_NOTICES) };
+      return { ...state, cashoutFeed: [event.cashOut, ...state.cashoutFeed].slice(0, MAX_NOTICES) };
     case 'overdue':
       return { ...state, stalled: true };
     case 'timeout':

@@ -8,7 +8,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-const LEAST_FLIGHT_MS = 1_000;
+const MIN_FLIGHT_MS = 1_000;
 /** Where the server has named no end. */
 const USUAL_FLIGHT_MS = 5_000;
 /** The sky has no more to show after that. */
@@ -51,7 +51,7 @@ export function useFlight({ phase, flightStartMs, flightEndsAt, isStopped }: Fli
       value.set(withTiming(to, { duration, easing: Easing.linear, reduceMotion: ReduceMotion.Never }));
     };
     const length = flightEndsAt > 0 ? flightEndsAt - flightStartMs : USUAL_FLIGHT_MS;
-    run(progress, 1, Math.max(LEAST_FLIGHT_MS, length));
+    run(progress, 1, Math.max(MIN_FLIGHT_MS, length));
     run(seconds, HIGHEST_SECONDS, HIGHEST_SECONDS * 1_000);
     return () => {
       cancelAnimation(progress);

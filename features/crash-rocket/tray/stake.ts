@@ -2,7 +2,7 @@
 import { formatBet } from '@/features/minigames/round-decor';
 
 export const FIRST_STAKE = 10_000;
-const LEAST_HALF = 1_000;
+const MIN_HALF = 1_000;
 
 export const CHIPS = [1_000, 10_000, 50_000, 100_000, 500_000, 1_000_000] as const;
 
@@ -24,7 +24,7 @@ export const QUICK_BAR: StakeControl[] = [
     label: `+${formatBet(amount)}`,
     change: addition(amount),
   })),
-  { label: '1/2', change: (stake) => Math.max(LEAST_HALF, Math.floor(stake / 2)) },
+  { label: '1/2', change: (stake) => Math.max(MIN_HALF, Math.floor(stake / 2)) },
   { label: '2X', change: (stake, walletCoins) => addition(stake)(stake, walletCoins) },
   { label: 'MAX', color: '#f59e0b', change: (stake, walletCoins = stake) => walletCoins },
   { label: 'CLEAR', color: '#ef4444', change: () => 0 },

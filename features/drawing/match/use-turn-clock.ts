@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 
 /** A little after the second has changed: a timer may fire a moment too early. */
 const AFTER_MS = 20;

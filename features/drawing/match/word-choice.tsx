@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { listOf } from '@/lib/json';
-import { showOutcome } from '@/lib/server-error';
+import { listOf } from '@/lib/api/json';
+import { showOutcome } from '@/lib/api/server-error';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import { chooseWordApi } from '../drawing-api';
 import { DrawingWordPickerModal } from './word-picker';

@@ -4,8 +4,8 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { showOutcome } from '@/lib/server-error';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -19,7 +19,7 @@ const REASONS = [
   'Harassment or offensive content',
   'Other',
 ] as const;
-const MOST_DETAILS = 200;
+const MAX_DETAILS = 200;
 
 interface DrawingReportModalProps {
   visible: boolean;
@@ -89,7 +89,7 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
             value={details}
             onChangeText={setDetails}
             multiline
-            maxLength={MOST_DETAILS}
+            maxLength={MAX_DETAILS}
             accessibilityLabel="Optional additional details..."
             placeholder="Optional additional details..."
             placeholderTextColor="#9A8FB8"

@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import type { DrawPoint, StrokePiece } from '@/shared/wire/drawing';
 import { StrokeSender } from './stroke-sender';
 

@@ -1,7 +1,7 @@
 // How a drawing leaves the artist's phone: in small pieces while the finger moves, one request at a time, in order.
-import { onlineOrAfter } from '@/lib/deeds';
+import { onlineOrAfter } from '@/lib/api/deeds';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { randomText } from '@/lib/random-text';
-import { isOpenQuestion } from '@/lib/server-error';
 import type { DrawPoint, DrawTool, FillTap, StrokeAction, StrokePiece } from '@/shared/wire/drawing';
 
 const PIECE_MS = 90;

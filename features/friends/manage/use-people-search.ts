@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { searchUsers } from '@/features/users/api';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 
 /** Finds people when asked to. */
 export function usePeopleSearch() {

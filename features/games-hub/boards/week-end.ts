@@ -1,5 +1,5 @@
-import { twoDigits } from '@/lib/duration';
-import { msToIndiaWeekEnd } from '@/lib/india-time';
+import { twoDigits } from '@/lib/time/duration';
+import { msToIndiaWeekEnd } from '@/lib/time/india-time';
 
 /** "4d 13h 59m 59s" to the last millisecond of Sunday in India. */
 export function getTimeUntilSundayIST(now = Date.now()): string {

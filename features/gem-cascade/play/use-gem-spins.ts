@@ -2,8 +2,8 @@
 import { useEffect, useState } from 'react';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { tapLightly } from '@/lib/platform/haptics';
-import { showOutcome } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
 import { useAppActive } from '@/ui/use-active';

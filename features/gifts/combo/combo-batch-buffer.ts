@@ -3,13 +3,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { hasLeft } from '@/features/rooms/api';
 import { invalidateWallet, normalizeWalletBalances, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
-import type { ApiError } from '@/lib/api-client';
-import { doOnce } from '@/lib/deeds';
+import type { ApiError } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { randomText } from '@/lib/random-text';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import type { GiftComboSeed, GiftSendResult, LuckyGiftResult } from '@/shared/wire/gift';
 import type { WalletRecord } from '@/shared/wire/wallet';
 import { sendGift, sendGiftBatch } from '../api';
@@ -19,7 +19,7 @@ import { costOf, lookForGift, luckyResultOf } from '../sending/send-gifts';
 /** The combo ends so long after its last tap. */
 export const COMBO_IDLE_MS = 2_000;
 
-const MOST_ATTEMPTS = 3;
+const MAX_ATTEMPTS = 3;
 const RETRY_PAUSE_MS = 600;
 
 interface ComboOptions {
@@ -49,7 +49,7 @@ async function withPatience<T>(send: () => Promise<T>, attempt = 1): Promise<T> 
   try {
     return await send();
   } catch (error) {
-    if (attempt === MOST_ATTEMPTS || !isBusy(error)) throw error;
+    if (attempt === MAX_ATTEMPTS || !isBusy(error)) throw error;
     await sleep(RETRY_PAUSE_MS * attempt);
     return withPatience(send, attempt + 1);
   }

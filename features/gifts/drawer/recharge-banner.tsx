@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
-import { apiFetch } from '@/lib/api-client';
-import { queryOf } from '@/lib/api-methods';
+import { apiFetch } from '@/lib/api/client';
+import { queryOf } from '@/lib/api/methods';
 import { formatNumber } from '@/lib/formatters';
 import { tapLightly } from '@/lib/platform/haptics';
 import { hitSlopFor } from '@/ui/scale';

@@ -2,7 +2,7 @@
 import { type QueryClient, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { useCountdown } from '@/hooks/use-countdown';
-import { apiFetch } from '@/lib/api-client';
+import { apiFetch } from '@/lib/api/client';
 import { sharedTicker } from '@/lib/app-activity';
 
 const KEY = ['free-gift-cooldown'];

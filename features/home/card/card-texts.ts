@@ -1,6 +1,7 @@
 // What a room card writes, read off a room as the lists carry it.
+
+import { listOf } from '@/lib/api/json';
 import { getCountryMeta } from '@/lib/countries';
-import { listOf } from '@/lib/json';
 import type { RoomListItem } from '@/shared/wire/room';
 
 const FLAG_OF_LOCATION: Record<string, string> = {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { RoomStatusIcons } from '@/features/rooms/room-status-icons';
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import type { RoomListItem } from '@/shared/wire/room';
 import { getOptimizedImageUrl } from '@/ui/identity/frame-format';
 import { SafeImage } from '@/ui/identity/safe-image';

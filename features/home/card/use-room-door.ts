@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { getRoom } from '@/features/rooms/api';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
+import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isPinWanted } from '@/lib/room-pin';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type { RoomListItem } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { useAuthStore } from '@/store/auth.store';
 import { EXPLORE_DEFAULT_TAB_CONFIG } from '../explore-config';
 import { keepRegion, lastRegion, regionsQuery } from '../first-rooms';

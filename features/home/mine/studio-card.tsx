@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useInAppToastStore } from '@/lib/alert';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';

@@ -1,5 +1,5 @@
 // When the sheets with rewards open by themselves.
-import { indiaDate } from '@/lib/india-time';
+import { indiaDate } from '@/lib/time/india-time';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 export interface OwnRecord extends UserIdentity {

@@ -4,13 +4,13 @@ import { useCallback, useState } from 'react';
 import { createGroupChat } from '@/features/chat/api';
 import { choosePicture } from '@/features/social/choose-picture';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { failureText } from '@/lib/api/server-error';
 import { refreshAll } from '@/lib/query-client';
 import { CHAT_LIST_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
 import { replaceWithConversation } from '../open-conversation';
 
 /** Besides the founder. */
-export const MOST_MEMBERS = 49;
+export const MAX_MEMBERS = 49;
 
 export function useNewGroup() {
   const [name, setName] = useState('');
@@ -31,7 +31,7 @@ export function useNewGroup() {
 
   const toggle = (userId: string) => {
     if (memberIds.includes(userId)) setMemberIds(memberIds.filter((id) => id !== userId));
-    else if (memberIds.length < MOST_MEMBERS) setMemberIds([...memberIds, userId]);
+    else if (memberIds.length < MAX_MEMBERS) setMemberIds([...memberIds, userId]);
     else setError('Group chat limit is 50 members.');
   };
 

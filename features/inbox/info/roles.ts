@@ -1,5 +1,5 @@
 // Who may do what in a group: the owner everything, admins all but what concerns the owner and other admins.
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { GroupDetails, GroupMember } from '@/shared/wire/chat';
 
 type Group = Pick<GroupDetails, 'ownerId' | 'adminIds'>;

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
 import { getUserById, searchUsers } from '@/features/users/api';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 const TYPING_MS = 300;

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { VOUCHER_KEYS } from '@/features/store/refresh';
-import { perform } from '@/lib/perform';
-import { failureText } from '@/lib/server-error';
+import { perform } from '@/lib/api/perform';
+import { failureText } from '@/lib/api/server-error';
 import { milestoneKey } from '@/shared/level-rewards';
 import type { LevelTrack, MilestoneClaim } from '@/shared/wire/progression';
 import { claimMilestone } from '../api';

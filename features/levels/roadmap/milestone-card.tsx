@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { LevelTrack } from '@/shared/wire/progression';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';

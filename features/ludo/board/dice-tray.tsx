@@ -11,7 +11,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { LudoMatch } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';

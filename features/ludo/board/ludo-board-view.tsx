@@ -2,7 +2,7 @@
 import { Image } from 'expo-image';
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { tapWarning } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import { LUDO_OUT } from '@/shared/ludo-moves';

@@ -8,7 +8,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { LudoMatch } from '@/shared/wire/table-games';
 import { AssetImage } from '@/ui/media/asset-image';

@@ -4,13 +4,13 @@ import { useEffect, useState } from 'react';
 import { TABLE_GAME_BACKDROPS } from '@/features/table-games/create-table-setup';
 import { ensureAsset, resolveAssetRef } from '@/lib/assets';
 import { playSfx, prepareSfx } from '@/lib/assets/sounds';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { ITEM_ASSETS, ITEM_PICTURES } from '../board/board-items';
 import { DICE_PICTURES } from '../board/dice-tray';
 import { LUDO_COLORS } from '../board/geometry';
 import { LUDO_SOUND_ASSET_KEYS } from './ludo-sounds';
 
-const MOST_MS = 5_000;
+const MAX_MS = 5_000;
 
 const PICTURES = [
   TABLE_GAME_BACKDROPS.ludo,
@@ -35,7 +35,7 @@ async function prepare(): Promise<void> {
     ...Object.values(ITEM_ASSETS).map(prepareItem),
     ...LUDO_SOUND_ASSET_KEYS.map(prepareSfx),
   ];
-  await Promise.race([Promise.allSettled(tasks), sleep(MOST_MS)]);
+  await Promise.race([Promise.allSettled(tasks), sleep(MAX_MS)]);
   isReady = true;
   // Not to be heard: it wakes the player, so that the first real sound starts at once.
   playSfx(LUDO_SOUND_ASSET_KEYS[0]!, 0.001);

@@ -1,5 +1,5 @@
 import * as api from '@/features/minigames/api';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { clearLatestLudoResult, emitGameResult, emitLudoState } from '@/lib/event-buses';
 import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
 import { LudoTable } from './ludo-table';

@@ -31,7 +31,8 @@ import {
   stillAtTable,
 } from '@/features/table-games/table-deeds';
 import { invalidateWallet } from '@/hooks/use-wallet';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
+import { failureText, getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
 import {
   clearLatestLudoResult,
   getLatestLudoResult,
@@ -42,8 +43,7 @@ import {
   onLudoState,
 } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
-import { serverNow } from '@/lib/server-clock';
-import { failureText, getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
+import { serverNow } from '@/lib/time/server-clock';
 import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
 import { foreseeMove } from './foresee-move';
 import { matchOfResult, withResult } from './results';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { PrankTarget } from '@/features/table-games/player-cards';
 import { useEverySecond } from '@/hooks/use-every-second';
 import { useServerTime } from '@/hooks/use-server-time';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { LudoPlayer } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';

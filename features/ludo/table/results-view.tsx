@@ -1,8 +1,8 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { ResultsPage } from '@/features/table-games/shot-match';
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import type { ApiError } from '@/lib/api-error';
+import type { ApiError } from '@/lib/api/error';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
-import { isOpenQuestion } from '@/lib/server-error';
 import type { MatchAcceptance } from '@/shared/wire/matching';
 import { acceptGameMatch, declineGameMatch } from '../api';
 import { useGameMatchStore } from '../game-match.store';

@@ -1,7 +1,7 @@
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { doOnce, whenAllTold } from '@/lib/deeds';
+import { doOnce, whenAllTold } from '@/lib/api/deeds';
+import { showOutcome } from '@/lib/api/server-error';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { showOutcome } from '@/lib/server-error';
 import type { GameTicket } from '@/shared/wire/matching';
 import { fetchGameMatchState, joinGameMatch } from '../api';
 import { noteSearchAnswer } from '../game-match.store';

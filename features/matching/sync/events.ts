@@ -2,7 +2,7 @@
 import type { MatchingEvent } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
 import { showToast } from '@/lib/platform/toast';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { GameTicket } from '@/shared/wire/matching';
 import { type FoundMatch, type ReadyMatch, useGameMatchStore } from '../game-match.store';
 import { useMatchingStore } from '../matching.store';

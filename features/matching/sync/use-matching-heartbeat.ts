@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { sendBlindDateHeartbeat } from '@/features/blind-date/api';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { useAuthStore } from '@/store/auth.store';
 import { fetchActiveMatching, sendGameMatchHeartbeat } from '../api';
 import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';

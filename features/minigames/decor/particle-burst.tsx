@@ -5,7 +5,7 @@ import Svg, { Circle } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
 
 const RUN = { duration: 750, easing: Easing.out(Easing.quad) };
-const MOST_DOTS = 36;
+const MAX_DOTS = 36;
 
 interface ParticleBurstProps {
   /** Each time it becomes true a burst begins; its owner takes it back in `onDone`. */
@@ -43,7 +43,7 @@ function Burst({ count = 32, color = '#ffd700', size = 240, onDone }: Omit<Parti
   return (
     <Animated.View style={[styles.box, { width: size, height: size }, flight]}>
       <Svg width={size} height={size}>
-        {dotsOf(Math.min(count, MOST_DOTS), size).map(({ x, y, r }, place) => (
+        {dotsOf(Math.min(count, MAX_DOTS), size).map(({ x, y, r }, place) => (
           <Circle key={place} cx={x} cy={y} r={r} fill={color} fillOpacity={0.8} />
         ))}
       </Svg>

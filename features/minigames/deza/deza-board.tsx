@@ -35,7 +35,7 @@ import { type Deza, useDeza } from './use-deza';
 
 /** All but the wheel, which takes what is left. */
 const REST = 594;
-const LEAST_WHEEL = 170;
+const MIN_WHEEL = 170;
 /** Below this the strip of results leaves its height to the wheel. */
 const LOW = 700;
 const SAVED = 20;
@@ -61,7 +61,7 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
   const most = 0.92 * height;
   const isLow = height < LOW;
   const wheelSize = Math.max(
-    s(LEAST_WHEEL),
+    s(MIN_WHEEL),
     Math.min(0.78 * width, most - s(REST) + (isLow ? SAVED : 0) - paddingBottom),
   );
   const won = result && targetNamed(result.winner.symbol);

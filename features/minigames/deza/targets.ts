@@ -1,6 +1,7 @@
 // What one can stake on in 77 Deza. The server may send a target's number in place of its key.
+
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type { GameOdds, TileBets } from '@/shared/wire/minigames';
 import type { TileLook } from '../frame/round-bet-history-sheet';
 
@@ -60,7 +61,7 @@ export const TARGETS: readonly Target[] = [
   },
 ];
 
-export const MOST_TARGETS = 2;
+export const MAX_TARGETS = 2;
 
 export const targetNamed = (name: string): Target | undefined =>
   TARGETS.find(({ key, number }) => key === name || number === name);

@@ -10,7 +10,7 @@ const TURN_MS = 500;
 const JITTER = 6;
 /** So that it stands when the phase ends. */
 const EARLY_MS = 300;
-const LEAST_TURN_MS = 900;
+const MIN_TURN_MS = 900;
 const LOOK_EVERY_MS = 100;
 const ASK_EVERY_MS = 1_500;
 const STEP_SOUND_MS = 90;
@@ -67,7 +67,7 @@ export class TurningWheel implements SpinShow {
 
   /** Nobody saw it turn: it goes there at once. */
   showWinner(winner?: RoundOutcome | null): void {
-    if (winner && winner.symbol !== this.standsOn) this.turnTo(winner, 0, LEAST_TURN_MS);
+    if (winner && winner.symbol !== this.standsOn) this.turnTo(winner, 0, MIN_TURN_MS);
     if (winner?.symbol !== this.view.winner?.symbol) this.show({ winner: winner ?? null });
   }
 
@@ -82,7 +82,7 @@ export class TurningWheel implements SpinShow {
   private awaitWinner(askedAt = 0): void {
     const { winner, endsAt, now, roundId } = this.read();
     if (winner) {
-      const duration = Math.max(LEAST_TURN_MS, endsAt - now - EARLY_MS);
+      const duration = Math.max(MIN_TURN_MS, endsAt - now - EARLY_MS);
       this.turnTo(winner, Math.min(TURNS, Math.ceil(duration / TURN_MS)), duration);
       this.show({ isTurning: true });
       this.timer = setTimeout(() => {

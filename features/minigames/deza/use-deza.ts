@@ -8,7 +8,7 @@ import { TitleRounds } from '../frame/title-rounds';
 import { leftToStake, mergeDisplayBets } from '../rounds/bet-book';
 import { useGameHaptics } from '../use-game-haptics';
 import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
-import { MOST_TARGETS, stakesOf, type TargetKey } from './targets';
+import { MAX_TARGETS, stakesOf, type TargetKey } from './targets';
 import { TurningWheel } from './turning-wheel';
 
 const GAME = 'spin77';
@@ -77,10 +77,10 @@ export function useDeza(walletCoins?: number) {
 
   const stakes = stakesOf(mergeDisplayBets(book.bets, book.confirmedBets));
   const canBet = !round.isLocked && round.phase === 'betting' && round.roundId !== '' && !wheel.isTurning;
-  const isFull = Object.values(stakes).filter((coins) => coins > 0).length >= MOST_TARGETS;
+  const isFull = Object.values(stakes).filter((coins) => coins > 0).length >= MAX_TARGETS;
 
   const bet = (key: TargetKey, coins: number) => {
-    if (!engine.book.addBet(key, coins, walletCoins, send(isAuto), MOST_TARGETS)) return;
+    if (!engine.book.addBet(key, coins, walletCoins, send(isAuto), MAX_TARGETS)) return;
     results.recordBetPlaced(round.roundId, coins);
     trigger('tap');
     sounds.playSelect();

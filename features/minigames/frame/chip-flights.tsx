@@ -18,7 +18,7 @@ interface Flight {
 }
 
 const FLIGHT = { duration: 360, easing: Easing.out(Easing.cubic) };
-const MOST_IN_THE_AIR = 12;
+const MAX_IN_THE_AIR = 12;
 
 export function useChipFlights(size: number) {
   const [flights, setFlights] = useState<Flight[]>([]);
@@ -28,7 +28,7 @@ export function useChipFlights(size: number) {
       setFlights((all) => {
         const next = (all.at(-1)?.id ?? 0) + 1;
         const begun = targets.map((to, place) => ({ id: next + place, from, to, colors }));
-        return [...all, ...begun].slice(-MOST_IN_THE_AIR);
+        return [...all, ...begun].slice(-MAX_IN_THE_AIR);
       }),
     chips: flights.map((flight) => (
       <FlyingChip key={flight.id} size={size} {...flight} onLand={() => land(flight.id)} />

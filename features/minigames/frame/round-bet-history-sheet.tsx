@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useEffect } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type { RoundBets, RoundGame } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
 import { getRoundBetHistory } from '../api';
@@ -28,7 +28,7 @@ interface RoundBetHistorySheetProps {
   refreshKey?: string;
 }
 
-const MOST_ROWS = 10;
+const MAX_ROWS = 10;
 /** Tell what was paid; the others what was won or lost. */
 const PAYOUT_GAMES: readonly RoundGame[] = ['greedy', 'animal-rush'];
 const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
@@ -46,7 +46,7 @@ function OpenHistory({
   const { fs } = useGameScale();
   const { data, isPending, isFetching, isLoadingError, refetch } = useQuery({
     queryKey: ['round-bet-history', game],
-    queryFn: () => getRoundBetHistory(game, MOST_ROWS),
+    queryFn: () => getRoundBetHistory(game, MAX_ROWS),
     staleTime: 0,
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: its changes are what asks for it
@@ -87,7 +87,7 @@ function OpenHistory({
         </Text>
       ) : (
         rounds
-          .slice(0, MOST_ROWS)
+          .slice(0, MAX_ROWS)
           .map((row) => (
             <HistoryRow
               key={row.roundId}

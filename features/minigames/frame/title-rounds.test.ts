@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { applyWalletBalance, resetLatestBalanceVersion } from '@/lib/balance-guard';
 import { emitRoundGameEvent } from '@/lib/event-buses';
 import { storage } from '@/lib/mmkv';

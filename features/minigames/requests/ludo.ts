@@ -1,7 +1,7 @@
 // Ludo has calls of its own; each answers the match as it is then.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { postAnew, postOnce, tell } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { postAnew, postOnce, tell } from '@/lib/api/methods';
 import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
 

@@ -1,7 +1,7 @@
 // The moves of each table game.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postAnew } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { post, postAnew } from '@/lib/api/methods';
 import type {
   SpyState,
   TeenPattiState,

@@ -1,7 +1,7 @@
 // The lucky games: one round for everybody.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getList, post, postOnce, tell } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { getList, post, postOnce, tell } from '@/lib/api/methods';
 import type {
   BetAnswer,
   CashOutAnswer,

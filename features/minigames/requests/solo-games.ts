@@ -1,8 +1,8 @@
 // The chest, and the vouchers that games give.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { postOnce } from '@/lib/api-methods';
-import { doOnce, isSince } from '@/lib/deeds';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce, isSince } from '@/lib/api/deeds';
+import { postOnce } from '@/lib/api/methods';
 import { session } from '@/lib/session';
 import type { ChestOpening, ChestPrize, ChestTier, SvipVoucher } from '@/shared/wire/minigames';
 

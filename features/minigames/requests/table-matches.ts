@@ -1,7 +1,7 @@
 // Matches of every game that is played at a table.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { post, postAnew, postOnce } from '@/lib/api-methods';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { post, postAnew, postOnce } from '@/lib/api/methods';
 import type {
   ActiveTable,
   InvitableUser,

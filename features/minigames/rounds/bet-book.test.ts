@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { seededRandom } from '@/sandbox/world/random';
 import type { BetAnswer, TileBets } from '@/shared/wire/minigames';
 import { type BetCall, mergeDisplayBets, RoundGameDeltaEngine } from './bet-book';

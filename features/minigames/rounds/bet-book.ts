@@ -1,7 +1,7 @@
 // The stakes of one round. What the user taps shows at once; the server alone decides what is staked, and is sent only the
 // difference, one burst at a time.
 
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { formatNumber } from '@/lib/formatters';
 import { randomText } from '@/lib/random-text';
 import type { BetAnswer, RoundPhase, TileBets } from '@/shared/wire/minigames';
@@ -41,10 +41,10 @@ interface Doubt {
 
 const FLUSH_MS = 300;
 const LONGEST_WAIT_MS = 1_000;
-const MOST_ATTEMPTS = 3;
+const MAX_ATTEMPTS = 3;
 const RATE_LIMIT_WAIT_MS = 600;
 const WAITS_MS = [500, 1_000];
-const MOST_TILES = 8;
+const MAX_TILES = 8;
 
 const LOCKING = 'Round is locking! Please wait for the next round.';
 const warning = (text: string) => `⚠️ ${text}`;
@@ -124,7 +124,7 @@ export class RoundGameDeltaEngine {
   private queuedBets: TileBets | null = null;
   private serverBalance: number | null = null;
   private errorMessage: string | null = null;
-  private maxTiles = MOST_TILES;
+  private maxTiles = MAX_TILES;
   private flushTimer?: ReturnType<typeof setTimeout>;
   private waitingSince?: number;
   private retryTimer?: ReturnType<typeof setTimeout>;
@@ -208,7 +208,7 @@ export class RoundGameDeltaEngine {
     stake: number,
     walletCoins: number | undefined,
     sendBet?: BetCall,
-    maxTiles = MOST_TILES,
+    maxTiles = MAX_TILES,
   ): boolean {
     this.maxTiles = maxTiles;
     if (!this.isOpen()) return this.refuse('Bets closed for this round!');
@@ -372,7 +372,7 @@ export class RoundGameDeltaEngine {
       if (code === 'INSUFFICIENT_BALANCE' && !isRetry) this.onNeedResync?.();
       return;
     }
-    if (burst.attempt >= MOST_ATTEMPTS || !this.isOpen()) {
+    if (burst.attempt >= MAX_ATTEMPTS || !this.isOpen()) {
       this.fail(burst, warning('Network error: bet could not be confirmed. Re-syncing bets.'), true);
       return;
     }

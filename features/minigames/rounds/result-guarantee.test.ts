@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { connectSession, session } from '@/lib/session';
 import { seededRandom } from '@/sandbox/world/random';
 import type { RoundResultAnswer } from '@/shared/wire/minigames';

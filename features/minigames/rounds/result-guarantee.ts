@@ -1,7 +1,7 @@
 // Sees to it that who staked on a round sees its result, once, and has its coins, once: whatever was missed, and also
 // after a restart.
 import type { QueryClient } from '@tanstack/react-query';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import { storage } from '@/lib/mmkv';
 import { session } from '@/lib/session';
@@ -55,9 +55,9 @@ export interface RoundData {
 
 const LOADING_MS = 8_000;
 const WAITS_MS = [1_000, 2_000, 4_000, 8_000];
-const MOST_ATTEMPTS = 5;
+const MAX_ATTEMPTS = 5;
 /** Rounds of a game whose marks are kept; the server tells of the last two. */
-const MOST_MARKED = 50;
+const MAX_MARKED = 50;
 
 const toNumber = (value: unknown): number => {
   const number = Number(value);
@@ -222,7 +222,7 @@ export class RoundResultGuaranteeController {
     else void this.triggerRecoveryFetch(roundId);
   }
 
-  async triggerRecoveryFetch(roundId: string, attempts = MOST_ATTEMPTS): Promise<void> {
+  async triggerRecoveryFetch(roundId: string, attempts = MAX_ATTEMPTS): Promise<void> {
     if (this.fetching.has(roundId)) return;
     this.fetching.add(roundId);
     let isUnknown = false;
@@ -355,7 +355,7 @@ export class RoundResultGuaranteeController {
     const marked = this.markedRounds();
     if (marked.includes(roundId)) return;
     marked.push(roundId);
-    for (const old of marked.splice(0, Math.max(0, marked.length - MOST_MARKED)))
+    for (const old of marked.splice(0, Math.max(0, marked.length - MAX_MARKED)))
       for (const mark of ['pending_bet', 'shown_round', 'credited_round']) this.drop(this.keyOf(mark, old));
     this.keep(this.keyOf('marked_rounds'), marked.join(','));
   }

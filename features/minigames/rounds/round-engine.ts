@@ -11,7 +11,7 @@ import {
 } from '@/lib/event-buses';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import type {
   BetConfirmedEvent,
   GameOdds,
@@ -63,7 +63,7 @@ const ASK_AGAIN_MS = 3_000;
 const LONGEST_CALCULATION_MS = 4_000;
 const SETTLEMENT_WAIT_MS = 800;
 const RETRY_MS = 1_500;
-const MOST_READS = 3;
+const MAX_READS = 3;
 const RESYNC_WAITS_MS = [0, 600, 1_500, 3_000];
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
@@ -160,7 +160,7 @@ export class RoundEngine {
     try {
       snapshot = await getRoundGameSnapshot(this.game);
     } catch {
-      if (attempt + 1 >= MOST_READS || !this.isOpen) return;
+      if (attempt + 1 >= MAX_READS || !this.isOpen) return;
       clearTimeout(this.retry);
       this.retry = setTimeout(() => void this.syncSnapshot(attempt + 1), RETRY_MS);
       return;
@@ -168,7 +168,7 @@ export class RoundEngine {
     if (!this.isOpen || !snapshot) return;
     const isOld = (snapshot.serverNow ?? this.phaseToldAt) < this.phaseToldAt;
     if (!isOld) this.takeSnapshot(snapshot);
-    else if (attempt + 1 < MOST_READS) await this.syncSnapshot(attempt + 1);
+    else if (attempt + 1 < MAX_READS) await this.syncSnapshot(attempt + 1);
   };
 
   private async follow(): Promise<void> {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
+import { listOf } from '@/lib/api/json';
 import { formatKnown, formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -39,7 +39,7 @@ const CHIPS = [
 ] as const;
 type ChipValue = (typeof CHIPS)[number][0];
 const CHIP = 50;
-const MOST_RESULTS = 14;
+const MAX_RESULTS = 14;
 
 interface FruitBoardProps {
   walletCoins?: number;
@@ -237,7 +237,7 @@ const RecentResults = ({ styles, recent }: { styles: FruitStyles; recent: string
       Results:
     </Text>
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.badges}>
-      {recent.slice(0, MOST_RESULTS).map((id, place) => (
+      {recent.slice(0, MAX_RESULTS).map((id, place) => (
         <View key={place}>
           <View style={[styles.badge, place === 0 && styles.newest]}>
             <ArtImage {...pictureOf(id)} size={23} />

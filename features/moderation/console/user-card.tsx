@@ -6,8 +6,8 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
 import { getModerationHistory } from '@/features/rooms/api';
+import { failureText } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
-import { failureText } from '@/lib/server-error';
 import { shortId } from '@/lib/short-id';
 import {
   actionsOn,

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import type { LikeResult } from '@/shared/wire/social';
 import { useLike } from './use-like';
 

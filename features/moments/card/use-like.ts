@@ -1,7 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { refreshAll } from '@/lib/query-client';
-import { isOpenQuestion } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 import type { LikeResult, Moment } from '@/shared/wire/social';
 import { tellIfTooFast } from '../rate-limit';

@@ -3,7 +3,7 @@ import { addPostComment } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { refreshAll } from '@/lib/query-client';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { MomentComment } from '@/shared/wire/social';
 import { getCommentRemainingChars, LONGEST_COMMENT, putBack, resolveReplyTarget } from '../feed-rules';
 import { tellEnd } from '../rate-limit';

@@ -2,11 +2,11 @@
 import type { PickedPicture } from '@/lib/platform/pictures';
 import type { PickedVideo } from '@/lib/platform/videos';
 
-export const MOST_PHOTOS = 9;
+export const MAX_PHOTOS = 9;
 export const LONGEST_TEXT = 500;
 export const LONGEST_SECONDS = 60;
-const MOST_PHOTO_BYTES = 32 * 1024 * 1024;
-const MOST_VIDEO_BYTES = 25 * 1024 * 1024;
+const MAX_PHOTO_BYTES = 32 * 1024 * 1024;
+const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 /** Stands in for what a picker does not tell. */
 const USUAL = { durationMs: 5_000, sizeBytes: 10 * 1024 * 1024, mimeType: 'video/mp4' };
 
@@ -30,14 +30,14 @@ export interface VideoAttachment {
 export type Refusal = [title: string, text: string];
 
 export const isPhotoTooLarge = ({ fileSize }: Pick<PickedPicture, 'fileSize'>): boolean =>
-  (fileSize ?? 0) > MOST_PHOTO_BYTES;
+  (fileSize ?? 0) > MAX_PHOTO_BYTES;
 
 /** The clip as it is attached, or why it cannot be. */
 export function checkVideo({ uri, durationMs, fileSize, mimeType }: PickedVideo): VideoAttachment | Refusal {
   if ((durationMs ?? 0) > LONGEST_SECONDS * 1000)
     return ['Video Too Long', 'Moments video cannot exceed 60 seconds.'];
   const sizeBytes = fileSize ?? USUAL.sizeBytes;
-  if (sizeBytes > MOST_VIDEO_BYTES) return ['File Too Large', 'Video file size must be under 25 MB.'];
+  if (sizeBytes > MAX_VIDEO_BYTES) return ['File Too Large', 'Video file size must be under 25 MB.'];
   return {
     uri,
     durationMs: Math.round(durationMs ?? 0) || USUAL.durationMs,

@@ -4,7 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { MOST_PHOTOS, type PhotoItem } from './media-rules';
+import { MAX_PHOTOS, type PhotoItem } from './media-rules';
 import type { Composer } from './use-composer';
 
 const WAITING = { compressing: 'Optimizing...', uploading: 'Uploading...' } as const;
@@ -49,7 +49,7 @@ export function PhotoGrid({ composer }: { composer: Composer }) {
           </View>
         </View>
       ))}
-      {photos.length < MOST_PHOTOS && !isPublishing && (
+      {photos.length < MAX_PHOTOS && !isPublishing && (
         <View style={styles.cell}>
           <Pressable
             accessibilityRole="button"

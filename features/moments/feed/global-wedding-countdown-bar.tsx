@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { useSecondsLeft } from '@/hooks/use-seconds-left';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { ActiveWedding } from '@/shared/wire/social';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';

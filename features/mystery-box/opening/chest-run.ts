@@ -1,5 +1,5 @@
 // The order of an opening: the server draws while the film runs, and the lid flies open when both are ready.
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
 import type { BoxTier } from '../rules/tiers';
 

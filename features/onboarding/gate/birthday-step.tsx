@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { dobError } from '@/lib/date-of-birth';
+import { dobError } from '@/lib/time/date-of-birth';
 import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
 import { type Birthday, choicesFor, type DateField, dateText, labelOf } from './birthday';

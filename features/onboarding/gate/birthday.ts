@@ -1,5 +1,5 @@
-import { MIN_AGE } from '@/lib/date-of-birth';
-import { twoDigits } from '@/lib/duration';
+import { MIN_AGE } from '@/lib/time/date-of-birth';
+import { twoDigits } from '@/lib/time/duration';
 
 export interface Birthday {
   year: number;

@@ -4,9 +4,9 @@ import { completeOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { loadInventory } from '@/features/store/inventory';
 import { getUsersByIds } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
+import { failureText, isOpenQuestion } from '@/lib/api/server-error';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
 import { onboardingQuery } from '../use-has-told';
 import { type Step, stepOwed } from './step-owed';
 

@@ -6,7 +6,7 @@ import type { Point } from '@/shared/shots/record';
 
 const LONGEST = 1.8;
 /** A pocket nearer than this lies behind the ball. */
-const LEAST_AHEAD = 0.05;
+const MIN_AHEAD = 0.05;
 const AFTER_BALL = 0.22;
 const AFTER_CUSHION = 0.35;
 const PARALLEL = 1e-9;
@@ -39,7 +39,7 @@ function traceObject(ball: Point, direction: Point): { length: number; pocket: n
   for (let i = 0; i < POCKETS.length; i++) {
     const [vx, vy] = [POCKETS[i]!.x - ball.x, POCKETS[i]!.y - ball.y];
     const along = vx * direction.x + vy * direction.y;
-    if (along < LEAST_AHEAD || along > length) continue;
+    if (along < MIN_AHEAD || along > length) continue;
     if (Math.abs(vx * direction.y - vy * direction.x) < POCKET_R) {
       length = along;
       pocket = i;

@@ -16,7 +16,7 @@ import type { PoolState } from '@/shared/wire/table-games';
 import { METER, type TableLayout } from '../scene/layout';
 import { aimAtBalls, cueBallOf, firstPlacement } from './rules';
 
-const LEAST_PULL = 0.03;
+const MIN_PULL = 0.03;
 const STROKE = { duration: 85, easing: Easing.in(Easing.quad) };
 const BACK = { duration: 120 };
 const TAP_MS = 500;
@@ -124,7 +124,7 @@ export function useAim({
   const letGo = (isMeant: boolean) => {
     const { power: pull, theta: angle } = held.current;
     held.current.power = 0;
-    if (isMeant && isMyTurn && pull > LEAST_PULL) {
+    if (isMeant && isMyTurn && pull > MIN_PULL) {
       strike.set(
         withTiming(1, STROKE, (isComplete) => {
           'worklet';

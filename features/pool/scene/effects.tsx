@@ -19,7 +19,7 @@ const PUFF_FRAMES = 9;
 const RING_FRAMES = 12;
 const BULGE_FRAMES = 7;
 /** At the break there are more; these are the latest. */
-const MOST_PUFFS = 7;
+const MAX_PUFFS = 7;
 const RING_COLORS = { ball: '#ffecaa', eight: '#ffbe3c', cue: '#ff4632' };
 
 interface EffectsProps {
@@ -42,7 +42,7 @@ export function Puffs({ k, motion, isLate }: EffectsProps & { isLate: SharedValu
     const seen: Puff[] = [];
     if (!isPlaying.get()) return seen;
     const [list, t] = [impacts.get(), clock.get()];
-    for (let j = lastAtOrBefore(list, t); j >= 0 && seen.length < MOST_PUFFS; j--) {
+    for (let j = lastAtOrBefore(list, t); j >= 0 && seen.length < MAX_PUFFS; j--) {
       const { x, y, a, b, speed, t: since } = list[j]!;
       const p = (t - since) / PUFF_FRAMES;
       if (p >= 1) break;
@@ -58,7 +58,7 @@ export function Puffs({ k, motion, isLate }: EffectsProps & { isLate: SharedValu
     }
     return seen;
   });
-  return Array.from({ length: MOST_PUFFS }, (_, i) => (
+  return Array.from({ length: MAX_PUFFS }, (_, i) => (
     <PuffView key={i} place={i} r={BALL_R * k} puffs={puffs} isLate={isLate} />
   ));
 }

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';

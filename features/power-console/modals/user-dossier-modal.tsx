@@ -3,9 +3,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/api/json';
+import { failureText } from '@/lib/api/server-error';
 import { formatDay, formatMoment, formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
-import { failureText } from '@/lib/server-error';
 import type { Citizen, CitizenDossier, LedgerLine } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { Loaded } from '@/ui/primitives/loaded';

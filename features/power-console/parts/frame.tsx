@@ -2,8 +2,8 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/api/json';
 import { formatKnown } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import type { RegionMeta } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';

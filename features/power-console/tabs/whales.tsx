@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { ConsoleList, type TabProps } from '../parts/console-list';

@@ -1,5 +1,5 @@
 import { useInAppToastStore } from '@/lib/alert';
-import { outcomeOf } from '@/lib/server-error';
+import { outcomeOf } from '@/lib/api/server-error';
 
 /** How something about a bond went. */
 export const tell = (title: string, body: string): void =>

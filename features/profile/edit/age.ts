@@ -1,4 +1,4 @@
-import { dobError } from '@/lib/date-of-birth';
+import { dobError } from '@/lib/time/date-of-birth';
 
 /** Full years, as far as the date may stand on a profile. */
 export function ageOn(dateOfBirth: string, now = new Date()): number | null {

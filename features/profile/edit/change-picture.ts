@@ -2,16 +2,16 @@
 import { uploadImageToMediaStorage } from '@/features/social/api';
 import { updateMyProfile, uploadAnimatedAvatar } from '@/features/users/api';
 import { getResolvedPerks } from '@/features/vip/api';
-import { showAppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-client';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api/client';
+import { showOutcome } from '@/lib/api/server-error';
 import { askForPictures, type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { withoutNotes } from '@/lib/platform/without-notes';
-import { showOutcome } from '@/lib/server-error';
 import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-avatars';
 
 const SIZE = 512;
-const MOST_ANIMATED_BYTES = 3 * 1024 * 1024;
+const MAX_ANIMATED_BYTES = 3 * 1024 * 1024;
 
 /** Runs the part that takes time, and shows that it does. */
 type Busily = <T>(work: () => Promise<T>) => Promise<T | undefined>;
@@ -23,7 +23,7 @@ export async function chooseDefaultPicture(key: DefaultAvatarKey): Promise<strin
 
 async function mayPick(purpose: string): Promise<boolean> {
   const isAllowed = await askForPictures();
-  if (!isAllowed) showAppAlert('Permission needed', `Please grant photo library access to ${purpose}.`);
+  if (!isAllowed) AppAlert.alert('Permission needed', `Please grant photo library access to ${purpose}.`);
   return isAllowed;
 }
 
@@ -60,7 +60,7 @@ async function mayMove(): Promise<boolean> {
   const { perks, vipTier = 0, svipTier = 0 } = await getResolvedPerks();
   if (perks?.hasAnimatedAvatar) return true;
   const rule = 'Animated profile pictures need VIP 4 or SVIP 6 (or above).';
-  showAppAlert('VIP required', `${rule} You are VIP ${vipTier} / SVIP ${svipTier}.`);
+  AppAlert.alert('VIP required', `${rule} You are VIP ${vipTier} / SVIP ${svipTier}.`);
   return false;
 }
 
@@ -71,14 +71,14 @@ export async function pickAnimatedAvatar(busily: Busily) {
     const [picture] = await pickPictures();
     if (!picture) return null;
     if (!isMovingPicture(picture)) {
-      showAppAlert(
+      AppAlert.alert(
         'Animated picture needed',
         'Choose a GIF or animated WebP (up to 3 MB, 512 x 512, 4 seconds).',
       );
       return null;
     }
-    if ((picture.fileSize ?? 0) > MOST_ANIMATED_BYTES) {
-      showAppAlert('File too large', 'An animated picture can be at most 3 MB.');
+    if ((picture.fileSize ?? 0) > MAX_ANIMATED_BYTES) {
+      AppAlert.alert('File too large', 'An animated picture can be at most 3 MB.');
       return null;
     }
     const still = await busily(async () => {
@@ -88,7 +88,7 @@ export async function pickAnimatedAvatar(busily: Busily) {
       return (await uploadAnimatedAvatar(address, poster.dataUri)).avatarPosterUrl;
     });
     if (still)
-      showAppAlert('Animated picture set!', 'Your picture now animates on your profile and in popouts.');
+      AppAlert.alert('Animated picture set!', 'Your picture now animates on your profile and in popouts.');
     return still;
   } catch (error) {
     const isRankMissing = error instanceof ApiError && error.code === 'TIER_REQUIRED';

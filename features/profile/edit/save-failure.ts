@@ -1,7 +1,7 @@
-import { showAppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-client';
+import { AppAlert } from '@/lib/alert';
+import { ApiError } from '@/lib/api/client';
+import { outcomeOf } from '@/lib/api/server-error';
 import { formatDay } from '@/lib/formatters';
-import { outcomeOf } from '@/lib/server-error';
 
 /** Why a profile was not saved, and from when on it can be. */
 export function tellSaveFailure(error: unknown): void {
@@ -14,5 +14,5 @@ export function tellSaveFailure(error: unknown): void {
     refusal?.code === 'COUNTRY_CHANGE_COOLDOWN' ? 'Country Change Cooldown' : "Couldn't save",
     'Please try again.',
   );
-  showAppAlert(title, message + when);
+  AppAlert.alert(title, message + when);
 }

@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { type FollowedPerson, getFollowPage } from '@/features/social/api';
 import { followingQuery, followStatsQuery, friendsQuery, setFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { Load } from '@/ui/primitives/loaded';
 import type { FollowTab } from './follow-rows';
 
-const LEAST_LETTERS = 2;
+const MIN_LETTERS = 2;
 
 const KEYS = { following: ['following-list', 'pages'], followers: ['followers-list', 'pages'] };
 
@@ -41,7 +41,7 @@ export async function changeFollow(userId: string, isFollowed: boolean): Promise
 
 export function useFollowLists(tab: FollowTab) {
   const [search, setSearch] = useState('');
-  const isSearching = search.trim().length >= LEAST_LETTERS;
+  const isSearching = search.trim().length >= MIN_LETTERS;
   const { data: stats } = useQuery(followStatsQuery);
   const friends = useQuery(friendsQuery);
   const followed = useQuery(followingQuery);

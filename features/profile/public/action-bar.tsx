@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { setFollowed } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
 import { openChat } from '@/lib/navigation';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -39,7 +39,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
   });
   const press = () => {
     if (relation !== 'friends') return void change(relation === 'none');
-    showAppAlert('Unfollow', `Unfollow ${name}? You will no longer be friends.`, [
+    AppAlert.alert('Unfollow', `Unfollow ${name}? You will no longer be friends.`, [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Unfollow', style: 'destructive', onPress: () => void change(false) },
     ]);

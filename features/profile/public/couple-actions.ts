@@ -2,9 +2,9 @@
 
 import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } from '@/features/social/api';
 import { COUPLE_KEYS } from '@/features/social/relations';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { perform } from '@/lib/api/perform';
 import { formatNumber } from '@/lib/formatters';
-import { perform } from '@/lib/perform';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
 export const askToBeCouple = (userId: string) =>
@@ -12,13 +12,13 @@ export const askToBeCouple = (userId: string) =>
     changes: [['intimacy-friends'], ['intimacy-with', userId]],
     failure: ['CP Request Failed', 'Could not send CP request.'],
     onDone: () =>
-      showAppAlert(
+      AppAlert.alert(
         'CP Request Sent! 💖',
         "We've sent a special romantic CP request to their DM. Once they accept, your profiles will be linked and you'll both receive CP Frames!",
       ),
   });
 
-const tellEnd = () => showAppAlert('CP Ended', 'Your CP partnership has ended.');
+const tellEnd = () => AppAlert.alert('CP Ended', 'Your CP partnership has ended.');
 
 const askToPart = (partner: string) =>
   perform(requestCpBreak, {
@@ -27,7 +27,7 @@ const askToPart = (partner: string) =>
     onDone: (answer) => {
       if (answer?.hasEnded) tellEnd();
       else
-        showAppAlert(
+        AppAlert.alert(
           'Request sent',
           `${partner} will see your request in their inbox. Your CP ends if they accept.`,
         );
@@ -43,7 +43,7 @@ const partAtOnce = () =>
 
 export function offerToPart(partner: string): void {
   const fee = formatNumber(CP_BREAK_FEE_GOLD);
-  showAppAlert(
+  AppAlert.alert(
     'End CP Partnership?',
     [
       `How would you like to end your CP with ${partner}?`,

@@ -2,9 +2,9 @@
 import { Redirect } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
+import { failureText } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
-import { failureText } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';

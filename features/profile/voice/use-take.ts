@@ -2,11 +2,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { type Recording, startRecording } from '@/features/voice/recording';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { openAppSettings } from '@/lib/platform/app-settings';
 import { discardFile } from '@/lib/platform/read-file';
-import { showOutcome } from '@/lib/server-error';
 import { useEvent } from '@/lib/use-event';
 
 const QUALITY = { channels: 1, bitRate: 32_000 };
@@ -16,10 +16,10 @@ const TICK_MS = 100;
 
 function explain(refusal: { refusal: 'heard-in-room'; reason: string } | { refusal: 'no-permission' }) {
   if (refusal.refusal === 'heard-in-room') {
-    showAppAlert(t('profile:micInUse'), refusal.reason);
+    AppAlert.alert(t('profile:micInUse'), refusal.reason);
     return;
   }
-  showAppAlert(t('profile:micPermissionRequired'), t('profile:micPermissionMsg'), [
+  AppAlert.alert(t('profile:micPermissionRequired'), t('profile:micPermissionMsg'), [
     { text: t('common:cancel'), style: 'cancel' },
     { text: t('profile:openSettings'), onPress: openAppSettings },
   ]);
@@ -49,7 +49,7 @@ export function useTake() {
       }
       if (recorded) discardFile(recorded);
       setElapsed(0);
-      showAppAlert(t('profile:recordingTooShort'), t('profile:recordingMinLimit'));
+      AppAlert.alert(t('profile:recordingTooShort'), t('profile:recordingMinLimit'));
     } catch (error) {
       showOutcome(error, t('profile:recordError'), 'Could not finish recording');
     }

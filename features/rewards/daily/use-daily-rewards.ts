@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useDeed } from '@/hooks/use-deed';
 import { useNewDays } from '@/hooks/use-new-days';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
+import { failureText } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { failureText } from '@/lib/server-error';
 import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
 import { claimedText, rewardDaysOf } from './reward-days';
 

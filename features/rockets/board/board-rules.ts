@@ -1,6 +1,7 @@
 // Who stands where on the boards of a room's rocket: settled from what was paid out, else worked out from the day's gifts.
+
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type {
   RocketContributor,
   RocketLeaderboardResult,

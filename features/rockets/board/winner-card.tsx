@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { RocketPrize } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';

@@ -1,4 +1,4 @@
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { RocketLeaderboardResult, RocketReward, RocketStatus } from '@/shared/wire/room-activity';
 import { nameOfGiver, placesOf, prizesAt, settledWinners, sharesOf, tierNameOf } from '../board/board-rules';
 

@@ -1,4 +1,4 @@
-import { indiaDate } from '@/lib/india-time';
+import { indiaDate } from '@/lib/time/india-time';
 import { calculateISTDiff } from '../rocket-tiers';
 
 /** "07:04:09" until the rocket starts anew. */

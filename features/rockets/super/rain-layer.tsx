@@ -9,7 +9,7 @@ import Animated, {
 import { useSecondsLeft } from '@/hooks/use-seconds-left';
 import { formatNumber } from '@/lib/formatters';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { CloseButton } from '@/ui/primitives/close-button';

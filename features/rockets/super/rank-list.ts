@@ -1,4 +1,4 @@
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { RocketStatus, SuperRocketRank, SuperRocketStatus } from '@/shared/wire/room-activity';
 
 export type RankingMode = 'user' | 'room';

@@ -4,8 +4,8 @@ export const MIN_READABLE_AVATAR_SIZE = 28;
 
 /** Between the ring and the edge of its area. */
 const MARGIN = 24;
-const LEAST_GAP = 4;
-const LEAST_RADIUS = 30;
+const MIN_GAP = 4;
+const MIN_RADIUS = 30;
 const TOP = -Math.PI / 2;
 const EXTRA_TURNS = 3;
 const [SMALLEST_BOTTLE, LARGEST_BOTTLE] = [64, 150];
@@ -55,9 +55,9 @@ export function computeBottleRing(
   const half = Math.sin(Math.PI / Math.max(2, ringCount));
   const radiusOf = (size: number) => (side - size - MARGIN) / 2;
   let avatarSize = preferredAvatar(ringCount);
-  if (2 * radiusOf(avatarSize) * half < avatarSize + LEAST_GAP) {
-    const fitted = Math.floor(((side - MARGIN) * half - LEAST_GAP) / (1 + half));
-    avatarSize = Math.max(minimum - LEAST_GAP, Math.min(avatarSize, fitted));
+  if (2 * radiusOf(avatarSize) * half < avatarSize + MIN_GAP) {
+    const fitted = Math.floor(((side - MARGIN) * half - MIN_GAP) / (1 + half));
+    avatarSize = Math.max(minimum - MIN_GAP, Math.min(avatarSize, fitted));
   }
   const radius = radiusOf(avatarSize);
   const positions = Array.from({ length: ringCount }, (_, ringIndex) => {
@@ -73,7 +73,7 @@ export function computeBottleRing(
     };
   });
   return {
-    canFit: avatarSize >= minimum && radius >= LEAST_RADIUS && 2 * radius * half >= avatarSize,
+    canFit: avatarSize >= minimum && radius >= MIN_RADIUS && 2 * radius * half >= avatarSize,
     ringCount,
     radius: Math.round(radius),
     centerX,

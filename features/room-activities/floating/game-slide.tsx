@@ -43,7 +43,7 @@ const FACES: Record<string, Face> = {
   },
 };
 
-const MOST_ENLARGED = 1.1;
+const MAX_ENLARGED = 1.1;
 
 /** A match that is played in the room, with how it stands. */
 export function GameCarouselSlide({ game }: { game: RoomGame }) {
@@ -68,13 +68,13 @@ export function GameCarouselSlide({ game }: { game: RoomGame }) {
         ) : (
           <Animated.View style={[styles.mark, isLive ? styles.live : styles.waiting, isPulsing && pulsing]} />
         )}
-        <Text maxFontSizeMultiplier={MOST_ENLARGED} style={styles.word}>
+        <Text maxFontSizeMultiplier={MAX_ENLARGED} style={styles.word}>
           {word}
         </Text>
       </View>
       <View style={[styles.row, leftToRight]}>
         <Icon name={glyph} size={s(11)} color="#e9e2ff" />
-        <Text numberOfLines={1} maxFontSizeMultiplier={MOST_ENLARGED} style={styles.line}>
+        <Text numberOfLines={1} maxFontSizeMultiplier={MAX_ENLARGED} style={styles.line}>
           {line(game)}
         </Text>
       </View>

@@ -1,6 +1,6 @@
 /** @jest-environment node */
 
-import { parseMessage } from '@/lib/json';
+import { parseMessage } from '@/lib/api/json';
 import { createSandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
 import { createTable, finishTable, joinTable, startTable } from '@/sandbox/world/table-matches';

@@ -3,7 +3,7 @@ import { Pressable, View } from 'react-native';
 import { cancelPk, startPk } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';

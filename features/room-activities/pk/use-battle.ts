@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getRoomPk } from '@/features/rooms/api';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { sharedTicker } from '@/lib/app-activity';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { PkBattle } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { askBattle } from './ask-battle';

@@ -7,9 +7,9 @@ import { useSeatLayouts } from '@/features/rooms';
 import { createRoom, getMyRoom, updateRoom } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useRecordForm } from '@/hooks/use-record-form';
+import { failureText } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { failureText } from '@/lib/server-error';
 
 const OWN_ROOM = ['rooms', 'mine'];
 const FIRST_TAGS = ['Shayari', 'Chai Pe Charcha'];

@@ -6,7 +6,7 @@ import { discardFile, readFileAsBase64 } from '@/lib/platform/read-file';
 import { firstFrame, pickVideo } from '@/lib/platform/videos';
 
 const LONGEST_MS = 5500;
-const MOST_BYTES = 3_145_728;
+const MAX_BYTES = 3_145_728;
 
 /** Makes what is sent out of what was chosen: the part that takes time. */
 type Prepare = () => Promise<NewCustomTheme>;
@@ -32,7 +32,7 @@ export async function pickDynamicCustomTheme(): Promise<Prepare | null> {
   };
   if ((video.durationMs ?? 0) > LONGEST_MS)
     return refuse('Video too long', 'A dynamic theme can be at most 5 seconds.');
-  if ((video.fileSize ?? 0) > MOST_BYTES)
+  if ((video.fileSize ?? 0) > MAX_BYTES)
     return refuse('Video too large', 'A dynamic theme can be at most 3 MB (MP4, up to 720p).');
   return async () => {
     const poster = await toJpeg(await firstFrame(video.uri), { width: 540, quality: 0.6 });

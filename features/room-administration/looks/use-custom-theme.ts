@@ -4,8 +4,8 @@ import { deleteCustomRoomTheme, setCustomRoomTheme } from '@/features/rooms/api'
 import { getResolvedPerks } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { showOutcome, showServerError } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { showOutcome, showServerError } from '@/lib/server-error';
 import { unlocksWallpaper } from '@/shared/room-levels';
 import { useRoomStore } from '@/store/room.store';
 import { dress } from './dress';

@@ -2,7 +2,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getRoomModerationLogs } from '@/features/rooms/api';
-import { failureText } from '@/lib/server-error';
+import { failureText } from '@/lib/api/server-error';
 import type { ModerationGroup } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { choosePicture } from '@/features/social/choose-picture';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';

@@ -2,10 +2,10 @@
 
 import type { RoomSettings } from '@/features/rooms/api';
 import { updateRoomSettings } from '@/features/rooms/api';
-import { perform } from '@/lib/perform';
+import { perform } from '@/lib/api/perform';
+import { showOutcome } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
-import { showOutcome } from '@/lib/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 

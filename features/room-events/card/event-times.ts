@@ -1,5 +1,5 @@
 // When an event is, as its badge tells it.
-import { minutesAndSeconds } from '@/lib/duration';
+import { minutesAndSeconds } from '@/lib/time/duration';
 import type { RoomEvent } from '@/shared/wire/room-event';
 
 const HOUR_MS = 3_600_000;

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { twoDigits } from '@/lib/duration';
+import { twoDigits } from '@/lib/time/duration';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
 import { dateText } from '../card/event-times';

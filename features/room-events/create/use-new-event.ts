@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
+import { failureText } from '@/lib/api/server-error';
 import { tapFailure, tapFirmly, tapSuccess } from '@/lib/platform/haptics';
-import { failureText } from '@/lib/server-error';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { createRoomEvent, refusalText } from '../api';
 import { refreshEventLists } from '../toggle-subscription';

@@ -1,8 +1,8 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { isOpenQuestion, outcomeOf, showOutcome } from '@/lib/api/server-error';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
-import { isOpenQuestion, outcomeOf, showOutcome } from '@/lib/server-error';
 import { share } from '@/lib/share';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useRoomStore } from '@/store/room.store';

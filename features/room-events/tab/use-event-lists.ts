@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { sharedTicker } from '@/lib/app-activity';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 import {
   getLiveEvents,

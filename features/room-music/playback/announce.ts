@@ -1,6 +1,6 @@
 import { setSyncedMusic } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import { isMusicMixerAvailable } from '@/modules/tavrio-music-mixer';
 import { useRoomStore } from '@/store/room.store';
 import type { LocalMusicTrack } from '../local-music.store';

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { stopTelling, tellUntilHeard } from '@/lib/deeds';
+import { stopTelling, tellUntilHeard } from '@/lib/api/deeds';
 import { useRoomStore } from '@/store/room.store';
 import { useLocalMusicStore } from '../local-music.store';
 import { announceSong } from './announce';

@@ -1,4 +1,4 @@
-import { twoDigits } from '@/lib/duration';
+import { twoDigits } from '@/lib/time/duration';
 import type { LocalMusicTrack } from '../local-music.store';
 
 /** 3:07, and 75:03 for more than an hour. */

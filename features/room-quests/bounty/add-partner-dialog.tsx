@@ -6,7 +6,7 @@ import { addGeniePartnerApi } from '@/features/rooms/api';
 import { friendsQuery } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';

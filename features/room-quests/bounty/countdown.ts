@@ -1,5 +1,5 @@
-import { msToIndiaWeekEnd } from '@/lib/india-time';
-import { serverNow } from '@/lib/server-clock';
+import { msToIndiaWeekEnd } from '@/lib/time/india-time';
+import { serverNow } from '@/lib/time/server-clock';
 
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;

@@ -1,12 +1,12 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import { Face } from './face';
 import type { BountyStatus } from './progress';
 
-const LEAST_SLOTS = 2;
+const MIN_SLOTS = 2;
 
 export type Partner = NonNullable<BountyStatus['partners']>[number];
 
@@ -20,7 +20,7 @@ interface SquadProps {
 /** Those who share the owner's reward, and the places that are free. */
 export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
   const partners = listOf(status.partners);
-  const slots = status.maxPartnersAllowed || LEAST_SLOTS;
+  const slots = status.maxPartnersAllowed || MIN_SLOTS;
   const free = Math.max(0, slots - partners.length);
   return (
     <View style={styles.section}>

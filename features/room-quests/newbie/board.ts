@@ -1,5 +1,5 @@
 import type { DerizedBoard, DerizedTask } from '@/features/rooms/api';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { SETUP_GOLD, SETUP_QUESTS } from '@/shared/room-quests';
 
 const goldOf = (tasks: DerizedTask[]) => tasks.reduce((sum, { rewardGold }) => sum + (rewardGold || 0), 0);

@@ -3,7 +3,7 @@ import { Pressable, useWindowDimensions, View } from 'react-native';
 import { RIBBON_OVERLAP, Ribbon } from './ribbon';
 
 /** A small phone keeps room for the tasks below. */
-const MOST_OF_WINDOW = 0.26;
+const MAX_OF_WINDOW = 0.26;
 
 interface QuestHeroProps {
   picture: ImageSource | number;
@@ -28,7 +28,7 @@ export function QuestHero({
 }: QuestHeroProps) {
   const { width, height: windowHeight } = useWindowDimensions();
   const natural = aspectRatio ? width / aspectRatio : maxHeight;
-  const height = Math.round(Math.min(natural, maxHeight, windowHeight * MOST_OF_WINDOW));
+  const height = Math.round(Math.min(natural, maxHeight, windowHeight * MAX_OF_WINDOW));
   const image = (
     <Image source={picture} contentFit="cover" transition={transition} style={{ width: '100%', height }} />
   );

@@ -1,8 +1,8 @@
 import { env } from '@/config/env';
-import { apiPath } from '@/lib/api-path';
+import { apiPath } from '@/lib/api/path';
+import { getFreshAccessToken } from '@/lib/api/session-refresh';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { getDeviceId } from '@/lib/device-id';
-import { getFreshAccessToken } from '@/lib/session-refresh';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { renewTokenOf } from '@/lib/api/session-refresh';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { t } from '@/lib/i18n/i18n';
 import { onAppStateChange } from '@/lib/platform/app-state';
 import { provideRoomServices } from '@/lib/room-services';
-import { renewTokenOf } from '@/lib/session-refresh';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
@@ -76,14 +76,14 @@ export function RoomConnection(visit: Visit) {
     onClose: (code, reason) => {
       if (!session.isCurrent()) return;
       if (code === JOINED_ELSEWHERE) {
-        showAppAlert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'));
+        AppAlert.alert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'));
         evict();
       } else if (code === REFUSED || code === ROOM_GONE) {
         const fallback = t(code === ROOM_GONE ? 'rooms:roomWasDeleted' : 'rooms:roomAccessDenied');
-        showAppAlert(t('rooms:roomUnavailableTitle'), reason || fallback);
+        AppAlert.alert(t('rooms:roomUnavailableTitle'), reason || fallback);
         evict();
       } else if (code === TOKEN_EXPIRED && token.isRenewed) {
-        showAppAlert(t('rooms:connectionErrorTitle'), t('rooms:connectionErrorBody'));
+        AppAlert.alert(t('rooms:connectionErrorTitle'), t('rooms:connectionErrorBody'));
         evict();
       }
     },

@@ -4,7 +4,7 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
 import { session } from '@/lib/session';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { type RoomState, useRoomStore } from '@/store/room.store';

@@ -1,7 +1,7 @@
 // What the side effects of room events may do, and what they remember.
 import { useEffectsStore } from '@/features/effects/effects.store';
-import { showAppAlert, useInAppToastStore } from '@/lib/alert';
-import { noteServerChange } from '@/lib/api-client';
+import { AppAlert, useInAppToastStore } from '@/lib/alert';
+import { noteServerChange } from '@/lib/api/client';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import { queryClient } from '@/lib/query-client';
 import type { EventEnvelope } from '@/shared/wire/event';
@@ -49,7 +49,7 @@ function tellOnSight(title: string, body: string): void {
 export const createServices = (evict: () => void): SideEffectServices => ({
   now: Date.now,
   showToast: tellOnSight,
-  showDialog: showAppAlert,
+  showDialog: AppAlert.alert,
   playEffect: (item) => useEffectsStore.getState().enqueue(item),
   refresh: (queryKey) => {
     noteServerChange();

@@ -1,6 +1,6 @@
 // Why a room does not let somebody in, in the user's words.
 import { roomBlockCopy } from '@/features/friends/block-texts';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { t } from '@/lib/i18n/i18n';
 import { isPinWanted } from '@/lib/room-pin';
 

@@ -1,4 +1,4 @@
-import { tellUntilHeard } from '@/lib/deeds';
+import { tellUntilHeard } from '@/lib/api/deeds';
 import { logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { roomServices } from '@/lib/room-services';

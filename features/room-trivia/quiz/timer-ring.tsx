@@ -6,7 +6,7 @@ import { Text } from './text';
 
 const HURRY_SECONDS = 5;
 const STROKE = 4;
-const LEAST_SHARE = 1 / 360;
+const MIN_SHARE = 1 / 360;
 
 interface TriviaTimerRingProps {
   countdown: number;
@@ -18,7 +18,7 @@ interface TriviaTimerRingProps {
 /** The time that is left, as an arc from the top. */
 export function TriviaTimerRing({ countdown, total = QUESTION_SECONDS, size = 54 }: TriviaTimerRingProps) {
   const color = countdown <= HURRY_SECONDS ? '#ef4444' : '#22d3ee';
-  const share = Math.min(1, Math.max(LEAST_SHARE, countdown / total));
+  const share = Math.min(1, Math.max(MIN_SHARE, countdown / total));
   const middle = size / 2;
   const radius = (size - 8) / 2;
   const round = 2 * Math.PI * radius;

@@ -7,9 +7,9 @@ import {
 } from '@/features/minigames/api';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
-import { serverNow } from '@/lib/server-clock';
-import { getLocalizedErrorMessage } from '@/lib/server-error';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
 import { entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';

@@ -1,5 +1,5 @@
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { listOf } from '@/lib/json';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { listOf } from '@/lib/api/json';
 
 export interface WatchVideo {
   videoId: string;

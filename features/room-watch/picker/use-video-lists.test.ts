@@ -1,11 +1,11 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import { createElement, type ReactNode } from 'react';
-import { ApiError, apiFetch } from '@/lib/api-client';
+import { ApiError, apiFetch } from '@/lib/api/client';
 import { queryClient } from '@/lib/query-client';
 import { useVideoLists } from './use-video-lists';
 
-jest.mock('@/lib/api-client', () => ({ ...jest.requireActual('@/lib/api-client'), apiFetch: jest.fn() }));
+jest.mock('@/lib/api/client', () => ({ ...jest.requireActual('@/lib/api/client'), apiFetch: jest.fn() }));
 const fetched = jest.mocked(apiFetch);
 
 const wrapper = ({ children }: { children: ReactNode }) =>

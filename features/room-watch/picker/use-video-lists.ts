@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { recentVideos, searchVideos, trendingVideos, type WatchVideo } from './api';
 
 const NO_BUDGET =

@@ -1,7 +1,7 @@
 // Where a shared video should be.
 import type { WatchState } from '@/shared/wire/room-activity';
 
-const MOST_DRIFT_SEC = 3;
+const MAX_DRIFT_SEC = 3;
 const END_SEC = 5;
 
 /** Seconds from the start of the video, at an instant of the server's clock. */
@@ -15,7 +15,7 @@ export function expectedPosition(watch: WatchState | null, serverNow: number): n
 }
 
 export const isDrifted = (position: number, expected: number): boolean =>
-  Math.abs(position - expected) > MOST_DRIFT_SEC;
+  Math.abs(position - expected) > MAX_DRIFT_SEC;
 
 /** Players also report an end when they give up early. */
 export const isAtEnd = (position: number, durationSec = 0): boolean =>

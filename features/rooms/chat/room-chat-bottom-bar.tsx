@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { Icon, type IconName } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
@@ -44,7 +44,7 @@ export interface RoomChatBottomBarProps {
 const RED = '#FF6B6B';
 const GREEN = '#4EFA8B';
 const NARROW = 390;
-const LEAST_BOTTOM = 12;
+const MIN_BOTTOM = 12;
 
 const NO_CLOCK = () => () => {};
 
@@ -125,7 +125,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
   return (
     <>
       <View
-        style={[styles.bottomBarOuter, { paddingBottom: Math.max(props.insetsBottom, LEAST_BOTTOM) + 4 }]}
+        style={[styles.bottomBarOuter, { paddingBottom: Math.max(props.insetsBottom, MIN_BOTTOM) + 4 }]}
         onLayout={({ nativeEvent }) => props.onHeight(Math.round(nativeEvent.layout.height))}
       >
         <View style={styles.glassBar}>
@@ -192,7 +192,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
 export function BarOutline({ insetsBottom }: { insetsBottom: number }) {
   const styles = getRoomStyles(useScale().scale);
   return (
-    <View style={[styles.bottomBarOuter, { paddingBottom: Math.max(insetsBottom, LEAST_BOTTOM) + 4 }]}>
+    <View style={[styles.bottomBarOuter, { paddingBottom: Math.max(insetsBottom, MIN_BOTTOM) + 4 }]}>
       <View style={styles.glassBar}>
         <View style={styles.glassTint} />
         <View style={[styles.giftActionBtn, { opacity: 0 }]} />

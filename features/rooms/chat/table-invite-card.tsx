@@ -12,7 +12,7 @@ import { type TableCard, tableSeats } from './table-seats';
 export { TABLE_INVITE_THEMES } from './table-invite-themes';
 export type { TableCard } from './table-seats';
 
-const MOST_CIRCLES = 4;
+const MAX_CIRCLES = 4;
 
 interface TableInviteCardProps {
   card: TableCard;
@@ -70,7 +70,7 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
         </View>
         <View style={styles.seats}>
           <View style={styles.strip}>
-            {Array.from({ length: Math.min(MOST_CIRCLES, seats) }, (_, i) => (
+            {Array.from({ length: Math.min(MAX_CIRCLES, seats) }, (_, i) => (
               <Seat key={i} at={i} isTaken={i < taken} player={card.players?.[i]} accent={accent} />
             ))}
           </View>
@@ -92,7 +92,7 @@ function Seat({ at, isTaken, player, accent }: SeatProps) {
   const place = at > 0 && styles.overlapping;
   const color = isTaken ? accent : 'rgba(255, 255, 255, 0.3)';
   return (
-    <View style={[styles.seat, place, { zIndex: MOST_CIRCLES - at, borderColor: color }]}>
+    <View style={[styles.seat, place, { zIndex: MAX_CIRCLES - at, borderColor: color }]}>
       {isTaken && player?.avatarUrl ? (
         <Avatar
           uri={player.avatarUrl}

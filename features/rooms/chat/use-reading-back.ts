@@ -20,13 +20,13 @@ export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLi
 
 /** The store drops a line for each new one. All others would move up every time: here they go many at a time. */
 const HELD_IN_STORE = 60;
-const MOST_OLDER = 440;
+const MAX_OLDER = 440;
 
 function withOlder(kept: RoomChatLine[], newest: RoomChatLine[], isReadingBack: boolean): RoomChatLine[] {
   // With fewer, lines were taken away, not pushed out.
   if (newest.length < HELD_IN_STORE && !isReadingBack) return newest;
   const lines = joined(kept, newest);
-  return isReadingBack || lines.length <= newest.length + MOST_OLDER ? lines : newest;
+  return isReadingBack || lines.length <= newest.length + MAX_OLDER ? lines : newest;
 }
 
 interface Reading {

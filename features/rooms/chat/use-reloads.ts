@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-const MOST_RELOADS = 2;
+const MAX_RELOADS = 2;
 const PAUSE_MS = 400;
 
 interface Loading {
@@ -32,7 +32,7 @@ export function useReloads(address: string) {
     attempt,
     hasFailed: hasFailed || !address,
     fail: () =>
-      setLoading({ ...loading, isWaiting: attempt < MOST_RELOADS, hasFailed: attempt >= MOST_RELOADS }),
+      setLoading({ ...loading, isWaiting: attempt < MAX_RELOADS, hasFailed: attempt >= MAX_RELOADS }),
     retry: () => setLoading(afresh(address)),
   };
 }

@@ -1,5 +1,5 @@
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { getSubscribedRooms, subscribeRoom } from '../api';

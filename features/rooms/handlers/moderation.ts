@@ -1,7 +1,7 @@
 // What the card of a user in a room can do to that user. Seats change when the room's events say so.
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { roomServices } from '@/lib/room-services';
-import { showOutcome } from '@/lib/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';

@@ -1,7 +1,7 @@
 // What a tap on a seat does, for whoever taps it.
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
-import { sleep } from '@/lib/sleep';
+import { showOutcome } from '@/lib/api/server-error';
+import { sleep } from '@/lib/time/sleep';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { raiseHand } from '../api';

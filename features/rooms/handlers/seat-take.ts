@@ -1,8 +1,8 @@
 // Sitting down and standing up: shown at once, and taken back when the server refuses.
-import { ApiError } from '@/lib/api-client';
-import { doOnce, stopTelling, tellUntilHeard } from '@/lib/deeds';
+import { ApiError } from '@/lib/api/client';
+import { doOnce, stopTelling, tellUntilHeard } from '@/lib/api/deeds';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { ensureMicrophonePermission } from '@/lib/permissions';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import { useIsAhead } from '@/hooks/use-is-ahead';
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
@@ -41,7 +41,7 @@ export interface RoomTopHeaderProps {
   onToggleSubscribe: () => void;
 }
 
-const LEAST_TOP_INSET = 28;
+const MIN_TOP_INSET = 28;
 const AUDIENCE_SLOP = { top: 8, bottom: 8, left: 6, right: 6 };
 const SETTINGS_SLOP = { top: 10, bottom: 10, left: 8, right: 8 };
 const CLOSE_SLOP = { top: 12, bottom: 12, left: 10, right: 10 };
@@ -53,7 +53,7 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
   const { width } = useWindowDimensions();
   return (
     <View
-      style={[styles.header, { paddingTop: Math.max(topInset, LEAST_TOP_INSET) + 6 }]}
+      style={[styles.header, { paddingTop: Math.max(topInset, MIN_TOP_INSET) + 6 }]}
       onLayout={({ nativeEvent }) => onHeightChange(Math.round(nativeEvent.layout.height))}
     >
       <View style={[styles.leftColumn, { maxWidth: Math.round(width * LEFT_SHARE) }]}>

@@ -1,8 +1,8 @@
 // What owners and administrators of a room do, and what the platform's staff does anywhere.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, getList, type PageOptions, post, postAnew, postOnce, queryOf } from '@/lib/api-methods';
-import { doOnce, isSince } from '@/lib/deeds';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce, isSince } from '@/lib/api/deeds';
+import { del, getList, type PageOptions, post, postAnew, postOnce, queryOf } from '@/lib/api/methods';
 import type {
   BannedUser,
   ModerationGroup,

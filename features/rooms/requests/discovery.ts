@@ -1,8 +1,8 @@
 // Finding rooms and people.
 
-import { apiFetch } from '@/lib/api-client';
-import { getRecord, queryOf } from '@/lib/api-methods';
-import { listOf } from '@/lib/json';
+import { apiFetch } from '@/lib/api/client';
+import { listOf } from '@/lib/api/json';
+import { getRecord, queryOf } from '@/lib/api/methods';
 import type { ExploreRegion, RoomListItem } from '@/shared/wire/room';
 import type { FoundUser, UniversalSearchResult } from '@/shared/wire/room-administration';
 

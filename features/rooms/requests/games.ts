@@ -1,9 +1,9 @@
 // PK battles, the bottle game, lucky pockets and the rockets.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { getRecord, post, postAnew, postOnce } from '@/lib/api-methods';
-import { claimOnce, doOnce } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { claimOnce, doOnce } from '@/lib/api/deeds';
+import { listOf } from '@/lib/api/json';
+import { getRecord, post, postAnew, postOnce } from '@/lib/api/methods';
 import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/shared/wire/room-activity';
 
 export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);

@@ -1,9 +1,9 @@
 // What a room earns for its owner: the bounty, the setup tasks, the lamp and the chest.
 
-import { apiFetch, apiPath } from '@/lib/api-client';
-import { del, post } from '@/lib/api-methods';
-import { claimOnce } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+import { apiFetch, apiPath } from '@/lib/api/client';
+import { claimOnce } from '@/lib/api/deeds';
+import { listOf } from '@/lib/api/json';
+import { del, post } from '@/lib/api/methods';
 import type {
   GeniesBounty,
   HunterRecord,

@@ -1,9 +1,9 @@
 // Reading, making and entering rooms.
 
-import { ApiError, apiFetch, apiPath } from '@/lib/api-client';
-import { getList, patch, post, postAnew, postOnce, put, tell } from '@/lib/api-methods';
-import { doOnce } from '@/lib/deeds';
-import { listOf } from '@/lib/json';
+import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { listOf } from '@/lib/api/json';
+import { getList, patch, post, postAnew, postOnce, put, tell } from '@/lib/api/methods';
 import { dedupeInflight } from '@/lib/query-client';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomListItem, RoomMember, RoomSnapshot } from '@/shared/wire/room';
@@ -38,7 +38,7 @@ export interface RoomSettings {
 const passwordQuery = (password?: string | null) =>
   password ? `?password=${encodeURIComponent(password)}` : '';
 
-const MOST_SEATS = 50;
+const MAX_SEATS = 50;
 const LISTS = [
   'tags',
   'raiseHandQueue',
@@ -64,7 +64,7 @@ export function withIds(room: RoomSnapshot): RoomSnapshot {
 function roomIn(answer: RoomSnapshot | null | undefined): RoomSnapshot {
   if (!answer?._id) throw new ApiError('The answer is no room', 200, 'INVALID_JSON');
   const seatsArray = listOf(answer.seatsArray);
-  const isDrawable = answer.maxSeats >= 1 && answer.maxSeats <= MOST_SEATS;
+  const isDrawable = answer.maxSeats >= 1 && answer.maxSeats <= MAX_SEATS;
   const room = { ...answer, seatsArray, maxSeats: isDrawable ? answer.maxSeats : seatsArray.length };
   for (const name of LISTS) if (room[name] && !Array.isArray(room[name])) delete room[name];
   return withIds(room);

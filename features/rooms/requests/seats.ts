@@ -1,6 +1,6 @@
-import { ApiError, apiPath } from '@/lib/api-client';
-import { postAnew, tell } from '@/lib/api-methods';
-import { isOpenQuestion } from '@/lib/server-error';
+import { ApiError, apiPath } from '@/lib/api/client';
+import { postAnew, tell } from '@/lib/api/methods';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { joinRoom, withIds } from './room-records';

@@ -1,8 +1,8 @@
 // Soundboard, music, themes, emojis, and the chat where the socket does not reach.
 
-import { apiPath, apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api-client';
-import { del, getList, getRecord, patch, post, postAnew, postOnce, put, tell } from '@/lib/api-methods';
-import { shapedLists } from '@/lib/json';
+import { apiPath, apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api/client';
+import { shapedLists } from '@/lib/api/json';
+import { del, getList, getRecord, patch, post, postAnew, postOnce, put, tell } from '@/lib/api/methods';
 import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';

@@ -7,7 +7,7 @@ import { groupsQuery, inboxQuery, unreadInInbox, unreadOf } from '@/features/cha
 import { EffectsLayer } from '@/features/effects/effects-layer';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import { useLowCinema } from '@/hooks/use-low-cinema';
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import { letGoOfFocus } from '@/lib/platform/let-go-of-focus';
 import { shortId } from '@/lib/short-id';
 import { useEvent } from '@/lib/use-event';

@@ -5,7 +5,7 @@ import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/iden
 import { useDeed } from '@/hooks/use-deed';
 import { useServerTime } from '@/hooks/use-server-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/server-error';
+import { showOutcome } from '@/lib/api/server-error';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RaisedHand, RoomSnapshot, WireSeat } from '@/shared/wire/room';

@@ -1,6 +1,6 @@
 // How the theme of a room colours its seats.
 import type { ViewStyle } from 'react-native';
-import { textOf } from '@/lib/json';
+import { textOf } from '@/lib/api/json';
 import { colors } from '@/ui/theme';
 
 interface SeatThemeColors {

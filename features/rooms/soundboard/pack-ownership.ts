@@ -1,4 +1,4 @@
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { SOUNDBOARD_PACKS } from './pads';
 
 export interface UnlockedAsset {

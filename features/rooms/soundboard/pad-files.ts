@@ -3,7 +3,7 @@ import { env } from '@/config/env';
 import { resolveAssetRef } from '@/lib/assets';
 import { logger } from '@/lib/logger';
 import { type FileFolder, openFolder } from '@/lib/platform/files';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { ATMOSPHERE_PAD_IDS, STARTER_PAD_IDS } from './pads';
 
 /** Whatever is no larger is an error page, not a sound. */

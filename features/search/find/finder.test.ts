@@ -1,5 +1,5 @@
 // Every answer belongs to one text and one tab; whatever comes too late must not show.
-import { ApiError } from '@/lib/api-client';
+import { ApiError } from '@/lib/api/client';
 import { later } from '@/scripts/jest/backend';
 import { clearSearchCache, getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
 import { createFinder } from './finder';

@@ -1,8 +1,8 @@
 // The search behind the field: waits until the typing pauses, and never lets a late answer through.
 import { createStore } from 'zustand/vanilla';
 import { searchUniversal } from '@/features/rooms/api';
-import { ApiError } from '@/lib/api-client';
-import { failureText } from '@/lib/server-error';
+import { ApiError } from '@/lib/api/client';
+import { failureText } from '@/lib/api/server-error';
 import { classify, normalizeSearchQuery } from '../query-rules';
 import { getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
 

@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { groupAmounts } from '@/lib/amounts';
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type { Season } from '@/shared/wire/season';
 import { SafeModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';

@@ -1,4 +1,4 @@
-import { minutesAndSeconds } from '@/lib/duration';
+import { minutesAndSeconds } from '@/lib/time/duration';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;

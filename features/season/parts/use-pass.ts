@@ -4,9 +4,9 @@ import { VOUCHER_KEYS } from '@/features/store/refresh';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { groupAmounts } from '@/lib/amounts';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
+import { showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { showOutcome } from '@/lib/server-error';
 import type { Season, SeasonTrack } from '@/shared/wire/season';
 import { claimSeasonReward, purchaseSeasonPremium } from '../api';
 

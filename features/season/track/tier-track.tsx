@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { groupAmounts } from '@/lib/amounts';
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type { Season, SeasonProgress, SeasonReward, SeasonTier, SeasonTrack } from '@/shared/wire/season';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';

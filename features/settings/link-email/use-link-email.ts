@@ -6,9 +6,9 @@ import { useCountdown } from '@/hooks/use-countdown';
 import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { RESEND_SECONDS } from '@/lib/cooldown';
+import { showOutcome } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
-import { showOutcome } from '@/lib/server-error';
+import { RESEND_SECONDS } from '@/lib/time/cooldown';
 import { useAuthStore } from '@/store/auth.store';
 
 const ADDRESS = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;

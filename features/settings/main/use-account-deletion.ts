@@ -2,10 +2,10 @@ import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { ApiError, apiFetch, refreshStoredSession } from '@/lib/api-client';
-import { doOnce } from '@/lib/deeds';
+import { ApiError, apiFetch, refreshStoredSession } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { expectLogout } from '@/lib/google-credential-state';
-import { isOpenQuestion, showOutcome } from '@/lib/server-error';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
 
 /** Without an answer only a session that can't be renewed says that it was deleted: who is refused may have an old token. */

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { createRoomChatBan } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
-import { failureText, outcomeOf } from '@/lib/server-error';
+import { failureText, outcomeOf } from '@/lib/api/server-error';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';

@@ -2,8 +2,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { subscribeRoom } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { outcomeOf } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
-import { outcomeOf } from '@/lib/server-error';
 import { followingQuery, friendsQuery, setFollowed } from '../relations';
 import type { Notice } from './notice';
 

@@ -1,6 +1,6 @@
 import { spyGetStateApi, spyVoteApi } from '@/features/minigames/api';
 import { useDialogStore } from '@/lib/alert';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { emitTableGameEvent } from '@/lib/event-buses';
 import type { SpyState } from '@/shared/wire/party-games';
 import { SpySession } from './spy-session';

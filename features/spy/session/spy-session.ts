@@ -1,8 +1,8 @@
 // One match of Who Is the Spy as a phone follows it: whole states in their order, and the changes between them.
 import { spyDescribeApi, spyGetStateApi, spyGuessApi, spyVoteApi } from '@/features/minigames/api';
 import { keepInStep } from '@/features/table-games/keep-in-step';
+import { showOutcome } from '@/lib/api/server-error';
 import { onTableGameEvent } from '@/lib/event-buses';
-import { showOutcome } from '@/lib/server-error';
 import type { SpyState } from '@/shared/wire/party-games';
 
 export interface SpyView {

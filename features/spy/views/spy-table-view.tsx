@@ -16,7 +16,7 @@ const SKY = '#38bdf8';
 const RED = '#ef4444';
 const SEAT = 64;
 const RING = 52;
-const MOST_ROUNDS = 4;
+const MAX_ROUNDS = 4;
 
 interface SpyTableViewProps {
   players: readonly SpyPlayer[];
@@ -71,7 +71,7 @@ export const SpyTableView = memo(function SpyTableView({
     <View style={[styles.table, { width, height }]}>
       <LinearGradient colors={['#1e293b', '#0f172a', '#090d16']} style={styles.felt} />
       <View style={[styles.hub, { left: width / 2 - 60, top: height / 2 - 55 }]}>
-        <Text style={styles.round}>{`ROUND ${round} / ${MOST_ROUNDS}`}</Text>
+        <Text style={styles.round}>{`ROUND ${round} / ${MAX_ROUNDS}`}</Text>
         <SpyTimerRing
           deadlineAt={deadlineAt}
           durationMs={durationMs}

@@ -1,7 +1,7 @@
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { showOutcome } from '@/lib/server-error';
 import { refresh } from '../refresh';
 
 interface Save {

@@ -1,7 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, render, screen } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { Balances } from './balances';

@@ -2,9 +2,9 @@
 
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { outcomeOf } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { outcomeOf } from '@/lib/server-error';
 import { equipSlotForCategory } from '@/shared/equip-slots';
 import type { StoreItem } from '@/shared/wire/store';
 import { wear } from '../inventory';

@@ -1,7 +1,7 @@
 import { claimVipCustomId } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { outcomeOf } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { outcomeOf } from '@/lib/server-error';
 import { purchaseCustomId } from '../api';
 import type { StoreNotice } from '../parts/notice';
 import { refresh } from '../refresh';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { failureText } from '@/lib/server-error';
+import { failureText } from '@/lib/api/server-error';
 import type { SupportMessage } from '@/shared/wire/support';
 import { sendSupportChat } from '../api';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { ServerTime } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';

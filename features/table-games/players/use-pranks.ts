@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { throwPrankEmoteApi } from '@/features/rooms/api';
 import { hasSpent, invalidateWallet } from '@/hooks/use-wallet';
-import { doOnce } from '@/lib/deeds';
+import { doOnce } from '@/lib/api/deeds';
 import { useEvent } from '@/lib/use-event';
 import { COMPACT_PRANKS } from '@/shared/pranks';
 import type { TablePlayer } from '@/shared/wire/table-games';

@@ -19,7 +19,7 @@ import { arrivals, isNobody, listedLines } from './dock-lines';
 import { MessageRow } from './message-row';
 
 const AWAY = 40;
-const MOST_HEIGHT = 540;
+const MAX_HEIGHT = 540;
 
 function openCard(userId: string, name: string): void {
   if (isNobody(userId)) return;
@@ -57,7 +57,7 @@ export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: ()
   };
 
   return (
-    <View style={[styles.panel, { height: Math.min(Math.round(height * 0.62), MOST_HEIGHT) }]}>
+    <View style={[styles.panel, { height: Math.min(Math.round(height * 0.62), MAX_HEIGHT) }]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Collapse chat"

@@ -1,12 +1,12 @@
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
-const MOST_LISTED = 60;
+const MAX_LISTED = 60;
 
 /** What the panel lists, the newest first. Invitations to tables are of no use at a table. */
 export const listedLines = (lines: readonly RoomChatLine[]): RoomChatLine[] =>
   lines
     .filter(({ text, isLudoInvite, isTableInvite }) => text?.trim() && !isLudoInvite && !isTableInvite)
-    .slice(-MOST_LISTED)
+    .slice(-MAX_LISTED)
     .reverse();
 
 /** How many lines of others have come. The list itself stops growing when it is full. */

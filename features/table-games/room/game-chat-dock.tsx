@@ -19,8 +19,8 @@ import { useOwnVoice } from './use-own-voice';
 /** What the shell keeps free below a game. */
 export const GAME_CHAT_BAR_HEIGHT = 48;
 
-const MOST_LETTERS = 300;
-const MOST_SHOWN = 99;
+const MAX_LETTERS = 300;
+const MAX_SHOWN = 99;
 
 const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
 
@@ -87,7 +87,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             placeholderTextColor="rgba(255, 255, 255, 0.45)"
             multiline
             numberOfLines={1}
-            maxLength={MOST_LETTERS}
+            maxLength={MAX_LETTERS}
             returnKeyType="send"
             submitBehavior="submit"
             // What browsers know of it: without, "Enter" begins a new line there.
@@ -148,7 +148,7 @@ function Unread({ isOpen, myUserId }: { isOpen: boolean; myUserId: string }) {
   if (isOpen || unread === 0) return null;
   return (
     <Text numberOfLines={1} style={styles.unread}>
-      {Math.min(MOST_SHOWN, unread)}
+      {Math.min(MAX_SHOWN, unread)}
     </Text>
   );
 }

@@ -13,8 +13,8 @@ import {
   startTableGameMatch,
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
 import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
-import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/server-error';
 import { session } from '@/lib/session';
 import type {
   ServerTime,

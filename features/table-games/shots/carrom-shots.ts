@@ -4,7 +4,7 @@ import { type CarromStroke, startCarromShotLocally } from '@/shared/carrom/simul
 import type { CarromPiece, CarromState, ShotRuling, TablePlayer } from '@/shared/wire/table-games';
 import { type Callout, namedRulings } from './callout';
 
-const LEAST_POWER = 0.03;
+const MIN_POWER = 0.03;
 
 export const simulateCarrom = ({ pieces }: CarromState, stroke: CarromStroke) =>
   startCarromShotLocally(pieces ?? [], stroke);
@@ -12,7 +12,7 @@ export const simulateCarrom = ({ pieces }: CarromState, stroke: CarromStroke) =>
 /** `pull` goes from 0 to 1. */
 export const carromStroke = (angle: number, pull: number, strikerX: number): CarromStroke => ({
   angle,
-  power: Math.max(LEAST_POWER, Math.min(1, pull) * CARROM_MAX_POWER),
+  power: Math.max(MIN_POWER, Math.min(1, pull) * CARROM_MAX_POWER),
   strikerX: Math.min(STRIKER_MAX_X, Math.max(STRIKER_MIN_X, strikerX)),
 });
 

@@ -5,7 +5,7 @@ import type { Point } from '@/shared/shots/record';
 import type { PoolState, ShotRuling, TablePlayer } from '@/shared/wire/table-games';
 import { type Callout, namedRulings } from './callout';
 
-const LEAST_POWER = 0.02;
+const MIN_POWER = 0.02;
 
 export interface PoolAim {
   theta: number;
@@ -42,7 +42,7 @@ export const poolStroke = (
   { theta, pull, spin, calledPocket, handPos }: PoolAim,
 ): PoolCalledStroke => ({
   angle: normalizeAngle(theta),
-  power: Math.max(LEAST_POWER, Math.min(1, pull) * POOL_MAX_POWER),
+  power: Math.max(MIN_POWER, Math.min(1, pull) * POOL_MAX_POWER),
   ...(spin.x !== 0 && { spinX: spin.x }),
   ...(spin.y !== 0 && { spinY: spin.y }),
   ...(calledPocket !== null && { calledPocketIndex: calledPocket }),

@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotState } from '@/shared/wire/table-games';
 import { type Outcome, type Replay, type ShotHost, type ShotInput, ShotLife, type Stroke } from './shot-life';

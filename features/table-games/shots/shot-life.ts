@@ -1,7 +1,7 @@
 // The life of a shot at a table, the same for carrom and pool: it is shown at once, and when it has come to rest the server's
 // table takes its place. Inputs, results, answers, cancellations and reloads may come in any order.
-import type { ApiError } from '@/lib/api-error';
-import { isOpenQuestion } from '@/lib/server-error';
+import type { ApiError } from '@/lib/api/error';
+import { isOpenQuestion } from '@/lib/api/server-error';
 import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';

@@ -9,8 +9,8 @@ const STEPS = 32;
 /** The pace of a shot whose end is not known yet. */
 const OPEN_END = { frame: 300, ms: 10_000 };
 /** Impacts that are nearer to each other, in frames, or softer make no sound of their own. */
-const LEAST_GAP = 2;
-const LEAST_HEARD = 0.15;
+const MIN_GAP = 2;
+const MIN_HEARD = 0.15;
 const REHEARSAL_MS = 380;
 const AFTER_REHEARSAL_MS = 100;
 
@@ -59,7 +59,7 @@ export class ShotPlayer<D extends Drop> {
       const part = read();
       stage.add(part);
       for (const impact of part.impacts) {
-        if (impact.speed < LEAST_HEARD || impact.t - lastHeard < LEAST_GAP) continue;
+        if (impact.speed < MIN_HEARD || impact.t - lastHeard < MIN_GAP) continue;
         lastHeard = impact.t;
         at(impact.t, () => stage.onImpact(impact));
       }

@@ -1,6 +1,6 @@
 // One table of carrom or pool: its match session, the life of its shots, and the player that shows them, tied together.
 import type { SharedValue } from 'react-native-reanimated';
-import { serverNow } from '@/lib/server-clock';
+import { serverNow } from '@/lib/time/server-clock';
 import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
 import type { Keyframe, ShotEvent } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';

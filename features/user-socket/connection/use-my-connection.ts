@@ -1,7 +1,7 @@
-import { apiFetch } from '@/lib/api-client';
-import { apiPath } from '@/lib/api-path';
+import { apiFetch } from '@/lib/api/client';
+import { apiPath } from '@/lib/api/path';
+import { getFreshAccessToken, renewTokenOf } from '@/lib/api/session-refresh';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
-import { getFreshAccessToken, renewTokenOf } from '@/lib/session-refresh';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import type { EventEnvelope } from '@/shared/wire/event';
 

@@ -1,4 +1,4 @@
-import { noteServerChange } from '@/lib/api-client';
+import { noteServerChange } from '@/lib/api/client';
 import type { EventEnvelope } from '@/shared/wire/event';
 import { bondHandlers } from './bonds';
 import { chatHandlers } from './chat';

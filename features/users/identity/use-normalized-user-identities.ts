@@ -5,7 +5,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { getUsersByIds } from '../api';
 import { loadUsers, mayBeFetched, useIdentityCacheStore } from './identity-cache';
 
-const MOST_RETRIES = 3;
+const MAX_RETRIES = 3;
 const retryDelayMs = (failures: number) => Math.min(1_000 * 2 ** (failures - 1), 8_000);
 
 interface Fetching {
@@ -60,7 +60,7 @@ export function useNormalizedUserIdentities(userIds: string[]) {
     const retryLater = (userId: string) => {
       const count = (failures.get(userId) ?? 0) + 1;
       failures.set(userId, count);
-      if (count > MOST_RETRIES || !fetching.current.isShown) return;
+      if (count > MAX_RETRIES || !fetching.current.isShown) return;
       const retry = () => {
         retries.delete(userId);
         setRetryTick((tick) => tick + 1);

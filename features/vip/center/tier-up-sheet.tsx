@@ -8,7 +8,7 @@ import { colors, fonts } from '@/ui/theme';
 import { perkTrackOf, rankNameOf } from '../perks';
 import { StillModal } from './notice-card';
 
-const MOST_PERKS = 4;
+const MAX_PERKS = 4;
 
 export interface TierUp {
   tier: number;
@@ -36,7 +36,7 @@ export function TierUpSheet({ track, tier, perks, onClose }: TierUpSheetProps) {
         {t('tierUpSubtitle', { track: isSvip ? 'SVIP' : 'VIP', tier: isSvip ? tier : rankNameOf(tier) })}
       </Text>
       <View style={styles.perks}>
-        {perks.slice(0, MOST_PERKS).map((perk) => (
+        {perks.slice(0, MAX_PERKS).map((perk) => (
           <View key={perk} style={styles.perk}>
             <Icon name="checkmark-circle" size={18} color={colors.accent.gold} />
             <Text style={styles.perkText}>{perk}</Text>

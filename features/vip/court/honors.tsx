@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
-import { listOf } from '@/lib/json';
 import type { CourtOverview } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';

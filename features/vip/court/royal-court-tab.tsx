@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { View } from 'react-native';
 import { useNewDays } from '@/hooks/use-new-days';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
 import { getCourtOverview } from '../api';

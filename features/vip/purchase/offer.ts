@@ -1,5 +1,5 @@
 // What the next purchase would buy, what it costs, and why there may be none.
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { VipStatus, VipTiers } from '@/shared/wire/vip';
 import { HIGHEST_TIER, perkTrackOf } from '../perks';
 

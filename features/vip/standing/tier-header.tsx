@@ -3,9 +3,9 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { textOf } from '@/lib/api/json';
 import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
-import { textOf } from '@/lib/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';

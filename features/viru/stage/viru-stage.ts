@@ -5,7 +5,7 @@ import { isStaleViruState, withPlayedCard } from './viru-state';
 
 /** No card keeps the table waiting for longer. */
 const LANDING_MS = 900;
-const MOST_DRAWN = 6;
+const MAX_DRAWN = 6;
 const DRAW_GAP_MS = 110;
 const CALLS: Record<string, string> = { skip: 'SKIP!', reverse: 'REVERSE!', draw2: '+2', wild_draw4: '+4' };
 
@@ -215,7 +215,7 @@ export class ViruStage {
     const { match } = this;
     const [from, to] = await Promise.all([this.options.measure('pile'), this.options.measure(anchor)]);
     if (!from || !to || match !== this.match) return;
-    const drawn = Array.from({ length: Math.min(cards, MOST_DRAWN) }, (_, index) => ({
+    const drawn = Array.from({ length: Math.min(cards, MAX_DRAWN) }, (_, index) => ({
       id: this.newId(),
       from,
       to,

@@ -8,7 +8,7 @@ import type { Side } from '../match/players';
 import { SeatBadge, type ViruSeat } from './seat-badge';
 
 const CARD = { width: 52, height: 70 };
-const MOST_SHOWN = 10;
+const MAX_SHOWN = 10;
 
 interface OpponentHandProps {
   seat: ViruSeat;
@@ -22,7 +22,7 @@ interface OpponentHandProps {
 /** The backs of somebody's cards at an edge of the table. */
 export const OpponentHand = memo(function OpponentHand(props: OpponentHandProps) {
   const { seat, side, count, active, accent, anchorRef } = props;
-  const shown = Math.min(count, MOST_SHOWN);
+  const shown = Math.min(count, MAX_SHOWN);
   const step = shown > 1 ? Math.min(22, 170 / (shown - 1)) : 0;
   const span = Math.max(0, shown - 1) * step;
   const isTop = side === 'top';

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CarromCallouts } from '@/features/table-games/carrom-callouts';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { ViruState } from '@/shared/wire/party-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';

@@ -11,7 +11,7 @@ import { publishVoiceDebugState } from './debug-state';
 import type { Microphone } from './microphone';
 import type { VoiceCore } from './voice-core';
 
-const MOST_RECOVERIES = 3;
+const MAX_RECOVERIES = 3;
 const RETRYING = 'Retrying mic...';
 
 export class MicrophoneCare {
@@ -59,7 +59,7 @@ export class MicrophoneCare {
       isSeated: true,
       isForceMuted: false,
       retryCount: this.recoveryCount,
-      maxRetries: MOST_RECOVERIES,
+      maxRetries: MAX_RECOVERIES,
       trackExists: track !== null,
       trackMuted: track?.isMuted ?? false,
       trackEnded: track?.hasEnded ?? false,
@@ -82,7 +82,7 @@ export class MicrophoneCare {
       await this.core.route('mic-recovery');
     } catch (error) {
       vWarn(`[useRoomVoice] Mic recovery attempt ${this.recoveryCount} failed:`, error);
-      if (this.recoveryCount >= MOST_RECOVERIES && this.core.room === room) this.giveUp();
+      if (this.recoveryCount >= MAX_RECOVERIES && this.core.room === room) this.giveUp();
     } finally {
       this.isRecovering = false;
     }

@@ -9,7 +9,7 @@ import { vLog, vWarn } from '../voice-debug';
 import { publishVoiceDebugState } from './debug-state';
 import type { VoiceCore } from './voice-core';
 
-const MOST_RETRIES = 10;
+const MAX_RETRIES = 10;
 const FIRST_RETRY_MS = 250;
 const RETRY_GROWTH = 1.4;
 const LONGEST_RETRY_MS = 2000;
@@ -137,7 +137,7 @@ export class Microphone {
     } catch (error) {
       vWarn('[useRoomVoice] Failed to enable microphone:', error);
       if (room !== this.core.room) return;
-      if (this.retryCount >= MOST_RETRIES) this.switchOff();
+      if (this.retryCount >= MAX_RETRIES) this.switchOff();
       else this.retryLater();
     }
   }
@@ -153,7 +153,7 @@ export class Microphone {
       void syncMediaPermissions(roomId);
     }
     // After the last retry the server's own message about the right starts this anew.
-    if (this.retryCount < MOST_RETRIES) this.retryLater();
+    if (this.retryCount < MAX_RETRIES) this.retryLater();
   }
 
   private retryLater(): void {

@@ -1,5 +1,5 @@
 // Helpers for calls that may fail or come too often.
-import { sleep } from '@/lib/sleep';
+import { sleep } from '@/lib/time/sleep';
 
 export { sleep };
 

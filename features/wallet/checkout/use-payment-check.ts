@@ -1,7 +1,7 @@
 // How an order ended that was paid outside the application.
 import { useEffect, useState } from 'react';
-import { post } from '@/lib/api-methods';
-import { failureText } from '@/lib/server-error';
+import { post } from '@/lib/api/methods';
+import { failureText } from '@/lib/api/server-error';
 import { followOrder, type OrderEnd } from '../open-orders';
 
 export type PaymentState =

@@ -2,7 +2,7 @@
 
 import { digitsOnly } from '@/lib/digits';
 
-export const LEAST_DIAMONDS = 100;
+export const MIN_DIAMONDS = 100;
 
 /** 0.4 gold for a diamond, never more than there is. In fifths, so that no fraction gets lost. */
 export const goldForDiamonds = (diamonds: number): number => Math.floor((diamonds * 2) / 5);

@@ -1,6 +1,6 @@
-import { ApiError, apiFetch } from '@/lib/api-client';
-import { getList, getRecord, postOnce, tell } from '@/lib/api-methods';
-import { isSince } from '@/lib/deeds';
+import { ApiError, apiFetch } from '@/lib/api/client';
+import { isSince } from '@/lib/api/deeds';
+import { getList, getRecord, postOnce, tell } from '@/lib/api/methods';
 import { shortId } from '@/lib/short-id';
 import type { TopUpPack } from '@/shared/top-up-packs';
 

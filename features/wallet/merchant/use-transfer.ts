@@ -4,12 +4,12 @@ import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
-import { ApiError } from '@/lib/api-client';
-import { doOnce } from '@/lib/deeds';
+import { ApiError } from '@/lib/api/client';
+import { doOnce } from '@/lib/api/deeds';
+import { failureText, isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
-import { failureText, isOpenQuestion, showOutcome } from '@/lib/server-error';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import {
   findMerchantRecipient,

@@ -1,5 +1,5 @@
 // What a credited purchase changes at once, before the server's own figures come.
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import { svipTierAt } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import type { WalletRecord } from '@/shared/wire/wallet';

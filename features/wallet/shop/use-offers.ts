@@ -1,6 +1,6 @@
 import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useCached } from '@/hooks/use-cached';
-import { listOf } from '@/lib/json';
+import { listOf } from '@/lib/api/json';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { getCachedTopUpPacks } from '../top-up-packs';
 

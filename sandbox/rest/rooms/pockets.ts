@@ -4,8 +4,8 @@ import { post } from '../../http/route';
 import { dropPocket, grabPocket } from '../../world/room-pockets';
 import { roomById } from '../../world/rooms';
 
-const LEAST_COINS = 10_000;
-const MOST_SHARES = 100;
+const MIN_COINS = 10_000;
+const MAX_SHARES = 100;
 const LONGEST_GREETING = 100;
 
 export const routes = [
@@ -14,9 +14,9 @@ export const routes = [
     const coins = number(body.totalCoins) ?? 0;
     const shares = number(body.totalPackets) ?? 0;
     if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room first.');
-    if (!Number.isInteger(coins) || coins < LEAST_COINS)
+    if (!Number.isInteger(coins) || coins < MIN_COINS)
       throw refuse(400, 'AMOUNT_TOO_SMALL', 'A lucky pocket holds at least 10,000 coins.');
-    if (!Number.isInteger(shares) || shares < 1 || shares > MOST_SHARES)
+    if (!Number.isInteger(shares) || shares < 1 || shares > MAX_SHARES)
       throw refuse(400, 'INVALID_INPUT', 'Choose how many may share it.');
     return dropPocket(world, room, user, coins, shares, text(body.greeting).slice(0, LONGEST_GREETING));
   }),

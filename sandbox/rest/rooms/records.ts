@@ -38,7 +38,7 @@ import type { World } from '../../world/world';
 const INVITATION_MS = 60_000;
 
 const LONGEST_NAME = 40;
-const MOST_TAGS = 6;
+const MAX_TAGS = 6;
 const LONGEST_TAG = 20;
 const LONGEST_PLACE = 100;
 /** What a room says of itself. Moderators may word it, too. */
@@ -69,7 +69,7 @@ function nameIn(value: unknown): string {
 
 const tagsIn = (value: unknown) =>
   texts(value)
-    .slice(0, MOST_TAGS)
+    .slice(0, MAX_TAGS)
     .map((tag) => tag.slice(0, LONGEST_TAG));
 
 /** The address of a picture, or a picture that came along. */

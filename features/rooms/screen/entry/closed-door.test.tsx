@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
-import { ApiError } from '@/lib/api-error';
+import { ApiError } from '@/lib/api/error';
 import { RoomFailure } from './closed-door';
 
 test.each<[string, unknown, string, boolean]>([

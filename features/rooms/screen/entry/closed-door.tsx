@@ -1,8 +1,8 @@
 // What is shown instead of a room: it loads, it cannot be entered, or it cannot be reached.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
-import { ApiError } from '@/lib/api-client';
-import { failureText, isOpenQuestion } from '@/lib/server-error';
+import { ApiError } from '@/lib/api/client';
+import { failureText, isOpenQuestion } from '@/lib/api/server-error';
 import { AppBackground } from '@/ui/app-background';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';

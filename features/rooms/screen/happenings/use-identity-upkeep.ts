@@ -7,7 +7,7 @@ import { useMyRecords } from '../loads/use-my-records';
 import type { RoomModel } from '../use-room-model';
 
 const REFRESH_AFTER_MS = 2000;
-const MOST_AT_ONCE = 20;
+const MAX_AT_ONCE = 20;
 
 /** Has the frames and rides of the people on stage ready, and their records up to date. */
 export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUserId, me }: RoomModel): void {
@@ -31,7 +31,7 @@ export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUse
     const timer = setTimeout(async () => {
       const batch = seatedUserIds
         .filter((userId) => !done.has(userId) && !isAnonymousId(userId))
-        .slice(0, MOST_AT_ONCE);
+        .slice(0, MAX_AT_ONCE);
       if (batch.length === 0) return;
       for (const userId of batch) done.add(userId);
       try {

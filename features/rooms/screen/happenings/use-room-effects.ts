@@ -6,8 +6,8 @@ import {
   newEffectId,
   useEffectsStore,
 } from '@/features/effects/effects.store';
+import { listOf } from '@/lib/api/json';
 import { resolveAssetRef } from '@/lib/assets';
-import { listOf } from '@/lib/json';
 import { isRide } from '@/shared/effect-asset';
 import { resolveRideAnim } from '@/shared/ride-art';
 import type { UserIdentity } from '@/shared/wire/identity';

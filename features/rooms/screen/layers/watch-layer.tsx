@@ -1,5 +1,5 @@
 import { stopRoomWatchApi } from '@/features/rooms/watch-api';
-import { showServerError } from '@/lib/server-error';
+import { showServerError } from '@/lib/api/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { sendToRoom } from '../../handlers/send-to-room';
 import { roomChildren } from '../children';

@@ -1,8 +1,8 @@
 import { sendRoomLine } from '@/features/room-session/send-room-line';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { isOpenQuestion, showServerError } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { getNetworkStatus } from '@/lib/platform/network';
-import { isOpenQuestion, showServerError } from '@/lib/server-error';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { verdictOn } from './verdict';
@@ -22,8 +22,8 @@ export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: 
     // A room keeps no lines: nobody can look later.
     if (!isOpenQuestion(error)) showServerError(error);
     else if (!outcome && !(await getNetworkStatus()).isConnected)
-      showAppAlert(t('common:error'), t('errors:network'));
-    else showAppAlert(t('errors:noAnswerYet'), t('rooms:lineMayBeRead'));
+      AppAlert.alert(t('common:error'), t('errors:network'));
+    else AppAlert.alert(t('errors:noAnswerYet'), t('rooms:lineMayBeRead'));
     return false;
   }
 }

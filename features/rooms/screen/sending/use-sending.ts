@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { postRoomChatImageApi } from '@/features/rooms/api';
-import { showAppAlert } from '@/lib/alert';
+import { AppAlert } from '@/lib/alert';
+import { getLocalizedErrorMessage, showOutcome } from '@/lib/api/server-error';
 import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
-import { getLocalizedErrorMessage, showOutcome } from '@/lib/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { ownFrame, photoEcho, type Sender, textEcho } from './own-look';
 import { sayLine } from './say-line';
@@ -39,13 +39,13 @@ async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promi
 async function pickAndSend(roomId: string, sender: Sender, setIsSending: (isSending: boolean) => void) {
   try {
     if (!(await askForPictures()))
-      return showAppAlert('Photos', 'Allow photo access to share a screenshot in the room.');
+      return AppAlert.alert('Photos', 'Allow photo access to share a screenshot in the room.');
     const [picked] = await pickPictures();
     if (!picked) return;
     setIsSending(true);
     await sendPhoto(roomId, sender, picked);
   } catch (error) {
-    showAppAlert('Photo not sent', getLocalizedErrorMessage(error));
+    AppAlert.alert('Photo not sent', getLocalizedErrorMessage(error));
   }
 }
 

@@ -30,7 +30,7 @@ import { coupleRing } from './couples';
 import { SeatRow } from './seat-row';
 import { throneSeatOf } from './throne';
 
-const LEAST_HEADROOM = 10;
+const MIN_HEADROOM = 10;
 const HEADROOM = 22;
 
 interface SeatStageProps {
@@ -159,7 +159,7 @@ export function SeatStage({
   });
   // A tall phone lets the stage breathe below the header.
   const spare = gridHeight - rows.length * (size + scaled(SEAT_CELL_EXTRA_H, scale) + rowGap);
-  const marginTop = Math.max(scaled(LEAST_HEADROOM, scale), Math.min(spare / 4, scaled(HEADROOM, scale)));
+  const marginTop = Math.max(scaled(MIN_HEADROOM, scale), Math.min(spare / 4, scaled(HEADROOM, scale)));
   const grid = (
     <View style={[styles.seatContainerCentered, { rowGap, marginTop }]}>
       {filled.map((row) => row.length > 0 && renderSeatRow(row, size, rowGap, true, false, colGap))}

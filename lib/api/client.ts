@@ -1,19 +1,19 @@
 // Every REST call of the application. Caching is the query cache's business.
 import { env } from '@/config/env';
-import { AppAlert } from './alert';
-import { type Answer, type ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
+import { AppAlert } from '../alert';
+import { session } from '../session';
+import { readServerClock } from '../time/server-clock';
+import { type Answer, type ApiError, errorOfAnswer, isSuccess, parseAnswer } from './error';
 import { appHeaders, fetchWithTimeout } from './http';
 import { KEY_HEADER, writeOnce } from './once';
-import { readServerClock } from './server-clock';
-import { session } from './session';
 import { renewAccessToken } from './session-refresh';
 import { dedupeInflight, noteServerChange } from './share-inflight';
 
-export { ApiError } from './api-error';
-export { apiPath } from './api-path';
-export { apiPostJsonWithProgress, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from './api-upload';
+export { ApiError } from './error';
+export { apiPath } from './path';
 export { REFRESH_REJECTED_STATUSES, refreshAccessToken, refreshStoredSession } from './session-refresh';
 export { noteServerChange } from './share-inflight';
+export { apiPostJsonWithProgress, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from './upload';
 
 export interface ApiOptions {
   method?: string;

@@ -1,7 +1,7 @@
 // What a user reads when something was refused or failed.
-import { showAppAlert } from './alert';
-import { ApiError } from './api-error';
-import i18n, { t } from './i18n/i18n';
+import { AppAlert } from '../alert';
+import i18n, { t } from '../i18n/i18n';
+import { ApiError } from './error';
 
 /** How browsers and phones word a connection that was lost. Any other TypeError is a fault of this application. */
 const LOST_CONNECTION = /fetch|network|load failed/i;
@@ -89,9 +89,9 @@ export const outcomeOf = (error: unknown, title: string, otherwise?: string) => 
 
 export function showOutcome(error: unknown, failed: string, otherwise?: string): void {
   const { title, message } = outcomeOf(error, failed, otherwise);
-  showAppAlert(title, message);
+  AppAlert.alert(title, message);
 }
 
 export function showServerError(error: unknown, title = t('common:error', 'Error')): void {
-  showAppAlert(titleOf(error, title), getLocalizedErrorMessage(error));
+  AppAlert.alert(titleOf(error, title), getLocalizedErrorMessage(error));
 }

@@ -1,9 +1,9 @@
 // How whatever changes something ends for its user: told as it is, and shown by what it changes.
 import type { QueryKey } from '@tanstack/react-query';
-import { reportClientError } from './client-errors';
-import { refreshAll } from './query-client';
+import { reportClientError } from '../client-errors';
+import { refreshAll } from '../query-client';
+import { sleep } from '../time/sleep';
 import { isOpenQuestion, showOutcome } from './server-error';
-import { sleep } from './sleep';
 
 type Several<Args extends unknown[], Value> = Value | ((...args: Args) => Value);
 

@@ -1,4 +1,4 @@
-import { errorOfAnswer } from './api-error';
+import { errorOfAnswer } from '../api/error';
 import { cooldownSeconds } from './cooldown';
 
 const refusal = (status: number, body?: object) =>

@@ -1,4 +1,4 @@
-import { session } from './session';
+import { session } from '../session';
 
 const inflight = new Map<string, Promise<unknown>>();
 /** How often something has changed on the server, as far as this client knows. */

@@ -1,6 +1,6 @@
 // A one-time code may be asked for again only after a while.
 import type { ErrorBody } from '@/shared/wire/account';
-import { ApiError } from './api-error';
+import { ApiError } from '../api/error';
 
 export const RESEND_SECONDS = 60;
 

@@ -1,6 +1,6 @@
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
-import { apiPostJsonWithProgress } from './api-client';
+import { apiPostJsonWithProgress } from './client';
 
 const OLD = accessToken(3600, 'old');
 const NEW = accessToken(3600, 'new');

@@ -1,5 +1,5 @@
 // Phones' clocks run minutes ahead or behind. What the server has dated is compared with the server's time.
-import type { Answer } from './api-error';
+import type { Answer } from '../api/error';
 
 /** What the phone's clock lacks lies between these two. */
 let least = Number.NEGATIVE_INFINITY;

@@ -1,10 +1,10 @@
 // One refresh at a time for the whole application, however many requests and sockets ask for it.
 import { env } from '@/config/env';
 import type { SessionRecord } from '@/shared/wire/account';
-import { ApiError, isSuccess, parseAnswer } from './api-error';
+import { isJwtExpired } from '../jwt';
+import { session } from '../session';
+import { ApiError, isSuccess, parseAnswer } from './error';
 import { appHeaders, fetchWithTimeout } from './http';
-import { isJwtExpired } from './jwt';
-import { session } from './session';
 
 /** The answers to a refresh that end the session. Any other failure leaves it alone. */
 export const REFRESH_REJECTED_STATUSES = [400, 401, 403];

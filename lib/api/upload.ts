@@ -1,8 +1,8 @@
 import { env } from '@/config/env';
-import { type Answer, ApiError, errorOfAnswer, isSuccess, parseAnswer } from './api-error';
+import { session } from '../session';
+import { type Answer, ApiError, errorOfAnswer, isSuccess, parseAnswer } from './error';
 import { appHeaders } from './http';
 import { KEY_HEADER, writeOnce } from './once';
-import { session } from './session';
 import { renewAccessToken } from './session-refresh';
 import { noteServerChange } from './share-inflight';
 

@@ -46,7 +46,7 @@ test('what a screen relies on is there, of its kind, and nothing else is touched
 });
 
 test('no field that holds a record, a list or a number is taken for words', () => {
-  const folder = join(__dirname, '../shared/wire');
+  const folder = join(__dirname, '../../shared/wire');
   const files = readdirSync(folder).map((name) => join(folder, name));
   const program = ts.createProgram(files, {
     strict: true,

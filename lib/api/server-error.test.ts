@@ -1,4 +1,4 @@
-import { ApiError, errorOfAnswer } from './api-error';
+import { ApiError, errorOfAnswer } from './error';
 import { failureText, getLocalizedErrorMessage } from './server-error';
 
 const refused = (message: string, code?: string) =>

@@ -1,4 +1,4 @@
-import { digitsOnly } from './digits';
+import { digitsOnly } from '../digits';
 
 /** Whole years. */
 export const MIN_AGE = 18;

@@ -1,7 +1,7 @@
 import { env } from '@/config/env';
-import { type Answer, ApiError } from './api-error';
-import { APP_BUILD, APP_VERSION } from './app-version';
-import { getDeviceId } from './device-id';
+import { APP_BUILD, APP_VERSION } from '../app-version';
+import { getDeviceId } from '../device-id';
+import { type Answer, ApiError } from './error';
 
 const REQUEST_TIMEOUT_MS = 15_000;
 

@@ -1,8 +1,8 @@
 import { type Call, fakeBackend, type Reply } from '@/scripts/jest/backend';
-import { apiFetch } from './api-client';
-import { del, patch, post, postAnew, put, tell } from './api-methods';
+import { session } from '../session';
+import { apiFetch } from './client';
+import { del, patch, post, postAnew, put, tell } from './methods';
 import { failureText } from './server-error';
-import { session } from './session';
 
 const LOST: Reply = { status: 502, body: '<html>' };
 const DONE: Reply = { body: {} };

@@ -1,11 +1,11 @@
 import { accessToken, type Call, fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
-import { useDialogStore } from './alert';
-import { ApiError, apiFetch, apiPath, noteServerChange, refreshAccessToken } from './api-client';
-import { getForcedLogoutReason, resetForcedLogoutReason } from './google-credential-state';
-import { secureStore } from './platform/secure-store';
+import { useDialogStore } from '../alert';
+import { getForcedLogoutReason, resetForcedLogoutReason } from '../google-credential-state';
+import { secureStore } from '../platform/secure-store';
+import { signOutSteps } from '../sign-out';
+import { ApiError, apiFetch, apiPath, noteServerChange, refreshAccessToken } from './client';
 import { renewTokenOf } from './session-refresh';
-import { signOutSteps } from './sign-out';
 
 const OLD = accessToken(3600, 'old');
 const NEW = accessToken(3600, 'new');

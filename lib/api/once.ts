@@ -1,8 +1,8 @@
 // Whatever changes something is done once, and nobody has to think of it: every such request carries a key, and what was
 // never answered is asked for again with the same one. Nothing is repeated here, so that a backend without keys is no worse off.
-import { randomUuid } from './random-text';
+import { randomUuid } from '../random-text';
+import { session } from '../session';
 import { isOpenQuestion, noteDoneBefore, noteOpenDeed, wasTurnedAway } from './server-error';
-import { session } from './session';
 
 export const KEY_HEADER = 'x-idempotency-key';
 
