@@ -1,6 +1,6 @@
 import { Alias } from '@/features/shell/alias';
 
-/** A link to nowhere leads home. */
+/** Unknown links open the home screen. */
 export default function UnknownRoute() {
   return <Alias to="/" />;
 }

@@ -12,7 +12,7 @@ export const env = {
   googleOAuthClientId,
   googleWebClientId: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID || googleOAuthClientId,
   facebookAppId: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID || '',
-  /** Where users write to while the server names no address. */
+  /** Used until the server sends a support address. */
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@tavrio.example',
   /** "play" for Google Play, "direct" for an APK handed out by ourselves. */
   appDistribution:

@@ -1,6 +1,6 @@
 import { videoFrameOf } from './video-frame';
 
-// Where the phone application finds its backend. Unset, it is the local sandbox as an Android emulator sees it.
+// The default is the local sandbox, as an Android emulator reaches it.
 const apiBaseUrl = process.env.EXPO_PUBLIC_API_BASE_URL || 'http://10.0.2.2:8787';
 
 export const hosts = {

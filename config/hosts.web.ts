@@ -11,6 +11,6 @@ export const hosts = {
   cdnBaseUrl: `${apiBaseUrl}/cdn`,
   webBaseUrl: apiBaseUrl,
   videoFrameUrl: videoFrameOf(apiBaseUrl),
-  // A web page comes from no store, and pays through the gateway.
+  // A web page has no store to pay through.
   appDistribution: 'direct',
 };

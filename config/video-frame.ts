@@ -1,6 +1,6 @@
 /**
- * The page that plays a video, followed by the video's id. The local sandbox, the only backend without encryption, has
- * films of its own behind the same few calls.
+ * Address of the page that plays a video; the video's id is appended to it. The local sandbox, the only
+ * backend without HTTPS, has a player page of its own.
  */
 export const videoFrameOf = (apiBaseUrl: string): string =>
   process.env.EXPO_PUBLIC_VIDEO_FRAME_URL ||

@@ -7,7 +7,7 @@ const PASSWORD = 'a new secret';
 const signedIn = (page: Page) => expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-/** Until a dialog is gone it takes the focus back, and with it what is typed elsewhere. */
+/** Waits until the dialog has closed: until then it takes the focus back from other fields. */
 async function dismiss(page: Page) {
   await press(page, 'OK');
   await expect(page.getByRole('dialog')).toBeHidden();
@@ -18,11 +18,11 @@ async function mailedCode(world: World, to: string): Promise<string> {
   return mail?.code ?? '';
 }
 
-/** What can be asked only once is done though its answer never arrives. */
+/** The server carries out the next such request, but its response never arrives. */
 const loseAnswer = (world: World, method: string, path: string) =>
   world.post('/answers', { method, path, lost: true });
 
-/** As a sign-out leaves the browser: without a session, still a trusted device. */
+/** Removes the session, as signing out does. The browser stays a trusted device. */
 async function signOut(page: Page) {
   await page.evaluate(() => {
     for (const key of ['accessToken', 'refreshToken', 'userId'])
@@ -38,7 +38,7 @@ async function chooseNewPassword(page: Page, code: string) {
   await press(page, 'Reset Password & Log In');
 }
 
-test('a newcomer registers with the mailed code and is asked for the rest', async ({ page, world }) => {
+test('a new user registers with the mailed code and continues to onboarding', async ({ page, world }) => {
   await page.goto('/register');
   await page.getByLabel('Email Address').fill('newcomer@example.com');
   await page.getByLabel('Username').fill('asha');
@@ -53,7 +53,7 @@ test('a newcomer registers with the mailed code and is asked for the rest', asyn
 
   await code.fill('000000');
   await press(page, 'Verify & Complete Account');
-  // The name is looked at first: somebody else has it.
+  // The server checks the username before the code, and this one is taken.
   await page.getByRole('button', { name: 'asha_live' }).click();
   await press(page, 'Verify & Complete Account');
   await expect(page.getByText('The code is not correct. Please check it and try again.')).toBeVisible();
@@ -64,7 +64,7 @@ test('a newcomer registers with the mailed code and is asked for the rest', asyn
   await expect(page.getByText('Choose your language')).toBeVisible();
 });
 
-test('a phone that can store nothing more is used all the same', async ({ page, world }) => {
+test("the client works when the browser's storage is full", async ({ page, world }) => {
   await page.addInitScript(() => {
     Storage.prototype.setItem = () => {
       throw new DOMException('The quota is exceeded', 'QuotaExceededError');
@@ -82,7 +82,7 @@ test('a phone that can store nothing more is used all the same', async ({ page, 
   await page.getByPlaceholder('Say hi').fill('No room, but a seat');
   await page.keyboard.press('Enter');
   await expect(page.getByText('No room, but a seat', { exact: true })).toBeVisible();
-  // The ring is for those who go by the keys.
+  // The focus ring is only for users of the keyboard.
   await expect(page.getByRole('button', { name: 'Write a message' })).toHaveCSS('outline-style', 'none');
   await press(page, 'Minimize or Exit Room');
   await press(page, 'Disconnect audio and exit room');
@@ -92,7 +92,7 @@ test('a phone that can store nothing more is used all the same', async ({ page, 
   await page.getByText('Harpreet Gill', { exact: true }).click();
   await page.getByPlaceholder('Type a message...').fill('Still here');
   await press(page, 'Send message');
-  // The refresh token of before is good for once.
+  // The first renewal used up the old refresh token.
   await world.post('/tokens', { expire: true });
   await press(page, 'Go back');
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
@@ -118,7 +118,10 @@ test('a password is reset by e-mail', async ({ page, world }) => {
   await signedIn(page);
 });
 
-test('a password is reset by phone: first anywhere, then on the trusted device', async ({ page, world }) => {
+test('a password is reset by phone, first on an unknown device and then on the trusted one', async ({
+  page,
+  world,
+}) => {
   await page.goto('/forgot-password');
   await page.getByRole('tab', { name: 'Phone' }).click();
   await page.getByLabel('Phone Number').fill('98765 43210');
@@ -163,7 +166,7 @@ test('an e-mail address is linked with the password and the mailed code', async 
   await signedIn(page);
 });
 
-test('blocked users are found by name and unblocked', async ({ page, world }) => {
+test('blocked users can be searched by name and unblocked', async ({ page, world }) => {
   const { people } = await idsOf(world);
   for (const name of ['bilal', 'kavya']) await callAs(world, 'asha', 'POST', `/me/blocked/${people[name]}`);
   await openAs(page, 'asha', '/settings/blocked-users');
@@ -177,7 +180,7 @@ test('blocked users are found by name and unblocked', async ({ page, world }) =>
   await expect(page.getByText('Kavya Iyer')).toBeHidden();
 });
 
-test('a new language shows at once and after a reload', async ({ page }) => {
+test('a new language applies at once and after a reload', async ({ page }) => {
   await openAs(page, 'asha', '/settings/language');
   await page.getByRole('radio', { name: 'Hindi' }).click();
   await expect(page.getByRole('heading', { name: 'भाषा' })).toBeVisible();
@@ -186,7 +189,7 @@ test('a new language shows at once and after a reload', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'सेटिंग्स' })).toBeVisible();
 });
 
-test('a deleted account leaves nothing of it on the device', async ({ page, world }) => {
+test('deleting an account removes its data from the device', async ({ page, world }) => {
   await page.goto('/');
   await page.getByLabel('Email or Phone').fill('+91 98765 43210');
   await page.getByLabel('Password', { exact: true }).fill('tavrio-demo');

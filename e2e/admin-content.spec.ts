@@ -1,4 +1,4 @@
-// What administrators change is there for everybody: an event on Home, a gift in the drawer, a phone that is out.
+// Changes by administrators reach every user: an event on Home, a gift in the drawer, a banned device.
 import type { Page } from '@playwright/test';
 import { another, home, idsOf } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
@@ -10,7 +10,11 @@ async function openTab(page: Page, tabs: 1 | 2 | 3, name: string): Promise<void>
   await page.getByRole('tab', { name, exact: true }).click();
 }
 
-test('an event is drafted, started, and on everybody’s Home', async ({ page, browser, world }) => {
+test('an event can be drafted and started, and appears on Home for other users', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.setTimeout(240_000);
   const asha = await another(browser, world, 'asha');
   await home(asha).waitFor();
@@ -19,7 +23,7 @@ test('an event is drafted, started, and on everybody’s Home', async ({ page, b
   await openTab(page, 2, 'Events');
   await button(page, '+ New event').click({ timeout: 60_000 });
   await page.getByRole('textbox', { name: 'Title' }).fill('Given up');
-  // Back leaves the form, not the console.
+  // Going back closes the form, not the console.
   await page.goBack();
   await expect(page.getByRole('textbox', { name: 'Title' })).toBeHidden();
   await button(page, '+ New event').click();
@@ -36,7 +40,7 @@ test('an event is drafted, started, and on everybody’s Home', async ({ page, b
   await expect(asha.getByText('Holi Fest').first()).toBeVisible({ timeout: 60_000 });
 });
 
-test('a gift is made, sent in a room, and taken back', async ({ page, browser, world }) => {
+test('a custom gift can be created, sent in a room, and switched off', async ({ page, browser, world }) => {
   test.setTimeout(240_000);
   const { rooms } = await idsOf(world);
   await world.post('/balances', { user: 'ravi', goldCoins: 1_000_000 });
@@ -72,14 +76,18 @@ test('a gift is made, sent in a room, and taken back', async ({ page, browser, w
   await tile.click();
   await ravi.getByRole('dialog').getByRole('button', { name: 'Send gift', exact: true }).click();
   await expect(asha.getByText(/sent Ravi Rocks/).first()).toBeVisible({ timeout: 30_000 });
-  // Switched off, it leaves a drawer that is open.
+  // A gift that is switched off disappears from an open drawer.
   await openDrawer();
   await expect(tile).toBeVisible();
   await page.getByRole('switch', { name: 'Ravi Rocks: active' }).click();
   await expect(tile).toBeHidden();
 });
 
-test('a phone is banned and released', async ({ page, browser, world }) => {
+test('a banned device is signed out, and can sign in again after the ban is lifted', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.setTimeout(240_000);
   const ravi = await another(browser, world, 'ravi');
   await home(ravi).waitFor();

@@ -1,18 +1,18 @@
-// The administrators' console beside a user's phone: what is done there shows here, once and at once.
+// The administrators' console next to a user's phone: its changes show on the phone at once, and only once.
 import type { Page } from '@playwright/test';
 import { another, home } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Opens the console with one person on its list. */
+/** Opens the console and filters its list down to one user. */
 async function lookUp(page: Page, name: string): Promise<void> {
   await openAs(page, 'meera', '/admin');
   await page.getByPlaceholder(/^Filter by name/).fill(`${name}@`);
   await expect(page.getByText('User Management (1)')).toBeVisible({ timeout: 60_000 });
 }
 
-test('a credit whose answer was lost is booked once, and the list shows it', async ({
+test('a credit whose response was lost is booked once, and the list shows it', async ({
   page,
   browser,
   world,
@@ -29,7 +29,7 @@ test('a credit whose answer was lost is booked once, and the list shows it', asy
   await page.route(
     '**/wallet-adjustment',
     async (route) => {
-      // Outside of the browser no name of a world leads anywhere.
+      // Outside the browser the world's host name does not resolve.
       const url = route.request().url().replace(`${world.name}.localhost`, '127.0.0.1');
       const headers = { ...(await route.request().allHeaders()), 'x-sandbox-world': world.name };
       const answer = await route.fetch({ url, headers });
@@ -44,7 +44,7 @@ test('a credit whose answer was lost is booked once, and the list shows it', asy
   await expect(asha.getByText('10,01,000', { exact: true })).toBeVisible();
 });
 
-test('a paused game leaves the games tab while somebody looks at it', async ({ page, browser, world }) => {
+test('a paused game disappears from an open games tab', async ({ page, browser, world }) => {
   test.setTimeout(240_000);
   const ravi = await another(browser, world, 'ravi', '/games');
   const tile = ravi.getByText('Zed Evovuz').first();
@@ -62,7 +62,11 @@ test('a paused game leaves the games tab while somebody looks at it', async ({ p
   await expect(tile).toBeVisible();
 });
 
-test('a banned phone is out at once, and back when it is released', async ({ page, browser, world }) => {
+test('banning a device signs it out at once, and lifting the ban lets it in again', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.setTimeout(240_000);
   const ravi = await another(browser, world, 'ravi');
   await home(ravi).waitFor({ timeout: 60_000 });

@@ -1,4 +1,5 @@
-// Agencies: how people come in, what gifts do to a host's month, and the leader's picture of the targets.
+// Agencies: applications and invitations, gifts that count towards a host's monthly target, and the target
+// sheet.
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { HostTargetStatus } from '@/shared/wire/agency';
@@ -8,7 +9,7 @@ import { expect, openAs, test } from './support/test';
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
-test('somebody applies by code, is approved, and finds the agency in the portal', async ({
+test("a user applies with an agency's code, is approved, and becomes a member", async ({
   page,
   browser,
   world,
@@ -41,7 +42,7 @@ test('somebody applies by code, is approved, and finds the agency in the portal'
   await expect(page.getByText('Raagini Live', { exact: true })).toBeVisible();
 });
 
-test('an invitation is accepted in the notifications', async ({ page, browser, world }) => {
+test('an invitation to an agency can be accepted in the notifications', async ({ page, browser, world }) => {
   const ravi = await another(browser, world, 'ravi', '/agency');
   await press(ravi, 'Invite Member');
   await ravi.getByPlaceholder('Search by name or ID...').fill('Imran K');
@@ -57,7 +58,7 @@ test('an invitation is accepted in the notifications', async ({ page, browser, w
   await expect(tab(page, 'Applications')).toBeHidden();
 });
 
-test('gifts lift the month of a host, whose leader shares the targets as a picture', async ({
+test('gifts count towards the monthly target, and the leader can download the target sheet', async ({
   page,
   world,
 }) => {
@@ -85,6 +86,6 @@ test('gifts lift the month of a host, whose leader shares the targets as a pictu
   await press(page, 'Download target sheet');
   const file = await download;
   expect(file.suggestedFilename()).toMatch(/^agency_target_sheet_\w+\.png$/);
-  // Wide enough to be read on any phone.
+  // The picture is wide enough to be readable on any phone.
   expect(readFileSync(await file.path()).readUInt32BE(16)).toBe(1_500);
 });

@@ -1,7 +1,7 @@
 import { idsOf, push } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
-test('an announced gift invites into the room where it was given, for a moment each', async ({
+test('announced gifts are shown one after another, and their button leads to the room of the gift', async ({
   page,
   world,
 }) => {
@@ -26,7 +26,7 @@ test('an announced gift invites into the room where it was given, for a moment e
   await expect(page.getByText('Meera sent Rose')).toBeHidden();
 });
 
-test('a notice shows on top of any screen, and leads to what it is about', async ({ page, world }) => {
+test('a notice shows on top of any screen, and opens what it is about', async ({ page, world }) => {
   const { people } = await idsOf(world);
   await openAs(page, 'ravi', '/settings');
   const payload = { followerId: people.asha, followerName: 'Asha' };
@@ -37,7 +37,7 @@ test('a notice shows on top of any screen, and leads to what it is about', async
   };
   await follow('n1');
 
-  // An open sheet is no cover.
+  // An open sheet does not cover the notice.
   await page.goto('/wallet');
   await page.getByRole('button', { name: 'Top Up', exact: true }).click();
   await page.getByRole('button', { name: 'Maybe later' }).waitFor();

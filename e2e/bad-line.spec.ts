@@ -5,7 +5,7 @@ import { expect, openAs, test } from './support/test';
 const LOUNGE = 'Sunset Lounge';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test('who leaves a room without a network is gone once it is back, and returns silent', async ({
+test('leaving a room while offline takes effect once online, and the user comes back muted', async ({
   page,
   world,
 }) => {
@@ -28,20 +28,20 @@ test('who leaves a room without a network is gone once it is back, and returns s
   await page.context().setOffline(false);
   await expect.poll(raviSits).toBe(false);
 
-  // The server may have kept the seat, as it does for who was cut off.
+  // The server may have kept the seat, as it does for users who lost their connection.
   await callAs(world, 'ravi', 'POST', `/rooms/${rooms[LOUNGE]}/join`);
   await callAs(world, 'ravi', 'POST', `/rooms/${rooms[LOUNGE]}/seats/7/take`);
   await page.getByText(LOUNGE).first().click();
   await expect(button(page, 'Unmute Mic')).toBeVisible();
 });
 
-test('a page that is loaded again gives way to the phone used since', async ({ page, browser, world }) => {
+test('a reloaded page gives way to the phone that was used since', async ({ page, browser, world }) => {
   const { rooms } = await idsOf(world);
   const room = `/room/${rooms[LOUNGE]}`;
   await openAs(page, 'ravi', room);
   await button(page, 'Seat 7').click();
   await expect(button(page, 'Mute Mic')).toBeVisible();
-  // A browser puts a tab to sleep like this.
+  // This is how a browser suspends a tab.
   await page.goto('about:blank');
   const inHand = await another(browser, world, 'ravi', room);
   await button(inHand, 'Unmute Mic').click();
@@ -52,7 +52,7 @@ test('a page that is loaded again gives way to the phone used since', async ({ p
   await expect(button(inHand, 'Mute Mic')).toBeVisible();
   await expect(inHand.getByText('Listening', { exact: true })).toBeVisible();
 
-  // Loaded at another address, it comes back by a press.
+  // After a reload at another address, the user returns to the room with a click.
   await inHand.goto('/');
   await page.goto(room);
   await expect(page.getByText('Listening', { exact: true })).toBeVisible();
@@ -60,10 +60,7 @@ test('a page that is loaded again gives way to the phone used since', async ({ p
   await expect(page.getByText('Room Switched')).toBeVisible();
 });
 
-test('a tab whose user has changed in another one shows the new user, and acts for nobody else', async ({
-  page,
-  world,
-}) => {
+test('a tab whose user changed in another tab shows the new user', async ({ page, world }) => {
   await world.post('/balances', { user: 'ravi', goldCoins: 123_456 });
   await arriveHome(page, 'asha');
   await page.goto('/wallet');

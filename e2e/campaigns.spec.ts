@@ -1,4 +1,5 @@
-// Reasons to come back: a quest from a room to its reward, a friend who comes with a code, a race that gifts decide.
+// Campaigns: a quest from a room to its reward, a friend who signs up with an invite code, and a race for
+// gifts.
 import type { Page } from '@playwright/test';
 import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
@@ -11,7 +12,10 @@ interface GiftAnswer {
   coinCost: number;
 }
 
-test('gifts in a room fulfil a quest and win a race; the reward is claimed once', async ({ page, world }) => {
+test('gifts in a room complete a quest and count in a race, and the reward is claimed once', async ({
+  page,
+  world,
+}) => {
   await world.post('/balances', { user: 'ravi', goldCoins: 9_000_000 });
   const { people, rooms } = await idsOf(world);
   await openAs(page, 'ravi', '/events');
@@ -46,7 +50,7 @@ test('gifts in a room fulfil a quest and win a race; the reward is claimed once'
   await expect(page.getByTestId('own-standing').getByText(grouped(boards.gifter.me.score))).toBeVisible();
 });
 
-test('a friend signs up with a code, and both are paid', async ({ page, browser, world }) => {
+test('both users are paid when a friend signs up with an invite code', async ({ page, browser, world }) => {
   const asha = await another(browser, world, 'asha', '/invite');
   const { inviteCode } = await callAs(world, 'asha', 'GET', '/economy/invites');
   await expect(asha.getByText(inviteCode)).toBeVisible({ timeout: 30_000 });

@@ -2,11 +2,11 @@ import type { Browser, Page } from '@playwright/test';
 import { another, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
-/** A room takes a while to settle, with another browser busy beside it. */
+/** A room takes a while to load while a second browser is busy. */
 const PATIENCE = { timeout: 60_000 };
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
 
-/** Asha opens a table for two, and Ravi sits down at it. */
+/** Asha opens a table for two, and Ravi joins it. */
 async function begin(page: Page, browser: Browser, world: World, game: string): Promise<Page> {
   const { rooms } = await idsOf(world);
   const path = `/room/${rooms['Sunset Lounge']}?autoGame=${game}`;
@@ -20,11 +20,16 @@ async function begin(page: Page, browser: Browser, world: World, game: string): 
   return other;
 }
 
-test('a card of Viru lands on both phones, and who leaves loses', async ({ page, browser, world }) => {
+test('a Viru card appears on both phones, and a player who leaves loses', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.setTimeout(240_000);
   const other = await begin(page, browser, world, 'viru');
 
-  // Whoever has no number that fits draws, and the turn passes. The first card is played by finger, the second by key.
+  // A player without a matching number draws a card, and the turn passes. The first card is played by touch,
+  // the second by keyboard.
   for (let turn = 0, played = 0; turn < 12 && played < 2; turn++) {
     const player = turn % 2 ? other : page;
     await expect(player.getByText(/YOUR TURN|TAP THE DECK/)).toBeVisible(PATIENCE);
@@ -37,7 +42,8 @@ test('a card of Viru lands on both phones, and who leaves loses', async ({ page,
     }
     const name = await card.getAttribute('aria-label');
     const lies = (phone: Page) => phone.getByLabel(`Discard pile: ${name}`);
-    // Fingers touch the hand, not its cards, which cover each other. A busy browser takes a tap for a long press.
+    // Touches go to the hand as a whole, because its cards overlap. A busy browser may take a tap for a long
+    // press.
     await expect(async () => {
       if ((await lies(player).count()) > 0) return;
       if (played > 0) await card.press('Enter', { timeout: 5_000 });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
-/** A room takes a while to settle, with another browser busy beside it. */
+/** A room takes a while to load while a second browser is busy. */
 const PATIENCE = { timeout: 100_000 };
 test.setTimeout(300_000);
 
@@ -15,11 +15,11 @@ const piece = (id: string, x: number, y: number) => ({
   y,
   isPocketed: false,
 });
-/** A nudge is enough for the first, which lies in the mouth of a far pocket. */
+/** This disc lies right at a far pocket, so that a light shot is enough. */
 const LOOSE = piece('white-1', 0.69, 0.69);
 const OTHER = piece('black-1', 0.2, 0.5);
 
-/** Pulls the striker back, and lets go. */
+/** Pulls the striker back and releases it. */
 async function flick(page: Page): Promise<void> {
   await expect(page.getByText('Setting up the board…')).toBeHidden(PATIENCE);
   await expect(page.getByText(/^YOUR TURN/)).toBeVisible(PATIENCE);
@@ -44,7 +44,7 @@ async function layerOf(world: World) {
     world.post('/shots', { match: match._id, state: { pieces, currentTurnIndex: 0 } });
 }
 
-test('two people play Carrom to its end, and one of them loses the connection while the discs run', async ({
+test('two players finish a game of Carrom, although one loses the connection during a shot', async ({
   page,
   browser,
   world,
@@ -72,7 +72,7 @@ test('two people play Carrom to its end, and one of them loses the connection wh
   await expect(other.getByText('YOU LOST')).toBeVisible(PATIENCE);
 });
 
-test('a robot takes its turns, until the last coin falls', async ({ page, world }) => {
+test('a bot takes its turns, and the game ends with the last disc', async ({ page, world }) => {
   const { rooms } = await idsOf(world);
   await openTable(page, `/room/${rooms['Sunset Lounge']}?autoGame=carrom`);
   await press(page, 'ADD BOT');

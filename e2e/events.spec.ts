@@ -9,7 +9,7 @@ async function openEvents(page: Page) {
   await expect(page.getByText('Antakshari Grand Finale 🎤')).toBeVisible();
 }
 
-/** Only what is near the window is drawn. */
+/** Scrolls until the text appears, because the list renders only rows near the viewport. */
 async function scrollTo(page: Page, text: string) {
   const found = page.getByText(text);
   await page.mouse.move(200, 500);
@@ -19,13 +19,13 @@ async function scrollTo(page: Page, text: string) {
   }).toPass();
 }
 
-/** Leaving the tab and coming back asks the server anew once the lists have grown old. */
+/** Reloads the page, so that it requests the lists again. */
 async function comeBackLater(page: Page) {
   await page.reload();
   await openEvents(page);
 }
 
-test('an event is announced, awaited by a friend, begins, is visited and ends', async ({
+test('an event can be announced, followed by a friend, joined and ended', async ({
   page,
   browser,
   world,
@@ -69,7 +69,7 @@ test('an event is announced, awaited by a friend, begins, is visited and ends', 
   await expect(banner).toBeHidden();
 });
 
-test('the link to an event leads to it', async ({ page, world }) => {
+test('the link to an event opens it', async ({ page, world }) => {
   await openAs(page, 'ravi');
   await openEvents(page);
   await page.getByText('Antakshari Grand Finale 🎤').click();
@@ -80,21 +80,21 @@ test('the link to an event leads to it', async ({ page, world }) => {
   await expect(page.getByLabel('Events Tab')).toBeVisible();
 });
 
-test("a day's reward is given once, until midnight in India", async ({ page, world }) => {
-  // Nearly half past four in the afternoon there.
+test('the daily reward can be claimed once, until midnight in India', async ({ page, world }) => {
+  // In India it is now almost half past four in the afternoon.
   const now = Date.parse('2026-03-14T10:59:10Z');
   await page.clock.install({ time: now });
   await world.post('/clock', { now });
   await openAs(page, 'kavya');
   const open = () => page.getByLabel('Daily Reward Box').click();
-  // The first visit of a day opens the rewards by itself.
+  // The rewards open by themselves on the first visit of a day.
   await expect(page.getByText('Resets in 7h 30m')).toBeVisible();
   await page.getByText("Claim Today's Bonus").click();
   await expect(page.getByText('Daily Bonus Claimed!')).toBeVisible();
   await page.getByText('Awesome!').click();
   await open();
   await expect(page.getByText(/Claimed Today/)).toBeVisible();
-  // Both clocks: the client believes the server's.
+  // Moves both clocks, because the client follows the server's.
   await world.post('/clock', { advanceMs: 60_000 });
   await page.clock.runFor(60_000);
   await expect(page.getByText('Resets in 7h 29m')).toBeVisible();
@@ -105,7 +105,7 @@ test("a day's reward is given once, until midnight in India", async ({ page, wor
   await expect(page.getByText('Day 2 of 7 · Ready to claim')).toBeVisible();
 });
 
-test('the boards lead to the people and rooms on them', async ({ page, world }) => {
+test('the rankings open the people and rooms that they list', async ({ page, world }) => {
   await openAs(page, 'asha');
   await page.getByLabel('Power Ranking').click();
   await page.getByText('👑 Royal').click();

@@ -1,4 +1,4 @@
-// Families: founded, joined, tended together and handed on.
+// Families: founding, joining, managing and handing over.
 import type { Page } from '@playwright/test';
 import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
@@ -8,7 +8,11 @@ const DAY_MS = 86_400_000;
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name }).first().click();
 
-test('a family is founded, lets somebody in, and is handed over', async ({ page, browser, world }) => {
+test('a family can be founded, approve an applicant, and be handed over', async ({
+  page,
+  browser,
+  world,
+}) => {
   const { people } = await idsOf(world);
   const tagOf = async (name: string) =>
     (await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people[name]] }))[0].clanTag;
@@ -22,7 +26,7 @@ test('a family is founded, lets somebody in, and is handed over', async ({ page,
   await press(page, /^Enter Family Headquarters/);
   expect(before - (await goldOf(world, 'dhruv_p'))).toBe(5_000_000);
 
-  // Whoever meets the founder can ask to join.
+  // Another user can apply from the founder's profile.
   const guest = await another(browser, world, 'meera', `/user/${people.dhruv_p}`);
   await guest.getByRole('button', { name: 'Family ROYA' }).first().click();
   await press(guest, 'Send Application');
@@ -59,8 +63,8 @@ test('a family is founded, lets somebody in, and is handed over', async ({ page,
   expect([await tagOf('dhruv_p'), await tagOf('meera')]).toEqual([null, 'ROYA']);
 });
 
-test('the tree is watered on three days, and pays what it said', async ({ page, world }) => {
-  // A week that has just begun: on any other day the demo's members have been there before.
+test('the tree can be watered on three days, and pays the promised gold', async ({ page, world }) => {
+  // Starts on a Monday: on any other day the demo's members would already have watered the tree.
   const monday = new Date(Date.now() + 7 * DAY_MS);
   monday.setUTCDate(monday.getUTCDate() - ((monday.getUTCDay() + 6) % 7));
   monday.setUTCHours(6, 0, 0, 0);

@@ -5,7 +5,7 @@ import { expect, openAs, test } from './support/test';
 const PATIENCE = { timeout: 30_000 };
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 
-test('gems from the games tab and a chest from a room: stake, result, balance', async ({
+test('a gem game from the games tab and a chest in a room show their result and update the balance', async ({
   page,
   browser,
   world,
@@ -47,14 +47,15 @@ test('gems from the games tab and a chest from a room: stake, result, balance', 
   await expect(ravi.getByText('Emerald Chest  x2')).toBeVisible(PATIENCE);
 
   await ravi.getByRole('button', { name: 'Close', exact: true }).last().click();
-  // Waited for beforehand: on a busy machine the film is over before a click has been answered.
+  // This begins to wait before the click: on a busy machine the animation could be over before the click has
+  // returned.
   const skipped = ravi.getByRole('button', { name: 'Skip Animation', exact: true }).dispatchEvent('click');
   await press(ravi, /^CRACK OPEN CHEST/);
   await skipped;
   await expect(ravi.getByText(/CHEST OPENED/)).toBeVisible(PATIENCE);
 });
 
-test('a match takes the user away from what lay open, and the tab leads back to it', async ({
+test('a found match closes the open game, and the games tab leads back to the table', async ({
   page,
   world,
 }) => {

@@ -4,12 +4,12 @@ import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-/** The tab bar below has "Messages", too; a count may follow the name. */
+/** The tab bar has a "Messages" tab, too. A count may follow the name. */
 const folder = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}( \\d+)?$`) }).first();
 
-test('a group is founded, renamed, talked in and left', async ({ page, browser, world }) => {
-  // It appears where its members look, without their doing.
+test('a group can be created, renamed, used for chatting, and left', async ({ page, browser, world }) => {
+  // The group appears in an open inbox without a reload.
   const guest = await another(browser, world, 'meera', '/messages');
   await folder(guest, 'Groups').click();
   await openAs(page, 'parth', '/messages/new-group');
@@ -34,7 +34,7 @@ test('a group is founded, renamed, talked in and left', async ({ page, browser, 
   await expect(guest.getByRole('button', { name: /^Early Birds/ })).toBeHidden();
 });
 
-test('what arrives in a long inbox is seen where it arrives, and whoever is written to has their name', async ({
+test("new messages are visible at the top of a long inbox, and a new chat shows the other user's name", async ({
   page,
   world,
 }) => {
@@ -56,7 +56,7 @@ test('what arrives in a long inbox is seen where it arrives, and whoever is writ
   await expect(page.getByRole('button', { name: 'Neil Kapoor, Hello Neil' })).toBeInViewport();
 });
 
-test('a request from a stranger is accepted', async ({ page, world }) => {
+test('a message request from a stranger can be accepted', async ({ page, world }) => {
   const { people } = await idsOf(world);
   await callAs(world, 'kabir', 'POST', '/messages', {
     receiverId: people.parth,

@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test';
 import { arriveHome, callAs, goldOf, home, idsOf } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
-/** An address from a link, a push or an older version, and the one where its screen lives. */
+/**
+ * Addresses from links, notifications or older versions, each with the address of the screen that it opens.
+ */
 const links: Record<string, [from: string, to: string][]> = {
   'of people and chats': [
     ['/messages', '/messages'],
@@ -32,7 +34,7 @@ const links: Record<string, [from: string, to: string][]> = {
     ['/vip-center', '/vip-center'],
     ['/svip-center', '/svip-center'],
     ['/teen-patti?roomId=r1', '/teen-patti?roomId=r1'],
-    // There is no such event.
+    // No event has this id.
     ['/room-event/e1', '/'],
     ['/rooms/r1?password=1234', '/room/r1?password=1234'],
   ],
@@ -62,7 +64,7 @@ for (const [kind, rows] of Object.entries(links)) {
   });
 }
 
-test('links for the signed out lead to the sign-in screens, and sign nobody in', async ({ page }) => {
+test('links for signed-out users open the sign-in screens, and sign nobody in', async ({ page }) => {
   const rows = [
     ['/reset-password?token=a%2Fb%26c', '/forgot-password?token=a%2Fb%26c'],
     ['/oauth-callback?accessToken=a&refreshToken=b&userId=c', '/login'],
@@ -77,10 +79,7 @@ test('links for the signed out lead to the sign-in screens, and sign nobody in',
   }
 });
 
-test('who signs in after opening a link is led there, to a room or anywhere else', async ({
-  page,
-  world,
-}) => {
+test('a link that was opened before signing in leads to its screen afterwards', async ({ page, world }) => {
   const { rooms, people } = await idsOf(world);
   const [room, friend] = [rooms['Sunset Lounge'], people.ravi];
   const links = { [`/rooms/${room}`]: `/room/${room}`, [`/user/${friend}`]: `/user/${friend}` };
@@ -93,10 +92,7 @@ test('who signs in after opening a link is led there, to a room or anywhere else
   }
 });
 
-test('who is called to a table that was given up meanwhile reads so, and can open one', async ({
-  page,
-  world,
-}) => {
+test('a link to a table that was closed says so, and offers a new one', async ({ page, world }) => {
   const texts = { ludo: 'That game no longer exists.', 'teen-patti': 'Match closed' };
   await openAs(page, 'asha', '/favicon.ico');
   for (const [game, text] of Object.entries(texts)) {
@@ -116,7 +112,7 @@ test('who is called to a table that was given up meanwhile reads so, and can ope
   }
 });
 
-test('a link to a room takes no seat at a table, and opens no bet', async ({ page, world }) => {
+test('a link to a room joins no table and opens no game for gold', async ({ page, world }) => {
   const { people, rooms } = await idsOf(world);
   const roomId = rooms['Sunset Lounge'];
   const table = { roomId, maxPlayers: 2, buyIn: 1_000, gameMode: 'classic', payoutMode: 'winner_takes_all' };
@@ -140,7 +136,7 @@ test('a link to a room takes no seat at a table, and opens no bet', async ({ pag
   expect(await goldOf(world, 'asha')).toBe(gold);
 });
 
-test('going back from a linked screen leads home, not to the link', async ({ page, world }) => {
+test('going back from a linked screen opens the home screen, not the link', async ({ page, world }) => {
   await arriveHome(page, 'asha');
   const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
   const roomId = Object.values(rooms)[0];
@@ -150,13 +146,13 @@ test('going back from a linked screen leads home, not to the link', async ({ pag
   await expect(page.getByRole('tab', { name: 'Explore', exact: true })).toBeVisible();
 });
 
-test('Back closes what lies on top, and leaves the page only when nothing does', async ({ page, world }) => {
+test('Back closes the topmost sheet, and leaves the page only when none is open', async ({ page, world }) => {
   await arriveHome(page, 'asha');
   const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
   const lounge = `/room/${rooms['Sunset Lounge']}`;
   const isOpen = page.locator('[aria-modal=true]');
   const button = (name: string) => page.getByRole('button', { name });
-  // The first page of a tab has nothing of ours beneath it.
+  // This is the first page of the tab, so the browser's history has no earlier one to go back to.
   await button('Search').click();
   await page.getByRole('textbox').fill('arjun');
   await page.getByText('People (1)').click();
@@ -172,7 +168,7 @@ test('Back closes what lies on top, and leaves the page only when nothing does',
   await page.goBack();
   await expect(isOpen).toHaveCount(0);
   await expectScreen(page, lounge);
-  // The application's own way back, from within a sheet, asks nobody.
+  // An open sheet stops only the browser from going back, not the application itself.
   await button('Minimize or Exit Room').click();
   await button('Disconnect audio and exit room').click();
   await expectScreen(page, '/');

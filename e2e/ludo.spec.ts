@@ -2,17 +2,17 @@ import type { Page } from '@playwright/test';
 import { another, callAs, goldOf, home, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
-/** A room takes a while to settle, with another browser busy beside it. */
+/** A room takes a while to load while a second browser is busy. */
 const PATIENCE = { timeout: 60_000 };
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
-/** A turn, and a little more. */
+/** Slightly longer than a turn. */
 const TURN_MS = 15_500;
-/** A pawn that may move never stands still. */
+/** Forces the click, because a pawn that can move is always animated. */
 const move = (page: Page, pawn: number) =>
   page.getByRole('button', { name: `Move token ${pawn}` }).click({ force: true, timeout: 10_000 });
 const dice = (page: Page) => page.getByRole('button', { name: 'Roll dice' });
 
-test('two people play Ludo to its end; one comes back in the middle, and nobody waits for who lets a turn pass', async ({
+test('two players finish a game of Ludo, although one reloads the page and the other misses a turn', async ({
   page,
   browser,
   world,
@@ -25,7 +25,7 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
   await press(page, /CREATE LOBBY/);
   await expect(page.getByText('WAITING FOR PLAYERS (1/2 JOINED)')).toBeVisible();
 
-  // Ravi is in the same room, and is shown the way to the open table.
+  // Ravi is in the same room, which shows him the open table.
   const other = await another(browser, world, 'ravi', path);
   await press(other, /Open Table Waiting!.*5,000/);
   await press(other, 'JOIN TABLE (5,000 GOLD)');
@@ -34,7 +34,7 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
   const match = activeMatch._id;
   const lay = (rolls: number[], tokens?: Record<string, number[]>) =>
     world.post('/ludo', { match, dice: rolls, tokens });
-  /** Lays the table and plays Asha's turn. A browser so slow that the turn runs out begins again. */
+  /** Lays out the board and plays Asha's turn. It starts again when a slow browser lets the turn run out. */
   const play = (rolls: number[], tokens: Record<string, number[]>, pawn: number, seen: string) =>
     expect(async () => {
       await lay(rolls, tokens);
@@ -47,11 +47,11 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
       await expect(page.getByText(seen)).toBeVisible({ timeout: 8_000 });
     }).toPass({ timeout: 120_000 });
 
-  // A capture: Ravi's pawn is sent home, and Asha rolls once more.
+  // Asha captures a pawn of Ravi's, and may roll again.
   await play([2, 1], { [asha]: [5, 200, 200, 103], [ravi]: [7, -1, -1, -1] }, 1, 'TAP TO ROLL!');
   await expect(other.getByText("Asha's Turn", { exact: true })).toBeVisible();
 
-  // He takes it with humour: a slipper flies, for a price.
+  // Ravi throws a slipper at her, which costs gold.
   const gold = await goldOf(world, 'ravi');
   const slipper = page.getByText('🩴').first().waitFor(PATIENCE);
   await press(other, 'Throw an emote at Asha');
@@ -59,22 +59,22 @@ test('two people play Ludo to its end; one comes back in the middle, and nobody 
   await slipper;
   expect(await goldOf(world, 'ravi')).toBe(gold - 1_000);
 
-  // She lets the time pass: the server plays, until she takes over again.
+  // Asha misses her turn: the server plays for her until she takes over again.
   await world.post('/clock', { advanceMs: TURN_MS });
   await press(page, /TAP TO TAKE CONTROL/);
   await expect(page.getByText(/TAP TO TAKE CONTROL/)).toBeHidden();
 
-  // Ravi's phone has lost everything, and finds the table again.
+  // Ravi's page is loaded again, and finds the table.
   await other.goto(path);
   await expect(other.getByText(/LUDO LOBBY/)).toBeVisible(PATIENCE);
 
-  // Two steps before the end. Ravi's turn runs out, if it is his.
+  // Asha is two steps from the end. If it is Ravi's turn, it runs out first.
   await play(Array(9).fill(2), { [asha]: [200, 200, 200, 103], [ravi]: [10, -1, -1, -1] }, 4, '🎉 YOU WON!');
   await expect(page.getByText('+9,500 Gold', { exact: true })).toBeVisible();
   await expect(other.getByText('Better luck next time!')).toBeVisible();
 });
 
-test('somebody alone plays against a robot, which takes its turns', async ({ page, world }) => {
+test('a single player can play against a bot, which takes its turns', async ({ page, world }) => {
   const { rooms, people } = await idsOf(world);
   await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}?autoGame=ludo`);
   await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
@@ -85,7 +85,7 @@ test('somebody alone plays against a robot, which takes its turns', async ({ pag
   const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
   const [match, robot] = [activeMatch._id, activeMatch.players[1].userId];
 
-  // Nothing moves without a six: the turn goes to the robot, which comes out with one, and goes on.
+  // No pawn can leave without a six, so the turn passes to the bot. It rolls a six and plays on.
   await world.post('/ludo', { match, dice: [3, 6, 2] });
   await dice(page).click();
   await expect
@@ -104,7 +104,7 @@ test('somebody alone plays against a robot, which takes its turns', async ({ pag
   await expect(page.getByText('Practice match vs bots: no gold was staked or won')).toBeVisible();
 });
 
-test('a table whose answer was lost is paid once and shown; who leaves it without a network has left once it is back', async ({
+test('a table whose response was lost is paid once and shown, and leaving it while offline takes effect once online', async ({
   page,
   world,
 }) => {
@@ -126,7 +126,7 @@ test('a table whose answer was lost is paid once and shown; who leaves it withou
   expect(await goldOf(world, 'asha')).toBe(gold);
 });
 
-test('outside the rooms a friend is called by a tap, and who was away learns that they have won', async ({
+test('a friend can join from an invitation outside the rooms, and a player who was away learns that they won', async ({
   page,
   browser,
   world,
@@ -138,7 +138,8 @@ test('outside the rooms a friend is called by a tap, and who was away learns tha
   await home(other).waitFor(PATIENCE);
   await press(page, 'INVITE');
   await press(page, 'Invite Ravi');
-  // It stays for four seconds: long enough for people, not for a busy browser that waits until nothing moves.
+  // The invitation stays for four seconds. That is too short for a busy browser, whose click waits for
+  // animations to end.
   await other.getByRole('button', { name: /Asha invites you to play/ }).dispatchEvent('click', {}, PATIENCE);
   await press(other, /^JOIN TABLE/);
   const close = page.getByRole('button', { name: 'Close', exact: true });
@@ -146,7 +147,7 @@ test('outside the rooms a friend is called by a tap, and who was away learns tha
   await press(page, 'START GAME');
   await expect(other.getByText("Asha's Turn", { exact: true })).toBeVisible(PATIENCE);
 
-  // Her phone loses everything; he gives up meanwhile.
+  // Asha's page is closed, and Ravi gives up meanwhile.
   await page.goto('about:blank');
   await press(other, 'LEAVE');
   await press(other, 'Forfeit');

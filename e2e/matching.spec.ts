@@ -14,7 +14,7 @@ async function lookForLudo(page: Page) {
   await button(page, 'START MATCHING ⚡').click();
 }
 
-test('two who look for an opponent meet at one table', async ({ page, browser, world }) => {
+test('two users who look for an opponent meet at one table', async ({ page, browser, world }) => {
   test.setTimeout(180_000);
   await openAs(page, 'asha', '/games');
   const ravi = await another(browser, world, 'ravi', '/games');
@@ -45,7 +45,7 @@ test('two who look for an opponent meet at one table', async ({ page, browser, w
     await expect(one.getByRole('heading', { name: /^LUDO WAITING ROOM/ })).toBeVisible();
 });
 
-/** The phone's clock is so far ahead, from its next page on. */
+/** Sets the phone's clock ahead by `ms`, from the next page on. */
 const setClockAhead = (page: Page, ms: number) =>
   page.addInitScript((ahead) => {
     const { now } = Date;
@@ -56,7 +56,7 @@ const setClockAhead = (page: Page, ms: number) =>
     Date.now = () => now() + ahead;
   }, ms);
 
-test('two whose clocks are two minutes apart find each other, play to the end, and answer a quiz', async ({
+test('two users whose clocks differ by two minutes can find each other, finish a game, and answer a quiz', async ({
   page,
   browser,
   world,
@@ -98,7 +98,7 @@ test('two whose clocks are two minutes apart find each other, play to the end, a
   });
 });
 
-test('a date that one of them leaves without a network ends for both, and both can look for the next', async ({
+test('leaving a blind date while offline ends it for both, and both can look for the next one', async ({
   page,
   browser,
   world,
@@ -111,7 +111,7 @@ test('a date that one of them leaves without a network ends for both, and both c
   await find(page);
   await find(ravi);
   await accept(page);
-  // Taken by the server, though he is never told so: the news of the start leads him on.
+  // The server accepts, but the response is lost: the event about the start must open the date.
   await world.post('/answers', { method: 'POST', path: '/blind-date/*/accept', lost: true });
   await accept(ravi);
   await Promise.all(
@@ -126,12 +126,12 @@ test('a date that one of them leaves without a network ends for both, and both c
   await find(ravi);
   await expect(ravi.getByText('Searching', { exact: false }).first()).toBeVisible(PATIENCE);
 
-  // An old link, or news of a date that never was, leads to nobody.
+  // An old link or notification for a date that does not exist opens nothing.
   await page.goto('/blind-date-space?id=anything');
   await expect(button(page, 'Find Blind Date')).toBeVisible(PATIENCE);
 });
 
-test('two on a blind date hear each other until one of them goes to a room', async ({ world }) => {
+test('two users on a blind date hear each other until one of them enters a room', async ({ world }) => {
   test.setTimeout(180_000);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', 600), openPhone(world, 'ravi', 1500)]);
   const pages = [asha.page, ravi.page];

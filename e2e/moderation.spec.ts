@@ -1,4 +1,4 @@
-// Order in the house: who is banned is out at once and back in time; every tier has its own tools.
+// Moderation: a ban signs the user out at once and ends on time, and each tier has its own tools.
 import type { Page } from '@playwright/test';
 import { another, callAs, home, idsOf } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
@@ -10,7 +10,7 @@ async function lookUp(page: Page, name: string): Promise<void> {
   await button(page, 'Search').click();
 }
 
-test('somebody is banned for a day, out at once, and back the day after', async ({
+test('a user who is banned for a day is signed out at once, and can sign in the day after', async ({
   page,
   browser,
   world,
@@ -36,7 +36,7 @@ test('somebody is banned for a day, out at once, and back the day after', async 
   await home(ravi).waitFor();
 });
 
-test('each tier sees the tools that are theirs', async ({ page }) => {
+test('each tier sees only its own tools', async ({ page }) => {
   const tools = ['Ban User', 'Request Ban', 'Mute User', 'Kick From Room', 'Supervisor Panel'];
   const seen: [name: string, sign: string, tools: string[]][] = [
     ['deepak.c', 'Daily Direct Bans: 5/5 remaining today · Exceeding bans must be requested', tools],
@@ -53,7 +53,7 @@ test('each tier sees the tools that are theirs', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible({ timeout: 30_000 });
 });
 
-test('who loses the tier loses the console, and who is muted the chat, while they look at it', async ({
+test('losing the tier closes the open console, and a mute closes the chat at once', async ({
   page,
   browser,
   world,
@@ -71,7 +71,7 @@ test('who loses the tier loses the console, and who is muted the chat, while the
   await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible();
 });
 
-test('a supervisor takes a tier away, and it is on the record', async ({ page, world }) => {
+test("a supervisor can remove a moderator's tier", async ({ page, world }) => {
   await openAs(page, 'deepak.c', '/power-console');
   await page.getByRole('tab', { name: 'Staff' }).click();
   await expect(page.getByText('Manoj Yadav')).toBeVisible({ timeout: 30_000 });

@@ -1,7 +1,7 @@
 import { arriveHome, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
-test('a new user tells language, birthday and profile, and only then is in the room of the link', async ({
+test('a new user must enter language, birthday and profile before the linked room opens', async ({
   page,
   world,
 }) => {
@@ -16,7 +16,7 @@ test('a new user tells language, birthday and profile, and only then is in the r
   await page.getByRole('radio', { name: 'English' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();
 
-  // Eighteen at the end of this year: not yet.
+  // This user turns eighteen at the end of the year, and is still too young.
   const year = new Date().getFullYear();
   await page.getByRole('button', { name: String(year - 18), exact: true }).click();
   await page.getByRole('button', { name: 'Dec', exact: true }).click();
@@ -26,7 +26,7 @@ test('a new user tells language, birthday and profile, and only then is in the r
 
   await page.getByRole('button', { name: /^Year/ }).click();
   await page.getByRole('button', { name: '1998', exact: true }).click();
-  // It is known all the same, and the next step follows by itself.
+  // The response is lost, but the server has saved the date, so the next step follows.
   await world.post('/answers', { method: 'POST', path: '/me/onboarding/complete', lost: true });
   await page.getByRole('button', { name: 'Confirm Date of Birth' }).click();
 
@@ -48,7 +48,7 @@ test('a new user tells language, birthday and profile, and only then is in the r
   await expect(page.getByRole('tab', { name: 'Me', exact: true, selected: true })).toBeVisible();
 });
 
-test('a language that cannot be saved is asked for again', async ({ page, world }) => {
+test('a language that could not be saved is asked for again', async ({ page, world }) => {
   const body = { needsLanguage: true, needsDateOfBirth: false, needsProfile: false };
   await world.post('/answers', { path: '/me/onboarding', status: 200, body });
   await world.post('/answers', {

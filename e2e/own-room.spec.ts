@@ -10,7 +10,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const inRoom = (page: Page, room: string) =>
   button(page, 'Open Room Information').filter({ hasText: room }).waitFor();
 
-/** Asha in her own room, and Ravi as a listener. */
+/** Opens Asha's room for her, and for Ravi as a listener. */
 async function twoInTheLounge(page: Page, browser: Browser, world: World) {
   const { rooms } = await idsOf(world);
   const path = `/room/${rooms[LOUNGE]}`;
@@ -21,7 +21,7 @@ async function twoInTheLounge(page: Page, browser: Browser, world: World) {
   return { ravi, path: `/rooms/${rooms[LOUNGE]}` };
 }
 
-test('a new user opens a room, locks it, and a friend comes in by the PIN', async ({
+test('a new user can open and lock a room, and a friend enters with the PIN', async ({
   page,
   browser,
   world,
@@ -47,7 +47,7 @@ test('a new user opens a room, locks it, and a friend comes in by the PIN', asyn
   await inRoom(asha, 'Ravi ki Mehfil');
 });
 
-test('an admin is appointed, and loses the settings in the middle of them', async ({
+test('a user can be made an admin, and the open room settings close when that is undone', async ({
   page,
   browser,
   world,
@@ -72,11 +72,15 @@ test('an admin is appointed, and loses the settings in the middle of them', asyn
   await expect(button(ravi, 'Room settings')).toBeHidden();
 });
 
-test('a listener is called to the stage from the list of members', async ({ page, browser, world }) => {
+test('the owner can invite a listener to a seat from the list of members', async ({
+  page,
+  browser,
+  world,
+}) => {
   const { ravi, path } = await twoInTheLounge(page, browser, world);
   const { people } = await idsOf(world);
   await button(page, 'View room members').click();
-  // Who came last stands at the end of a list that is drawn piece by piece.
+  // The newest member is at the end of the list, which renders in steps.
   const row = page.locator('xpath=//*[.//*[text()="Ravi"] and count(.//*[text()="📩 Invite"]) = 1]').last();
   await row.getByRole('button', { name: '📩 Invite' }).click();
   await expect(page.getByText('Seat invitation sent to member!')).toBeVisible();
@@ -98,7 +102,7 @@ const picture = {
   ),
 };
 
-test('a theme and a picture of her own are seen by everybody in the room', async ({
+test('everybody in the room sees its theme, and a picture that the owner uploaded', async ({
   page,
   browser,
   world,
@@ -121,7 +125,7 @@ test('a theme and a picture of her own are seen by everybody in the room', async
   await expect(ravi.locator('img[src*="holi_colours"]')).toBeVisible();
 });
 
-test('two people chat in private without leaving the room', async ({ page, browser, world }) => {
+test('two people can chat in private without leaving the room', async ({ page, browser, world }) => {
   const { ravi } = await twoInTheLounge(page, browser, world);
   const write = async (from: Page, text: string) => {
     await from.getByPlaceholder('Type a message...').fill(text);
@@ -136,7 +140,7 @@ test('two people chat in private without leaving the room', async ({ page, brows
   await write(ravi, 'Nobody hears us');
   await expect(page.getByText('Nobody hears us', { exact: true })).toBeVisible();
 
-  // One step back at a time: the chats first, then the room.
+  // Going back closes the chat first, then the list of chats.
   await page.keyboard.press('Escape');
   await expect(button(page, 'Ravi, Nobody hears us')).toBeVisible();
   await page.keyboard.press('Escape');

@@ -3,12 +3,12 @@ import type { SpyState } from '@/shared/wire/party-games';
 import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
-/** A room takes a while to settle, with another browser busy beside it. */
+/** A room takes a while to load while a second browser is busy. */
 const PATIENCE = { timeout: 90_000 };
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).first().click(PATIENCE);
 
-test('a drawing appears while it is drawn, is guessed, and the match goes on to its podium', async ({
+test('a drawing appears while it is drawn, can be guessed, and the match ends with its results', async ({
   page,
   browser,
   world,
@@ -33,7 +33,7 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await press(page, new RegExp(`^${word}$`, 'i'));
   await holdPhase(world, 'drawing');
 
-  // Halfway through a line, with the finger still down.
+  // The line is half drawn, and the finger is still down.
   const canvas = page.getByLabel('Canvas: draw here');
   const { x, y, width, height } = (await canvas.boundingBox(PATIENCE))!;
   await page.mouse.move(x + width * 0.2, y + height * 0.3);
@@ -45,7 +45,7 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await canvas.click({ position: { x: 20, y: height - 20 } });
   await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(2);
 
-  // What is drawn without a network is not lost.
+  // Lines that are drawn while offline are sent later.
   await page.getByRole('radio', { name: 'Brush' }).click();
   await page.context().setOffline(true);
   await page.mouse.move(x + width * 0.2, y + height * 0.8);
@@ -57,7 +57,7 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
 
   const guess = other.getByPlaceholder('Type your guess here...');
   const guesses = page.getByLabel('Guesses').getByText('something else');
-  // The artist's line takes a while to come back, and hears of no guess before.
+  // The artist's socket takes a while to reconnect, and misses all guesses until then.
   await expect(async () => {
     await guess.fill('something else');
     await guess.press('Enter');
@@ -68,7 +68,7 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await holdPhase(world, 'turn_end');
   await expect(page.getByText('The word was:')).toBeVisible();
 
-  // The other turns pass by themselves.
+  // The remaining turns end by themselves.
   await expect
     .poll(async () => {
       await world.post('/clock', { advanceMs: 60_000 });
@@ -77,7 +77,7 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
     .toBe('finished');
   for (const phone of [page, other]) await expect(phone.getByText('🏆 Match Results')).toBeVisible();
 
-  // Another match is for who pays for it.
+  // Only players who pay take part in the next match.
   const gold = await goldOf(world, 'ravi');
   await press(page, 'Play Again (100 Gold)');
   await expect(page.getByText(/1\/2 JOINED/)).toBeVisible();
@@ -91,7 +91,10 @@ test('a drawing appears while it is drawn, is guessed, and the match goes on to 
   await expect(other.getByText('guessed the word!')).toBeHidden();
 });
 
-/** No phase of a turn ends by itself while slow browsers are at it: it has just begun, and the clock goes back. */
+/**
+ * Waits for the start of a phase and sets the clock back, so that the phase does not end while slow browsers
+ * work.
+ */
 async function holdPhase(world: World, phase: string) {
   await expect.poll(async () => (await ownDrawing(world, 'asha')).status, PATIENCE).toBe(phase);
   await world.post('/clock', { advanceMs: -180_000 });
@@ -102,7 +105,7 @@ async function ownDrawing(world: World, name: string) {
   return callAs(world, name, 'GET', `/api/minigames/draw/${match._id}/state`);
 }
 
-test('five look for the spy; one leaves in the middle, one loses the connection, and all find out who it was', async ({
+test('five play Who Is the Spy to its end, although one leaves and another reloads the page', async ({
   page,
   world,
 }) => {
@@ -121,25 +124,26 @@ test('five look for the spy; one leaves in the middle, one loses the connection,
   await press(page, 'START GAME');
   await press(page, 'I UNDERSTAND (PROCEED)');
 
-  // Asha sits first; her clue is read in the room.
+  // Asha is the first to speak, and types her clue.
   await press(page, 'Type Clue');
   await page.getByPlaceholder('Type your one-sentence clue...').fill('Everybody has one at home');
   await press(page, "I'M DONE (NEXT PLAYER)");
   await expect(page.getByText('Ravi is speaking... (Listen carefully)')).toBeVisible();
-  // With the spy the match would be over at once: then Ravi gives his clue, and Meera leaves.
+  // If Ravi is the spy, his leaving would end the match. Then he gives his clue, and Meera leaves instead.
   const isSpy = (await callAs(world, 'ravi', 'GET', `${table}/state`)).myRole === 'spy';
   if (isSpy) await callAs(world, 'ravi', 'POST', `${table}/describe`);
   const [leaver, leaverName, other] = isSpy ? ['meera', 'Meera', 'ravi'] : ['ravi', 'Ravi', 'meera'];
   await callAs(world, leaver, 'POST', `${table}/leave`);
   await expect(page.getByText(new RegExp(`^(?!${leaverName}).* is speaking`))).toBeVisible();
 
-  // Her phone has lost everything, and finds the table again, or its end: the others do not wait for a slow browser.
+  // Asha's page is loaded again. It finds the table, or already the result, because the others do not wait
+  // for it.
   await page.goto(path);
   await expect(page.getByText(/^ROUND \d \/ 4$| WIN!$/)).toBeVisible(PATIENCE);
   await expect
     .poll(async () => {
       await world.post('/clock', { advanceMs: 10_000 });
-      // Who lets five votes pass is out, and with too few left the match is called off.
+      // A player who misses five votes is out, and with too few players the match is cancelled.
       for (const name of ['asha', other]) await suspectSomebody(world, name, people[name]!, table);
       return (await callAs(world, 'asha', 'GET', `${table}/state`)).status;
     }, PATIENCE)

@@ -3,12 +3,12 @@ import type { PoolState } from '@/shared/wire/table-games';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
-/** A room takes a while to settle, with another browser busy beside it. */
+/** A room takes a while to load while a second browser is busy. */
 const PATIENCE = { timeout: 100_000 };
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
 const myTurn = (page: Page) => page.getByText('YOUR TURN · AIM, THEN PULL THE POWER DOWN');
 
-/** Pulls the power down by a share of its way, and lets go. */
+/** Pulls the power meter down by this share of its length, and releases it. */
 async function shoot(page: Page, share: number) {
   await expect(myTurn(page)).toBeVisible(PATIENCE);
   await expect(page.getByText('Setting up the table…')).toBeHidden(PATIENCE);
@@ -20,7 +20,7 @@ async function shoot(page: Page, share: number) {
   await page.mouse.up();
 }
 
-/** The balls named stand on the table; asha, who has the solids, is to shoot. */
+/** Returns a function that places the named balls on the table. Asha, who plays the solids, has the turn. */
 async function layerOf(world: World) {
   const { people } = await idsOf(world);
   const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
@@ -44,10 +44,10 @@ async function layerOf(world: World) {
     });
 }
 
-/** Only the eight is left, in front of a pocket. */
+/** Only the eight-ball is left, in front of a pocket. */
 const LAST_BALL: Record<string, [number, number]> = { cue: [1.27, 0.62], 8: [1.27, 0.28] };
 
-test('who was invited plays pool to its end, though one loses the connection during a shot', async ({
+test('an invited friend plays pool to its end, although he loses the connection during a shot', async ({
   page,
   browser,
   world,
@@ -69,7 +69,7 @@ test('who was invited plays pool to its end, though one loses the connection dur
 
   const lay = await layerOf(world);
 
-  // A soft touch pots nothing. Ravi is cut off while the balls run, and finds his turn when he is back.
+  // The soft shot pots nothing. Ravi is disconnected while the balls run, and has the turn when he is back.
   await lay({ cue: [0.6, 0.635], 1: [1, 0.635], 8: [2, 0.635], 9: [2.2, 0.635] });
   await shoot(page, 0.3);
   await world.post('/close', { user: 'ravi', code: 1012 });
@@ -83,7 +83,7 @@ test('who was invited plays pool to its end, though one loses the connection dur
   await expect(other.getByText('YOU LOST')).toBeVisible(PATIENCE);
 });
 
-test('a robot takes its turns, until the eight falls', async ({ page, world }) => {
+test('a bot takes its turns, and the game ends with the eight-ball', async ({ page, world }) => {
   test.setTimeout(300_000);
   const { rooms } = await idsOf(world);
   await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}?autoGame=pool`);
@@ -105,7 +105,7 @@ test('a robot takes its turns, until the eight falls', async ({ page, world }) =
     await expect(page.getByText(/IS AIMING…$/)).toBeVisible(PATIENCE);
   };
   await misses();
-  // After its foul the ball would be in hand.
+  // If the bot fouls, Asha has the ball in hand.
   await expect(page.getByText(/^(YOUR TURN|BALL IN HAND) · /)).toBeVisible(PATIENCE);
 
   await misses();

@@ -1,4 +1,4 @@
-// Who people are to each other: the own tab, profiles, couples, closest friends, and the avatar they dress.
+// Profiles: the user's own tab, couples, closest friends, and avatars.
 import type { Page } from '@playwright/test';
 import type { ServerMessage } from '@/shared/wire/chat';
 import { another, callAs, idsOf } from './support/rooms';
@@ -8,7 +8,7 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' });
 const FACE = 'sandbox/cdn/files/avatars/a11.webp';
 
-/** Says yes to the last request that lies in the chat with `sender`. */
+/** Accepts the latest open request in the chat with `sender`. */
 async function accept(world: World, who: string, sender: string, path: string) {
   const { people } = await idsOf(world);
   const answer = await callAs(world, who, 'GET', `/messages/${people[sender]}`);
@@ -20,14 +20,14 @@ async function accept(world: World, who: string, sender: string, path: string) {
   await callAs(world, who, 'POST', path, { bondId });
 }
 
-test('the own tab shows what one has, and leads where it promises', async ({ page, world }) => {
+test('the profile tab shows the balances, and its buttons open their screens', async ({ page, world }) => {
   await world.post('/balances', { user: 'asha', goldCoins: 4_321, diamonds: 765 });
   await openAs(page, 'asha', '/profile');
   await expect(page.getByText('4,321', { exact: true })).toBeVisible();
   await expect(page.getByText('765', { exact: true })).toBeVisible();
 
   await button(page, 'Top Up').click();
-  // An offer lies over the shop.
+  // An offer covers the shop.
   await button(page, 'Maybe later').click();
   await button(page, 'Close').click();
   for (const [name, title, close] of [
@@ -49,7 +49,7 @@ test('the own tab shows what one has, and leads where it promises', async ({ pag
   await expect(button(page, 'Edit Avatar')).toBeVisible();
 });
 
-test('a profile is edited, and somebody else sees it', async ({ page, browser, world }) => {
+test('an edited profile is shown to other users', async ({ page, browser, world }) => {
   test.slow();
   await openAs(page, 'asha', '/profile?edit=1');
   const name = page.getByLabel('Display Name');
@@ -62,7 +62,7 @@ test('a profile is edited, and somebody else sees it', async ({ page, browser, w
   await expect
     .poll(async () => (await callAs(world, 'asha', 'GET', '/users/me')).avatarUrl)
     .toContain('/m/uploads/');
-  // The new picture brings a new record; what was typed stays.
+  // The upload loads the profile again, which must not overwrite what was typed.
   await expect(name).toHaveValue('Asha of the Sunset');
 
   await button(page, 'Select date of birth (18+)').click();
@@ -86,7 +86,7 @@ test('a profile is edited, and somebody else sees it', async ({ page, browser, w
   await expect(button(ravi, 'Pause Voice Bio')).toBeVisible();
 });
 
-test('two become a couple, and wear their ring in a room', async ({ page, world }) => {
+test('two users become a couple, and their ring shows in a room', async ({ page, world }) => {
   const { people, rooms } = await idsOf(world);
   await openAs(page, 'asha', `/user/${people.asha}`);
   await button(page, 'Propose CP').click();
@@ -96,7 +96,7 @@ test('two become a couple, and wear their ring in a room', async ({ page, world 
   await expect(page.getByText(/^💖 COUPLE PARTNERS/)).toBeVisible();
 
   await callAs(world, 'ravi', 'POST', '/cp/rings/send', { ringId: 'silver_promise', targetId: people.asha });
-  // The first one of a partner is shown at once.
+  // The first ring from a partner is displayed at once.
   await expect(button(page, 'Showcased ring Silver Promise')).toBeVisible();
 
   const room = rooms['Quiet Corner'];
@@ -111,7 +111,7 @@ test('two become a couple, and wear their ring in a room', async ({ page, world 
   await expect(page.locator('img[src*="/silver_promise"]').first()).toBeVisible();
 });
 
-test('a closest friend takes a place', async ({ page, world }) => {
+test('a closest friend fills one of the six places', async ({ page, world }) => {
   await openAs(page, 'asha', '/');
   await button(page, 'Love Ranking').click();
   await page.getByText('🤝 Kinship').click();
@@ -123,7 +123,7 @@ test('a closest friend takes a place', async ({ page, world }) => {
   await expect(page.getByText('2 / 6 Connected')).toBeVisible();
 });
 
-test('an avatar dressed with ten quick taps keeps all ten', async ({ page, world }) => {
+test('an avatar changed with ten quick taps keeps all ten changes', async ({ page, world }) => {
   const { people } = await idsOf(world);
   await openAs(page, 'asha', `/user/${people.asha}`);
   await button(page, 'Edit Avatar').click();
@@ -152,7 +152,7 @@ test('an avatar dressed with ten quick taps keeps all ten', async ({ page, world
     });
 });
 
-test('an anonymous profile shows nothing to others', async ({ page, world }) => {
+test('an anonymous profile shows nothing to other users', async ({ page, world }) => {
   const { people } = await idsOf(world);
   await callAs(world, 'meera', 'PATCH', '/users/me', { isAnonymous: true });
   await openAs(page, 'asha', `/user/${people.meera}`);
@@ -160,7 +160,10 @@ test('an anonymous profile shows nothing to others', async ({ page, world }) => 
   await expect(page.getByText('Meera')).toBeHidden();
 });
 
-test('a chat opened from a profile leads back to it', async ({ page, world }) => {
+test('going back from a chat that was opened from a profile leads to the profile', async ({
+  page,
+  world,
+}) => {
   const { people } = await idsOf(world);
   await openAs(page, 'asha', '/friends');
   await button(page, 'Gurleen Kaur').first().click();

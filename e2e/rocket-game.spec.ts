@@ -1,4 +1,4 @@
-// The rocket to cash out of, and the wheel of 77 Deza: a round of each, from the stake to the balance.
+// The crash rocket and the 77 Deza wheel: one round of each, from the stake to the balance.
 import type { Page } from '@playwright/test';
 import { goldOf } from './support/rooms';
 import { beginRound, endPhase, roundOf, stakeOn } from './support/rounds';
@@ -15,20 +15,20 @@ async function open(page: Page, world: World, name: string) {
   await button(page, name).click({ timeout: 40_000 });
 }
 
-test('who leaves the rocket in its last half second is paid, once', async ({ page, world }) => {
+test("cashing out in the rocket's last half second pays once", async ({ page, world }) => {
   const game = 'crash-rocket';
   // It flies for 11.55 seconds.
   await world.post('/rounds', { game, winner: '2' });
   await open(page, world, 'Zevuv Udoriv');
   await button(page, 'PLACE BET (10,000 GOLD)').click();
-  // What is seen is also said, in a log at the page's end.
+  // Status texts appear a second time, in a log for screen readers at the end of the page.
   await expect(page.getByText('BET CONFIRMED: 10,000 GOLD').first()).toBeVisible();
   await endPhase(world, game);
 
   const leave = button(page, 'CASH OUT');
   await leave.waitFor();
   const { endsAt, serverNow } = await roundOf(world, game);
-  // Pressed by the page itself: the way from here to there could take longer than is left.
+  // The page itself presses the button: a click from here could take longer than the time that is left.
   await leave.evaluate(
     (control: HTMLElement, at) => {
       setTimeout(() => control.click(), at - Date.now());
@@ -43,10 +43,13 @@ test('who leaves the rocket in its last half second is paid, once', async ({ pag
   await expectGold(world, START - 10_000 + payout);
 });
 
-test('the wheel of 77 Deza stops at the sevens, pays them, and tells it once', async ({ page, world }) => {
+test('the wheel of 77 Deza stops at 77, pays the stakes on it, and shows the win once', async ({
+  page,
+  world,
+}) => {
   const game = 'spin77';
   await open(page, world, '77 Deza');
-  // A round waits for nobody: it begins when the board is there.
+  // Rounds do not wait for players, so a new one begins once the board has loaded.
   await button(page, 'Bet on Plum').waitFor();
   await beginRound(world, game);
   await world.post('/rounds', { game, winner: '77' });

@@ -1,4 +1,5 @@
-// The rocket of a room, fuelled by its gifts, and the one that all rooms fuel together.
+// The room rocket, which is fuelled by the gifts in one room, and the super rocket, which all rooms fuel
+// together.
 import type { Page } from '@playwright/test';
 import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
@@ -6,7 +7,10 @@ import { expect, openAs, test } from './support/test';
 const START = 5_000_000;
 const PATIENCE = { timeout: 120_000 };
 
-/** Both rockets and the campaigns take turns on one button: it is pressed once it has shown the right one for a moment. */
+/**
+ * Both rockets and the campaigns share one button in turn. This presses it once it has shown the right one
+ * for a moment.
+ */
 const openRocket = (page: Page, name: 'Room Rocket' | 'Super Rocket') =>
   page.evaluate(async (label) => {
     const find = () => document.querySelector<HTMLElement>(`[aria-label="${label}"]`);
@@ -18,7 +22,7 @@ const openRocket = (page: Page, name: 'Room Rocket' | 'Super Rocket') =>
     }
   }, `Open ${name}`);
 
-test('gifts fuel the rocket until it launches; everybody sees who won, and the gold is there', async ({
+test('gifts fuel the rocket until it launches, everybody sees the winners, and the prize is credited', async ({
   page,
   browser,
   world,
@@ -43,7 +47,8 @@ test('gifts fuel the rocket until it launches; everybody sees who won, and the g
   const wish = { receiverId: people.asha, giftId: gift._id, quantity, roomId };
   await callAs(world, 'ravi', 'POST', '/gifts/send', wish);
 
-  // After the films of the gift and the launch, which slow machines play slowly. The board soon goes by itself.
+  // The results follow the animations of the gift and the launch, which are slow on slow machines. They soon
+  // close by themselves.
   const boardOf = (phone: Page) => phone.getByRole('dialog').filter({ hasText: 'TIER 1 ROCKET REWARDS' });
   const ownBoard = boardOf(page).filter({ hasText: 'You Won' }).filter({ hasText: 'Credited to Wallet' });
   await Promise.all([
@@ -56,7 +61,7 @@ test('gifts fuel the rocket until it launches; everybody sees who won, and the g
   await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
 });
 
-/** Catches one that can be seen, as a finger would. */
+/** Catches a visible bag, as a finger would. */
 const catchBag = (page: Page) =>
   page.waitForFunction(() => {
     const bags = [...document.querySelectorAll<HTMLElement>('[aria-label="Lucky bag"]:not([disabled])')];
@@ -68,7 +73,7 @@ const catchBag = (page: Page) =>
     return bag !== undefined;
   });
 
-test('a milestone of the Super Rocket rains bags, and the balance grows by what they held', async ({
+test('a milestone of the super rocket drops lucky bags, and the balance grows by their gold', async ({
   page,
   world,
 }) => {

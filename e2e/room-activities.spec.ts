@@ -2,13 +2,13 @@ import type { Page } from '@playwright/test';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
-/** For what a room shows only once it has settled, while other browsers are busy beside it. */
+/** For things that a room shows only once it has loaded, while other browsers are busy. */
 const PATIENCE = { timeout: 40_000 };
 const arrival = (page: Page) =>
   expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible(PATIENCE);
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-test('a team battle from its start to its end, also for somebody who came in the middle', async ({
+test('a team battle runs from start to end, also for a user who enters in the middle', async ({
   page,
   browser,
   world,
@@ -23,7 +23,7 @@ test('a team battle from its start to its end, also for somebody who came in the
   const board = page.getByLabel('PK battle scoreboard');
   await expect(board).toContainText('3:00');
 
-  // The owner's seat belongs to the blue side. Nothing counts before the start.
+  // The owner's seat belongs to the blue team. Gifts before the start do not count.
   await callAs(world, 'asha', 'POST', `/rooms/${room}/seats/0/take`);
   await world.post('/balances', { user: 'asha', goldCoins: 100_000 });
   const [, rose] = await callAs(world, 'asha', 'GET', '/gifts?category=basic');
@@ -50,7 +50,7 @@ test('a team battle from its start to its end, also for somebody who came in the
   for (const seen of [board, seenByRavi]) await expect(seen).toContainText('Blue team wins!');
 });
 
-test('a battle between two rooms, from the waiting to the winner', async ({ page, browser, world }) => {
+test('two rooms find each other for a battle, and both see the winner', async ({ page, browser, world }) => {
   const { rooms, people } = await idsOf(world);
   const fight = async (host: Page) => {
     await press(host, 'More Room Tools');
@@ -82,7 +82,7 @@ test('a battle between two rooms, from the waiting to the winner', async ({ page
   await expect(boards[1]!).toContainText('Sunset Lounge wins!');
 });
 
-test('whoever is in the room is offered its tables, also those that opened while the line was down', async ({
+test('users in a room are offered its open tables, even one that opened while they were offline', async ({
   page,
   browser,
   world,
@@ -93,7 +93,7 @@ test('whoever is in the room is offered its tables, also those that opened while
   const ravi = await another(browser, world, 'ravi', `/room/${room}`);
   await arrival(ravi);
   const open = (game: string) => callAs(world, 'asha', 'POST', `/games/${game}/create`, { roomId: room });
-  // Tables and the room's chest take turns.
+  // Open tables and the room's chest are shown in turn.
   const isOffered = (game: string) =>
     expect(ravi.getByRole('button', { name: `Game carousel: ${game} waiting` })).toBeVisible(PATIENCE);
   const { _id: ludo } = await open('ludo');
@@ -107,12 +107,16 @@ test('whoever is in the room is offered its tables, also those that opened while
   await isOffered('carrom');
 });
 
-test('the bottle chooses somebody, who answers to applause', async ({ page, browser, world }) => {
+test('the bottle picks a player, who completes a task and gets applause', async ({
+  page,
+  browser,
+  world,
+}) => {
   const room = (await idsOf(world)).rooms['Quiet Corner']!;
   await openAs(page, 'ishita', `/room/${room}`);
   const ravi = await another(browser, world, 'ravi', `/room/${room}`);
   await arrival(ravi);
-  // A room stands on the screen a moment before its user is in it.
+  // The page shows the room a moment before the server has let the user in.
   const take = (name: string, seat: number) =>
     expect(() => callAs(world, name, 'POST', `/rooms/${room}/seats/${seat}/take`)).toPass();
   await take('ishita', 1);
@@ -122,7 +126,7 @@ test('the bottle chooses somebody, who answers to applause', async ({ page, brow
   await press(page, 'More, Bottle, sounds');
   await page.getByRole('button', { name: /^Spin Bottle/ }).click();
   await press(page, 'Spin the bottle');
-  // Time enough to choose, however slow the browsers are.
+  // This leaves enough time to choose, however slow the browsers are.
   await world.post('/clock', { advanceMs: -60_000 });
   await press(ravi, 'Truth');
 
@@ -135,7 +139,7 @@ test('the bottle chooses somebody, who answers to applause', async ({ page, brow
   for (const seen of [page, ravi]) await expect(seen.getByText('Well played! +60 Gold')).toBeVisible();
 });
 
-test('below the board of a battle, sixteen seats of a small phone stay clear of what floats', async ({
+test('on a small phone with a battle, floating buttons do not cover any of the sixteen seats', async ({
   page,
   world,
 }) => {

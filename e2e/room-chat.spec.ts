@@ -4,7 +4,7 @@ import { expect, openAs, test } from './support/test';
 
 const ROOM = 'Sunset Lounge';
 
-test('a room tells everything that happens, and follows it when the chat is full', async ({
+test("the room's chat shows every kind of line, and stays at the newest one when it is full", async ({
   page,
   world,
 }) => {
@@ -13,7 +13,7 @@ test('a room tells everything that happens, and follows it when the chat is full
   await page.getByRole('button', { name: 'Write a message' }).waitFor();
   const tell = (payload: object) => push(world, { room: ROOM }, 'CHAT_MESSAGE', payload);
 
-  // The room has a notice of its own.
+  // The first line is a notice that the room shows by itself.
   for (const line of lineOfEveryKind().slice(1)) {
     await tell(line);
     const said = line.text || line.userName;
@@ -25,7 +25,7 @@ test('a room tells everything that happens, and follows it when the chat is full
   await tell({ id: 'last', userId: 'u', userName: 'Meera', text: 'And one more' });
   await expect(page.getByText('And one more')).toBeInViewport({ ratio: 1 });
 
-  // Who reads what was said before is not torn away from it.
+  // New lines do not scroll the list away from older lines that the user is reading.
   const older = page.getByText('Line 51', { exact: true });
   await page.getByText('And one more').hover();
   await expect(async () => {

@@ -4,7 +4,11 @@ import { expect, openAs, test } from './support/test';
 const PATIENCE = { timeout: 30_000 };
 const MINUTE = 60_000;
 
-test('the chest fills while five sit, opens, and pays those who stayed', async ({ page, browser, world }) => {
+test('the chest fills while five users sit, opens, and pays those who stayed', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.setTimeout(180_000);
   const { rooms } = await idsOf(world);
   const room = `/rooms/${rooms['Sunset Lounge']}`;
@@ -32,7 +36,7 @@ test('the chest fills while five sit, opens, and pays those who stayed', async (
   expect(won).toBeGreaterThanOrEqual(2_000);
   expect(won).toBeLessThanOrEqual(5_000);
 
-  // It goes by itself, and the next one is on its way.
+  // The reward closes by itself, and the next chest has begun.
   await expect(page.getByText('Room Owner Chest Reward!')).toBeHidden(PATIENCE);
   await page.getByRole('button', { name: 'Super Room Chest' }).first().click();
   await expect(page.getByText('25K Gold', { exact: true })).toBeVisible(PATIENCE);

@@ -8,9 +8,7 @@ const VOICE = 600;
 const SONG = 2400;
 const PATIENCE = { timeout: 30_000 };
 
-test('a song plays to the room over and over, while its player keeps the microphone closed', async ({
-  world,
-}) => {
+test("a song repeats for the whole room while the player's microphone is muted", async ({ world }) => {
   test.setTimeout(180_000);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', VOICE), openPhone(world, 'ravi', 1500)]);
   const { rooms } = await idsOf(world);
@@ -40,7 +38,7 @@ test('a song plays to the room over and over, while its player keeps the microph
   await press('Play tone');
   await raviHears([SONG]);
 
-  // Its end is the beginning of the only song of the queue.
+  // It is the only song in the queue, so it starts again when it ends.
   const position = asha.page.getByLabel(/^Song position/);
   await expect(position).toHaveAccessibleName(/position 0:03/, PATIENCE);
   await expect(position).toHaveAccessibleName(/position 0:01/, PATIENCE);

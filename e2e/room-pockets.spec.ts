@@ -1,4 +1,4 @@
-// Small pleasures of a room: a bag of gold for whoever is quick, a quiz, and the lamp.
+// Small games in a room: pockets of gold, a quiz, and the lamp.
 import type { Page } from '@playwright/test';
 import { QUESTIONS } from '../sandbox/world/trivia-questions';
 import { another, goldOf, idsOf } from './support/rooms';
@@ -11,7 +11,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 const lounge = async (world: World) => `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`;
 
-test('two grab a pocket at once; every coin arrives, and the rest goes back', async ({
+test('two users who grab a pocket at once get their shares, and the rest is refunded', async ({
   page,
   browser,
   world,
@@ -22,7 +22,7 @@ test('two grab a pocket at once; every coin arrives, and the rest goes back', as
     await another(browser, world, 'meera', await lounge(world)),
   ];
   for (const guest of guests) await button(guest, 'Room Tasks Shortcut').waitFor();
-  // Who is at something else when the pocket drops is offered it afterwards.
+  // The first guest has a sheet open when the pocket drops, and is offered it once the sheet has closed.
   const tools = guests[0]!.getByText('Lucky Pocket', { exact: true });
   await button(guests[0]!, 'More Room Tools').click();
   await tools.waitFor();
@@ -60,7 +60,7 @@ test('two grab a pocket at once; every coin arrives, and the rest goes back', as
   expect(await goldOf(world, 'asha')).toBe(START - first - second);
 });
 
-test('a quiz for the room, from the first question to the podium', async ({ page, browser, world }) => {
+test('a quiz in a room runs from the first question to the results', async ({ page, browser, world }) => {
   await world.post('/balances', { user: 'asha', goldCoins: START });
   const address = `${await lounge(world)}?autoGame=trivia`;
   const ravi = await another(browser, world, 'ravi', address);
@@ -90,7 +90,7 @@ test('a quiz for the room, from the first question to the podium', async ({ page
   await expect(page.getByText('Trivia Showdown')).toBeVisible();
 });
 
-test("the owner takes what gifts have left in the room's lamp", async ({ page, world }) => {
+test("the owner can redeem the gold that gifts have left in the room's lamp", async ({ page, world }) => {
   await world.post('/balances', { user: 'asha', goldCoins: START });
   await openAs(page, 'asha', await lounge(world));
   await page.getByRole('button', { name: /^Room lamp, [1-9]/ }).click();

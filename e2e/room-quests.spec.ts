@@ -1,18 +1,18 @@
-// What people earn in rooms: the day's tasks and their lamp, an owner's first steps, the week's squad.
+// Rewards in rooms: the daily tasks and their lamp, the first steps of a new owner, and the weekly squad.
 import type { Page } from '@playwright/test';
 import { callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Faster than the screen can follow. */
+/** Presses twice before the screen can update. */
 const pressTwice = async (page: Page, name: string) =>
   button(page, name).evaluate((pressed: HTMLElement) => {
     pressed.click();
     pressed.click();
   });
 
-test('the last task of the day and the lamp are paid once, exact to the coin', async ({ page, world }) => {
+test('the last daily task and the lamp are paid once', async ({ page, world }) => {
   const lounge = (await idsOf(world)).rooms['Sunset Lounge'];
   const before = await goldOf(world, 'ravi');
   await openAs(page, 'ravi', `/room/${lounge}`);
@@ -36,7 +36,10 @@ test('the last task of the day and the lamp are paid once, exact to the coin', a
   expect(await goldOf(world, 'ravi')).toBe(before + 2_000 + 15_000);
 });
 
-test('an owner claims a first step and chooses a partner for the week', async ({ page, world }) => {
+test('an owner claims the reward of a first step, and chooses a partner for the week', async ({
+  page,
+  world,
+}) => {
   const { rooms } = await idsOf(world);
   const before = await goldOf(world, 'asha');
   await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}`);

@@ -4,7 +4,7 @@ import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
 
-/** The film as this phone shows it. */
+/** The video as this phone shows it. */
 const filmOn = (page: Page) => {
   const frame = page.frameLocator('iframe');
   const second = async () => {
@@ -18,7 +18,10 @@ const filmOn = (page: Page) => {
   };
 };
 
-/** Lets a page say something on the room socket that its own controls do not say. */
+/**
+ * Returns a function that sends a message over the page's room socket, for messages that its buttons do not
+ * send.
+ */
 async function keepSocket(page: Page) {
   const messages: ((text: string) => void)[] = [];
   await page.routeWebSocket(/\/ws\/rooms\//, (socket) => {
@@ -28,7 +31,7 @@ async function keepSocket(page: Page) {
   return (message: object) => messages.at(-1)?.(JSON.stringify(message));
 }
 
-test('a film chosen by the owner runs in step, and pauses, resumes and ends for everybody', async ({
+test('a video chosen by the owner plays in sync, and pauses, resumes and ends for everybody', async ({
   page,
   browser,
   world,
@@ -49,7 +52,7 @@ test('a film chosen by the owner runs in step, and pauses, resumes and ends for 
   const own = filmOn(page);
   await own.runs();
 
-  // Whoever comes later sees what the others see.
+  // A user who enters later sees the same part of the video.
   await expect.poll(own.second, PATIENCE).toBeGreaterThan(6);
   const ravi = await another(browser, world, 'ravi', path);
   const his = filmOn(ravi);
@@ -68,14 +71,17 @@ test('a film chosen by the owner runs in step, and pauses, resumes and ends for 
   for (const phone of [page, ravi]) await expect(phone.locator('iframe')).toHaveCount(0, PATIENCE);
 });
 
-test('on a small phone a film and a battle leave every seat and control free', async ({ page, world }) => {
+test('on a small phone a video and a battle leave every seat and button accessible', async ({
+  page,
+  world,
+}) => {
   const room = (await idsOf(world)).rooms['Sunset Lounge']!;
   await callAs(world, 'asha', 'POST', `/rooms/${room}/watch/start`, { urlOrId: 'rainragas01' });
   await callAs(world, 'asha', 'POST', `/rooms/${room}/pk/team/start`, { durationMinutes: 15 });
   await page.setViewportSize({ width: 360, height: 640 });
   await openAs(page, 'asha', `/room/${room}`);
 
-  // A press that would land on something else fails.
+  // The click fails if something else covers the button.
   for (const name of [
     'Start',
     'End Video',

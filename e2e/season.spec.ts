@@ -1,4 +1,4 @@
-// Levels and seasons: what is reached is claimed once and worn, and every season has rewards of its own.
+// Levels and seasons: rewards are claimed once and can be worn, and every season has its own.
 import type { Page } from '@playwright/test';
 import type { SeasonAnswer } from '@/shared/wire/season';
 import { callAs, goldOf, idsOf } from './support/rooms';
@@ -6,7 +6,7 @@ import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
-test('the reward of a level is claimed once and worn', async ({ page, world }) => {
+test('the reward of a level can be claimed once, and worn', async ({ page, world }) => {
   const { people } = await idsOf(world);
   const before = await goldOf(world, 'asha');
   await openAs(page, 'asha', '/progression');
@@ -28,7 +28,7 @@ test('the reward of a level is claimed once and worn', async ({ page, world }) =
     .toBe('level_frame_lv10_bronze');
 });
 
-test('missions lift a tier of the season, and the next season has its own rewards', async ({
+test('missions unlock a tier of the season, and the next season has its own rewards', async ({
   page,
   world,
 }) => {
@@ -51,7 +51,7 @@ test('missions lift a tier of the season, and the next season has its own reward
   await page.getByRole('tab', { name: 'Season Quests' }).click();
   await expect(page.getByRole('progressbar', { name: 'New Faces' })).toHaveAttribute('aria-valuenow', '100');
 
-  // The page hears of the new season by itself.
+  // The page shows the new season without a reload.
   const { season } = (await callAs(world, 'asha', 'GET', '/season/current')) as SeasonAnswer;
   await world.post('/clock', { now: Date.parse(season?.endsAt ?? '') + 3 * 3_600_000 });
   await expect(page.getByRole('heading', { name: 'Season 2: Emerald Monsoon' })).toBeVisible();
@@ -59,7 +59,7 @@ test('missions lift a tier of the season, and the next season has its own reward
   await expect(claim(1)).toBeHidden();
 });
 
-test('the premium pass is paid once, and brings what was reached', async ({ page, world }) => {
+test('the premium pass is paid once, and grants the rewards reached so far', async ({ page, world }) => {
   await world.post('/balances', { user: 'asha', superCoins: 3_999_000 });
   await openAs(page, 'asha', '/season');
   await button(page, 'Unlock Premium Pass').click();
@@ -72,7 +72,7 @@ test('the premium pass is paid once, and brings what was reached', async ({ page
   await buy.dblclick();
   await expect(page.getByText('You have unlocked the Premium Season Pass!')).toBeVisible();
   await button(page, 'OK').click();
-  // Two of the free track, and all three premium ones.
+  // Two rewards of the free track, and all three of the premium track.
   await expect(page.getByText('Claimed', { exact: true })).toHaveCount(5);
   const wallet = await callAs(world, 'asha', 'GET', '/me/wallet');
   expect(wallet.superCoins).toBe(4_500_000);

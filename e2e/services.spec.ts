@@ -1,4 +1,5 @@
-// What the phone lends to screens, in the forms that browsers have: one button each on the page for developers.
+// The browser versions of what the phone offers, such as files, sound and purchases. The developer page has a
+// button for each.
 import type { Page } from '@playwright/test';
 import { expect, openAs, test } from './support/test';
 
@@ -15,12 +16,12 @@ async function choose(page: Page, name: string, files: Files) {
   await (await opened).setFiles(files);
 }
 
-/** Red, green and blue side by side: the middle square is green. */
+/** A picture in red, green and blue, whose middle square is green. */
 const FLAG =
   'iVBORw0KGgoAAAANSUhEUgAAASwAAABkCAMAAAAL3/3yAAAACVBMVEUAAP//AAAA/wBmtfVOAAAACXBIWXMAAAsTAAALEwEAmpwYAAAAoElEQVR42u3QMQEAAAgDoGn/0LaYD0QgU7AFaZAlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS5YsWbJkyZIlS9Z31gGkWnUxpBuBvQAAAABJRU5ErkJggg==';
 const flag = { name: 'flag.png', mimeType: 'image/png', buffer: Buffer.from(FLAG, 'base64') };
 
-/** Whether a picture is green from edge to edge. */
+/** Whether the picture is green from edge to edge. */
 const isGreen = (page: Page, name: string) =>
   picture(page, name).evaluate(async (found) => {
     const { src } = found instanceof HTMLImageElement ? found : found.querySelector('img')!;
@@ -33,7 +34,7 @@ const isGreen = (page: Page, name: string) =>
     });
   });
 
-test('files, sound, pages and purchases work in a browser', async ({ page }) => {
+test('files, sound, web pages and purchases work in a browser', async ({ page }) => {
   await openAs(page, 'asha', '/dev/services');
 
   const wide = flag;

@@ -15,10 +15,7 @@ test('a user signs in, stays signed in after a reload, and signs out', async ({ 
   await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
 });
 
-test('a wrong password is refused in the words of the server, and the inputs stay', async ({
-  page,
-  world,
-}) => {
+test("a wrong password shows the server's message, and keeps the inputs", async ({ page, world }) => {
   await world.post('/answers', {
     method: 'POST',
     path: '/auth/login',
@@ -33,7 +30,7 @@ test('a wrong password is refused in the words of the server, and the inputs sta
   await expect(page.getByText(/password/i).last()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
 
-  // Links go by the keys, too.
+  // Links work with the keyboard, too.
   await page.getByRole('link', { name: 'Create an account' }).press('Enter');
   await expect(page).toHaveURL(/register/);
 });

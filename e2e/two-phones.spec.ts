@@ -12,7 +12,7 @@ const SECOND = 900;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test('a blind date opens on the phone that said yes, silences the other one, and can move there', async ({
+test("a blind date opens on the phone that accepted, mutes the user's other phone, and can move to it", async ({
   world,
 }) => {
   const phones = await Promise.all([
@@ -47,7 +47,7 @@ test('a blind date opens on the phone that said yes, silences the other one, and
   await Promise.all(phones.map((phone) => phone.close()));
 });
 
-/** The same world by a way of its own, which can be cut. */
+/** Opens another address for the same world, through a proxy whose connections can be cut. */
 async function openWay(world: World) {
   const { hostname, port } = new URL(world.origin);
   const open = new Set<Socket>();
@@ -72,7 +72,7 @@ async function openWay(world: World) {
   };
 }
 
-test('a phone that was cut off gives way to the one used since', async ({ world }) => {
+test('a phone that lost its connection gives way to the phone that was used since', async ({ world }) => {
   const way = await openWay(world);
   const [asha, lost] = await Promise.all([
     openPhone(world, 'asha', ASHA),
@@ -92,7 +92,7 @@ test('a phone that was cut off gives way to the one used since', async ({ world 
   await button(inHand.page, 'Unmute Mic').click();
   await expect.poll(asha.hears).toEqual([SECOND]);
 
-  // Its voice must not come back before the room has said no, however long that takes.
+  // The old phone must stay silent until the room has refused it, however long that takes.
   await world.post('/answers', { method: 'POST', path: '/auth/refresh', delayMs: 2500 });
   way.setCut(false);
   await lost.page.context().setOffline(false);

@@ -2,15 +2,18 @@ import { expect, test } from './support/test';
 
 const blocking = { updateStatus: 'update_blocking', releaseId: 'r9', targetVersion: '9.0.0' };
 
-test('a required update blocks everything until a check lifts it', async ({ page, world }) => {
-  // Notes in the wrong form must not take the way to the update with them.
+test('a required update blocks the application until a check finds that it is no longer required', async ({
+  page,
+  world,
+}) => {
+  // Release notes in the wrong format must not hide the update.
   await world.post('/version-policy', { ...blocking, releaseNotes: 'Faster rooms' });
   await page.goto('/');
   await expect(page.getByText('Update Required')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByPlaceholder('Enter your password')).toBeHidden();
 
-  // Neither address answers: that is no success.
+  // Both addresses fail, which must not count as a successful check.
   await world.post('/answers', { path: '/system-config/app-version', status: 503 });
   await world.post('/answers', { path: '/app/config', status: 200, body: 'nonsense' });
   const check = page.getByRole('button', { name: 'Check Again / Download Again' });
@@ -22,7 +25,7 @@ test('a required update blocks everything until a check lifts it', async ({ page
   await expect(page.getByPlaceholder('Enter your password')).toBeVisible();
 });
 
-test('an optional update can wait until the next start', async ({ page, world }) => {
+test('an optional update can be postponed until the next start', async ({ page, world }) => {
   await world.post('/version-policy', { ...blocking, updateStatus: 'update_available' });
   await page.goto('/');
   await page.getByRole('button', { name: 'Later' }).click();

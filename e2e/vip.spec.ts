@@ -1,11 +1,11 @@
-// A rank is bought with coins bought on the way, is worth gold every day, and is seen by everybody.
+// VIP ranks: they are paid with Super Coins, give gold every day, and show for other users.
 import type { Page } from '@playwright/test';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test('somebody becomes VIP with coins bought on the way, and others see it', async ({
+test('a user buys missing Super Coins on the way to becoming VIP, and others see the rank', async ({
   page,
   browser,
   world,
@@ -23,7 +23,8 @@ test('somebody becomes VIP with coins bought on the way, and others see it', asy
   const opened = page.waitForEvent('popup');
   await button(page, 'Pay ₹119').click();
   await button(await opened, 'Pay').click();
-  // On a slow machine the payment window asks first: then the shop says in a line what it else celebrates.
+  // On a slow machine the payment window checks the payment first. Then the shop shows a short notice instead
+  // of the summary.
   const summary = button(page, 'Done');
   await expect(summary.or(page.getByText('Your payment has arrived'))).toBeVisible();
   if (await summary.isVisible()) await summary.click();
@@ -37,7 +38,7 @@ test('somebody becomes VIP with coins bought on the way, and others see it', asy
   expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ superCoins: 50_000 });
   await expect(asha.getByLabel('VIP 1', { exact: true })).toBeVisible();
 
-  // What he has paid this month has made him an SVIP besides.
+  // This month's payments have also made him an SVIP.
   await page.goto('/svip-center');
   const { goldCoins } = await callAs(world, 'ravi', 'GET', '/me/wallet');
   await button(page, 'Claim Daily Gold').dblclick();
@@ -47,7 +48,7 @@ test('somebody becomes VIP with coins bought on the way, and others see it', asy
   expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ goldCoins: goldCoins + 15_000 });
 });
 
-test('the lock of a perk sells the rank that opens it, whose ride can be seen before', async ({
+test('a locked perk offers the rank that unlocks it, whose ride can be previewed', async ({
   page,
   world,
 }) => {
@@ -71,7 +72,7 @@ test('the lock of a perk sells the rank that opens it, whose ride can be seen be
   await expect(button(page, 'Locked. President required.')).toHaveCount(0);
 });
 
-test('a purchase whose answer was lost is not paid twice', async ({ page, world }) => {
+test('a purchase whose response was lost is not paid twice', async ({ page, world }) => {
   await world.post('/balances', { user: 'ravi', superCoins: 5_000_000 });
   await openAs(page, 'ravi', '/vip-center');
   await button(page, 'Get Royal Patent').click();

@@ -7,7 +7,7 @@ const LOUNGE = 'Sunset Lounge';
 const ASHA = 600;
 const RAVI = 1500;
 
-/** What a busy machine may need to bring two phones together. */
+/** A busy machine may need this long to connect two phones. */
 const PATIENCE = { timeout: 30_000 };
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -22,7 +22,7 @@ async function enter(phone: Phone, world: World) {
   await expectStatus(phone, 'Listening');
 }
 
-/** Does something on the card of somebody who sits. A muted seat is read out with its mark before the name. */
+/** Presses a button on the card of a seated user. The label of a muted seat has a mark before the name. */
 async function onCardOf(name: string, { page }: Phone, deed: string) {
   await page
     .getByRole('button', { name: new RegExp(`${name}$`) })
@@ -32,7 +32,9 @@ async function onCardOf(name: string, { page }: Phone, deed: string) {
   await expect(button(page, deed)).toBeHidden(PATIENCE);
 }
 
-test('people hear who sits and has the microphone on, also after the link was cut', async ({ world }) => {
+test('people hear everybody who sits with an open microphone, also after a lost connection', async ({
+  world,
+}) => {
   test.setTimeout(180_000);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', ASHA), openPhone(world, 'ravi', RAVI)]);
   for (const { page } of [asha, ravi]) page.setDefaultTimeout(PATIENCE.timeout);
@@ -42,7 +44,7 @@ test('people hear who sits and has the microphone on, also after the link was cu
       expect.poll(asha.hears, PATIENCE).toEqual(byAsha),
       expect.poll(ravi.hears, PATIENCE).toEqual(byRavi),
     ]);
-  /** Ravi's button tells what Asha hears of him. */
+  /** Checks both Ravi's microphone button and what Asha hears of him. */
   const raviIs = async (state: 'heard' | 'silent') => {
     await expect(button(ravi.page, state === 'heard' ? 'Mute Mic' : 'Unmute Mic')).toBeVisible(PATIENCE);
     await heard(state === 'heard' ? [RAVI] : [], [ASHA]);
@@ -60,7 +62,7 @@ test('people hear who sits and has the microphone on, also after the link was cu
   await raviIs('silent');
   await press(ravi, 'Unmute Mic');
   await raviIs('heard');
-  // He has not left: his page was loaded again in the middle of a word.
+  // He had not left the room: the page was only reloaded while he was speaking.
   await ravi.page.reload();
   await raviIs('heard');
 

@@ -1,7 +1,7 @@
 import { type QueryKey, QueryObserver, useQueryClient } from '@tanstack/react-query';
 import { useCallback, useSyncExternalStore } from 'react';
 
-/** What somebody else has loaded, kept while it is read. Never loads, and leaves the way to load it with its owner. */
+/** Reads a query that another component loads, and follows its changes. Never loads it itself. */
 export function useCached<T>(queryKey: QueryKey): T | undefined {
   const client = useQueryClient();
   const key = JSON.stringify(queryKey);

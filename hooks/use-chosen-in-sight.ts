@@ -2,10 +2,10 @@ import { useEffect, useRef } from 'react';
 import type { LayoutChangeEvent, ScrollView } from 'react-native';
 import { scrollRowTo } from '@/lib/platform/scroll-row';
 
-/** So much of what stands before the chosen one stays in sight, and shows that the row goes on. */
+/** Points of the previous item that stay visible, as a sign that the row can be scrolled. */
 const SEEN_BEFORE = 60;
 
-/** Scrolls a row to what is chosen in it, which may lie beyond its edge, also when the row first opens. */
+/** Scrolls a row so that the chosen item is visible, also when the row first opens. */
 export function useChosenInSight<Value>(chosen: Value) {
   const row = useRef<ScrollView>(null);
   const places = useRef(new Map<Value, number>());

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 
 const SHOWN_MS = 2_000;
 
-/** Copies a text. The sign that it did goes by itself. */
+/** Copies a text. `isCopied` is true for two seconds afterwards. */
 export function useCopy() {
   const [copies, setCopies] = useState(0);
   useEffect(() => {

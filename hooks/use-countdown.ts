@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 
-/** Calls back every second; gives the function that ends it. */
+/** Calls `tick` every second. Returns the function that stops it. */
 export type Ticker = (tick: () => void) => () => void;
 
-/** Also counts while nobody looks at the application. */
+/** Also counts while the application is in the background. */
 const ownTimer: Ticker = (tick) => {
   const timer = setInterval(tick, 1000);
   return () => clearInterval(timer);
 };
 
-/** Whole seconds, down to 0. */
+/** Counts whole seconds down to 0. */
 export function useCountdown(ticker: Ticker = ownTimer) {
   const [seconds, setSeconds] = useState(0);
   const isRunning = seconds > 0;
@@ -21,7 +21,6 @@ export function useCountdown(ticker: Ticker = ownTimer) {
   return {
     seconds,
     start: setSeconds,
-    /** Leaves a countdown alone that is under way. */
     startUnlessRunning: (from: number) => setSeconds((left) => left || from),
   };
 }

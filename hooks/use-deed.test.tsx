@@ -9,7 +9,7 @@ import { useDeed } from './use-deed';
 const LOST: Reply = { status: 502, body: '<html>' };
 const REFUSED: Reply = { status: 403, body: { message: 'Not you' } };
 
-/** A button that changes a list, on a line that gives these answers. */
+/** A button that changes a list. The backend gives these responses, one after another. */
 async function button(...answers: Reply[]) {
   queryClient.clear();
   const { calls } = fakeBackend({ 'POST /ban': () => answers.shift() ?? { body: {} } });
@@ -45,7 +45,7 @@ async function button(...answers: Reply[]) {
 test.each<[string, Reply, string, number]>([
   ['whose answer was lost is no failure', LOST, 'No answer yet', 0],
   ['that was refused is taken back', REFUSED, 'Ban Failed', 1],
-])('a deed %s, and its button waits for the truth', async (_, answer, title, takenBack) => {
+])('a deed %s, and its button is busy until the list has reloaded', async (_, answer, title, takenBack) => {
   const { load, takeBack, isBusy, pressTwice, keys } = await button(answer);
   const truth = later<string>();
   load.mockReturnValueOnce(truth.promise);
@@ -58,7 +58,7 @@ test.each<[string, Reply, string, number]>([
   expect(isBusy()).toBe(false);
 });
 
-test('a press means the same deed as long as its form is open, whatever was loaded behind it', async () => {
+test('repeats a lost request with the same key until its form is closed', async () => {
   const first = await button(LOST, LOST);
   await first.press();
   await first.press();
@@ -69,7 +69,7 @@ test('a press means the same deed as long as its form is open, whatever was load
   expect([again === key, second.keys()[0] === key]).toEqual([true, false]);
 });
 
-test('in a list whoever is quick gets two things, and a truth that never comes holds up none of them', async () => {
+test('runs the rows of a list side by side, and does not stay busy when the reload never ends', async () => {
   jest.useFakeTimers();
   const forget = jest.fn(async (_device: string) => {});
   const load = jest.fn(() => new Promise(() => {}));

@@ -4,13 +4,13 @@ import { type DeedEnd, perform } from '@/lib/api/perform';
 import { useOneAtATime } from './use-one-at-a-time';
 
 export interface ButtonEnd<Args extends unknown[], Answer> extends DeedEnd<Args, Answer> {
-  /** Of a list: what is meant of it. Whoever is quick gets two of them, and `isBusy` tells which are under way. */
+  /** For lists: the row that a press is about. Rows run side by side, and `isBusy(row)` tells which are running. */
   each?: (...args: Args) => unknown;
 }
 
 /**
- * What a button does. It runs once at a time, its end is told truly, and whatever it changes is loaded again, while it is
- * still busy. `run` gives whether it worked, as soon as that is known; undefined when it was running already.
+ * What a button does: `perform`, once at a time. `busy` lasts until the changed queries are loaded again. `run` resolves as
+ * soon as the outcome is known: whether it succeeded, or undefined if it was already running.
  */
 export function useDeed<Args extends unknown[], Answer>(
   act: (...args: Args) => Promise<Answer>,

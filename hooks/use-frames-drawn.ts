@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { afterFrame } from '@/lib/after-frame';
 
 /**
- * How many frames a component has drawn, up to `most`. A heavy screen shows in each what people look at next, so that the
- * first comes at once.
+ * How many frames a component has drawn, up to `most`. A heavy screen can render its parts one frame after
+ * another, so that the first one appears at once.
  */
 export function useFramesDrawn(most = 1): number {
   const [drawn, setDrawn] = useState(0);

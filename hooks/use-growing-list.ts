@@ -3,7 +3,7 @@ import { whenIdle } from '@/lib/when-idle';
 
 const STEP = 10;
 
-/** What fills the screen first, the rest piece by piece: dozens of people drawn at once would hold it up. */
+/** The beginning of a list, then more whenever the application is idle: all at once would block it. */
 export function useGrowingList<T>(list: readonly T[], first = STEP): readonly T[] {
   const [count, setCount] = useState(first);
   const isWhole = count >= list.length;

@@ -1,10 +1,10 @@
 import { useSyncExternalStore } from 'react';
 import { serverNow } from '@/lib/time/server-clock';
 
-/** What lies farther ahead is looked at again before, whenever its screen is drawn. */
+/** Later instants get no timer: the screen will render again before them. */
 const LONGEST_WAIT_MS = 24 * 3_600_000;
 
-/** Whether an instant still lies ahead. Redraws when it passes. */
+/** Whether an instant is still in the future. Renders again when it passes. */
 export function useIsAhead(instant?: string | number | null): boolean {
   const time = new Date(instant ?? Number.NaN).getTime();
   const subscribe = (onPassed: () => void) => {

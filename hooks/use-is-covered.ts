@@ -2,10 +2,10 @@ import { useEffect, useState } from 'react';
 import { useRoomStore } from '@/store/room.store';
 import { useScreenFocus } from '@/ui/use-active';
 
-/** The room has opened by then, and covers the screen. */
+/** By then the room has opened and covers the screen. */
 const COVERED_AFTER_MS = 2000;
 
-/** True under an open room, where people stay, also while they look at other screens from there. */
+/** True for a screen beneath an open room, also while the user visits other screens from the room. */
 export function useIsCovered(): boolean {
   const isFocused = useScreenFocus();
   const isInRoom = useRoomStore((state) => state.isInRoomScreen);

@@ -1,15 +1,13 @@
 import { useRef, useState } from 'react';
 
-/**
- * Runs one action at a time: button and keyboard alike do nothing while one runs. In a list each `thing` has its own turn.
- */
+/** Runs one action at a time and ignores further presses. In a list, pass the row as `thing`. */
 export function useOneAtATime() {
   const [underWay, setUnderWay] = useState<readonly unknown[]>([]);
   const running = useRef(new Set<unknown>());
 
-  /** Gives what the action gives; undefined when another one was running. */
+  /** Resolves to the action's result, or to undefined if one was already running. */
   const run = async <T>(action: () => Promise<T>, thing?: unknown): Promise<T | undefined> => {
-    // The state of the last render is too old to stop a second press.
+    // A ref, because the state of the last render is too old to stop a quick second press.
     if (running.current.has(thing)) return undefined;
     running.current.add(thing);
     setUnderWay([...running.current]);

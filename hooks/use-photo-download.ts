@@ -3,7 +3,7 @@ import { downloadAndSavePhoto } from '@/lib/download-media';
 
 const SAVED_MS = 2500;
 
-/** Saves the photo that a viewer shows, once at a time, and tells for a moment that it is done. */
+/** Saves the photo of a viewer. `isSaved` is true for a moment afterwards. */
 export function usePhotoDownload(address: string, filePrefix?: string) {
   const [isSaving, setSaving] = useState(false);
   const [saved, setSaved] = useState<string | null>(null);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { whenIdle } from '@/lib/when-idle';
 
-/** True once the same room has been on screen, at rest, for a while: what is not urgent loads then. */
+/** True once the room has been open and idle for a while. Load what is not urgent then. */
 export function usePostJoinReady(roomId: string | null | undefined, delayMs = 1200): boolean {
   const wanted = roomId ? `${roomId} ${delayMs}` : null;
   const [readyFor, setReadyFor] = useState<string | null>(null);

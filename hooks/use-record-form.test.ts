@@ -6,7 +6,7 @@ interface Club {
   motto: string;
 }
 
-/** A form over a record that others change too. */
+/** A form for a record that others may change. */
 async function open(record: Club, id = 'owls') {
   const { result, rerender } = await renderHook(
     (props: { id: string; record: Club }) => useRecordForm(props.id, props.record),
@@ -21,7 +21,7 @@ async function open(record: Club, id = 'owls') {
   };
 }
 
-test('a touched field keeps its text, the others follow the record', async () => {
+test('an edited field keeps its text, the others follow the record', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', 'Night Owls');
   await form.arrives({ name: 'Barn Owls', motto: 'Hoo hoo' });
@@ -29,7 +29,7 @@ test('a touched field keeps its text, the others follow the record', async () =>
   expect(form.changes()).toEqual({ name: 'Night Owls' });
 });
 
-test('a saved field stays until the record tells what the server made of it, and follows again', async () => {
+test('a saved field keeps its text until the record has changed, and then follows it', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', ' Night Owls ');
   await act(async () => form.save()(form.changes()));
@@ -50,7 +50,7 @@ test('what is typed while the form is being saved stays unsaved', async () => {
   expect([form.shows().name, form.changes()]).toEqual(['Night Owls', { name: 'Night Owls' }]);
 });
 
-test('another record starts afresh, and a late answer for the first one changes nothing', async () => {
+test('another record discards the edits, and a late response for the first one changes nothing', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', 'Night Owls');
   const markSaved = form.save();

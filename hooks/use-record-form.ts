@@ -1,15 +1,14 @@
-// A form over a record that changes by itself: a field follows the record until the user has touched it.
+// A form for a record that others may change, too. Each field follows the record until the user edits it.
 import { useState } from 'react';
 
 interface Edit {
   value: unknown;
   /** What the record held when the user typed. */
   over: unknown;
-  /** Bridges the time until the record holds it, in the words of the server. */
+  /** Saved, but the record doesn't have the new value yet. Until then the field keeps it. */
   isSaved: boolean;
 }
 
-/** The edits of one record mean nothing for another. */
 interface Edits {
   id: string;
   fields: [field: string, edit: Edit][];
@@ -21,11 +20,11 @@ export interface RecordForm<T extends object> {
   /** What the user has changed and not saved. */
   changes: Partial<T>;
   set: <Field extends keyof T & string>(field: Field, value: T[Field]) => void;
-  /** To be called once the server has them, with the changes as they were sent. What was typed since stays a change. */
+  /** Call it after saving, with the changes as sent. What the user has typed since stays unsaved. */
   markSaved: (sent: Partial<T>) => void;
 }
 
-/** `id` names the record: another one starts afresh. */
+/** `id` identifies the record. Another one discards the edits. */
 export function useRecordForm<T extends object>(id: string, record: T): RecordForm<T> {
   const [edits, setEdits] = useState<Edits>({ id, fields: [] });
   const current = new Map<string, unknown>(Object.entries(record));
@@ -42,7 +41,7 @@ export function useRecordForm<T extends object>(id: string, record: T): RecordFo
   const valuesOf = (list: Edits['fields']) =>
     Object.fromEntries(list.map(([field, { value }]) => [field, value])) as Partial<T>;
 
-  /** Nothing happens once the form shows another record. */
+  /** Does nothing if the form shows another record by now. */
   const change = (next: (before: Edits['fields']) => Edits['fields']) =>
     setEdits((before) => (before.id === id ? { id, fields: next(before.fields) } : before));
 

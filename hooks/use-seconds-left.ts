@@ -4,7 +4,7 @@ import { useEvent } from '@/lib/use-event';
 
 const left = (deadline: number) => Math.max(0, Math.round((deadline - serverNow()) / 1000));
 
-/** Counts down to a moment of the server's clock, and calls back once at the first tick that finds it past. */
+/** Seconds until a deadline of the server's clock. Calls `onEnd` once, at the first tick after it. */
 export function useSecondsLeft(deadline: number, onEnd?: () => void): number {
   const [seconds, setSeconds] = useState(() => left(deadline));
   const end = useEvent(() => onEnd?.());

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
 
-/** A sound is loaded when it is first heard: those that nobody hears cost nothing. */
+/** Loads each sound when it is first played. */
 class SoundSet<Name extends string> {
   private readonly players = new Map<Name, AudioPlayer>();
 
@@ -20,7 +20,7 @@ class SoundSet<Name extends string> {
       await player.seekTo(0);
       player.play();
     } catch {
-      // The game goes on silently.
+      // The game continues without the sound.
     }
   };
 
@@ -30,7 +30,7 @@ class SoundSet<Name extends string> {
   }
 }
 
-/** The short sounds of a game, for as long as its component is there. Silent while the room's speaker is muted. */
+/** The short sounds of a game, released with its component. Silent while the room's sound is off. */
 export function useSoundSet<Name extends string>(files: Record<Name, AudioSource>) {
   const [sounds] = useState(() => new SoundSet(files));
   useEffect(() => () => sounds.release(), [sounds]);

@@ -3,7 +3,7 @@ import { serverNow } from '@/lib/time/server-clock';
 
 const MARGIN_MS = 1000;
 
-/** A moment of the current day, also where the phone is a day behind; changes at midnight. */
+/** The server's time, updated only at midnight. For showing the current date. */
 export function useToday(): number {
   const [now, setNow] = useState(serverNow);
   useEffect(() => {

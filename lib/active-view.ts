@@ -2,24 +2,24 @@ import { afterFrame } from './after-frame';
 import { apiFetch } from './api/client';
 import { useAppActiveStore } from './app-activity';
 
-/** What is on screen, the newest on top: a chat may lie over the room that it was opened in. */
+/** The views on screen, the topmost last: a chat can be open over a room. */
 let views: { name: string }[] = [];
 
 /**
- * "chat:", "group:" or "room:" and an id, "messages" for an inbox, or null. Also null while the phone is locked or
- * another application is in front: nobody reads what comes then.
+ * The topmost view: "chat:", "group:" or "room:" with an id, or "messages" for an inbox. Null if there is
+ * none, and while the application isn't in the foreground, as nobody reads new messages then.
  */
 export const getActiveView = (): string | null =>
   useAppActiveStore.getState().active ? (views.at(-1)?.name ?? null) : null;
 
 /**
- * Names what is on screen until the function that it gives is called, so that neither this application nor the backend
- * notifies about it. Each screen ends its own view only: the next one may have come before this one goes.
+ * Call it when a screen shows `name`, so that neither the application nor the backend notifies about it. The
+ * returned function ends this view only: the next screen may open before this one closes.
  */
 export function showView(name: string): () => void {
   const view = { name };
   views = [...views, view];
-  // A screen does not wait for the word about it.
+  // The report waits for the next frame, so that it doesn't delay the screen.
   const cancel = afterFrame(report);
   return () => {
     cancel();
@@ -29,7 +29,7 @@ export function showView(name: string): () => void {
   };
 }
 
-/** Names the only thing on screen, or that there is nothing. */
+/** Replaces all views with one, or with none. */
 export function setActiveView(name: string | null): void {
   views = name === null ? [] : [{ name }];
   report();
@@ -37,7 +37,7 @@ export function setActiveView(name: string | null): void {
 
 let last: AbortController | undefined;
 
-/** What is true now takes the place of an earlier report that is still on its way: it could arrive after this one. */
+/** Cancels an earlier report that is still running: it could reach the server after this one. */
 function report(): void {
   last?.abort();
   last = new AbortController();

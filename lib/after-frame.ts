@@ -1,7 +1,7 @@
-/** A page that nobody looks at draws no frames. */
+/** Time limit for hidden pages, which draw no frames. */
 const LATEST_MS = 1000;
 
-/** Runs `work` once what was drawn last is on the screen. Gives the way to call it off. */
+/** Runs `work` after the next frame has been drawn. Returns a function that cancels it. */
 export function afterFrame(work: () => void): () => void {
   let timer = setTimeout(() => {
     cancelAnimationFrame(frame);

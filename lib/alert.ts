@@ -40,7 +40,7 @@ export type ToastType =
   'general' | 'dm' | 'friend_request' | 'follow' | 'gift' | 'room_invite' | 'cp' | 'reward';
 
 export interface Toast {
-  /** New for every showing, so that the same notice shown again counts as a new one. */
+  /** A new id each time, so that the same notice can be shown again. */
   id: string;
   /** Picks icon and colour; an unknown kind looks like "general". */
   type: ToastType | (string & {});
@@ -49,7 +49,7 @@ export interface Toast {
   /** A `tavrio://` address opened by a tap. */
   url?: string;
   avatarUrl?: string;
-  /** Of the notice in the user's list: whoever taps the toast has read it. */
+  /** The notice's id in the user's list. A tap on the toast marks it as read. */
   noticeId?: string;
 }
 

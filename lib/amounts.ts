@@ -1,9 +1,9 @@
-// How amounts are written: all of a phone alike, whatever the language.
+// Number formats. They follow the phone's region, not the language of the application.
 
 /** Every language shows the digits 0 to 9, also where the phone's own settings say otherwise. */
 export const latin = { numberingSystem: 'latn' } as const;
 
-/** Made once: to make one takes a cheap phone a millisecond, and a list writes hundreds of amounts. */
+/** Created once: that takes a cheap phone a millisecond, and a list formats hundreds of amounts. */
 let grouping: Intl.NumberFormat | undefined;
 
 /** An amount in full, grouped as the phone's region does: 25,00,000 in India, 2,500,000 elsewhere. */
@@ -13,7 +13,7 @@ export function formatNumber(value: number | null | undefined): string {
   return grouping.format(value);
 }
 
-/** An amount that may not be known yet: nobody reads 0 then. */
+/** For amounts that may not be loaded yet: shows a dash instead of a wrong 0. */
 export const formatKnown = (
   value: number | null | undefined,
   write: (value: number) => string = formatNumber,
@@ -21,6 +21,6 @@ export const formatKnown = (
 
 const AMOUNT = /\b\d{1,3}(?:,\d{2,3})*,\d{3}\b/g;
 
-/** The amounts within a text, grouped like all others. */
+/** Groups the amounts within a text, such as "25,00,000", like all others. */
 export const groupAmounts = (text: string): string =>
   text.replace(AMOUNT, (amount) => formatNumber(Number(amount.replaceAll(',', ''))));

@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** Asks for slots one after another, each a moment later. */
+/** Requests slots one after another, each a moment later. */
 const ask = (keys: string, prominent = false) =>
   [...keys].map((key) => {
     jest.advanceTimersByTime(10);
@@ -24,7 +24,7 @@ const ask = (keys: string, prominent = false) =>
   });
 const moving = () => [...'abcdefgh'].filter(isSlotGranted).join('');
 
-test('four move; the fifth follows when one ends', () => {
+test('lets four players animate, and a fifth when one ends', () => {
   expect(ask('abcdef')).toEqual([true, true, true, true, false, false]);
   releaseAnimationSlot('b');
   expect(moving()).toBe('acde');
@@ -33,7 +33,7 @@ test('four move; the fifth follows when one ends', () => {
   expect(moving()).toBe('cde');
 });
 
-test('a prominent player takes the slot that was held longest; its former holder is next in line', () => {
+test('gives a prominent player the slot that was held longest, and puts its holder first in line', () => {
   ask('abcde');
   expect(ask('f', true)).toEqual([true]);
   expect(moving()).toBe('bcdf');
@@ -42,7 +42,7 @@ test('a prominent player takes the slot that was held longest; its former holder
   expect(moving()).toBe('abcf');
 });
 
-test('a holder can be raised, never lowered', () => {
+test('raises the priority of a slot, but never lowers it', () => {
   ask('abcd');
   ask('a', true);
   ask('a');

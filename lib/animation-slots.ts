@@ -1,4 +1,4 @@
-// The budget of animated players: a cheap phone cannot move dozens of avatar frames at once.
+// Limits how many animations play at once: a cheap phone can't play dozens of animated avatar frames.
 import { useEffect, useId, useSyncExternalStore } from 'react';
 import { Platform } from 'react-native';
 import { useAppActiveStore } from './app-activity';
@@ -48,7 +48,7 @@ function grant(id: string, priority: number): void {
   granted.set(id, { id, priority, since: Date.now() });
 }
 
-/** Asks for a slot; true when `key` holds one now. A refused or ousted key waits for the next free slot. */
+/** Requests a slot; true if `key` has one now. A key without one waits for the next free slot. */
 export function acquireAnimationSlot(key: string, priority: Priority = false): boolean {
   if (!key) return false;
   const rank = normalizePriority(priority);
@@ -69,7 +69,7 @@ export function acquireAnimationSlot(key: string, priority: Priority = false): b
       return false;
     }
     granted.delete(weakest.id);
-    // It keeps its time, and so stands ahead of those that asked later.
+    // It keeps its time, so that it comes before keys that asked later.
     pending.set(weakest.id, weakest);
   }
   grant(key, rank);
@@ -101,7 +101,7 @@ function notifyListeners(): void {
     try {
       listener();
     } catch {
-      // Its own fault; the others must hear of the change.
+      // A failing listener must not keep the others from being called.
     }
   }
 }
@@ -112,8 +112,8 @@ function subscribe(listener: () => void): () => void {
 }
 
 /**
- * Whether the caller may animate now. It asks for a slot while `enabled` and in the foreground. A key names one
- * player: two that share a key share one slot.
+ * Whether the caller may animate now. Holds a slot while `enabled` and in the foreground. Players with the
+ * same key share one slot.
  */
 export function useAnimationSlot(key?: string, enabled = true, priority: Priority = false): boolean {
   const ownKey = useId();

@@ -25,7 +25,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the ticker runs only in the foreground and while somebody listens', () => {
+test('the ticker runs only in the foreground and while it has subscribers', () => {
   const ticks: number[] = [];
   const end = sharedTicker.subscribe((now) => ticks.push(now));
   jest.advanceTimersByTime(2000);
@@ -42,7 +42,7 @@ test('the ticker runs only in the foreground and while somebody listens', () => 
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('a listener may fail, leave or join during a tick without harm to the others', () => {
+test('calls the other listeners when one throws, unsubscribes or subscribes during a tick', () => {
   const heard: string[] = [];
   const ends = [
     sharedTicker.subscribe(() => {
@@ -58,7 +58,7 @@ test('a listener may fail, leave or join during a tick without harm to the other
   for (const end of ends) end();
 });
 
-test('every return to the foreground is reported until the caller has had enough', () => {
+test('calls back at every return to the foreground until unsubscribed', () => {
   const returned = jest.fn();
   const end = onAppForeground(returned);
   enter('background');
@@ -71,7 +71,7 @@ test('every return to the foreground is reported until the caller has had enough
   expect(useAppActiveStore.getState().active).toBe(true);
 });
 
-test('the counters forget old renders and never count a release twice', () => {
+test('counts only renders of the last second, and a released animation once', () => {
   const counts = [0, 100, 200, 1100].map((time) => {
     jest.setSystemTime(time);
     return recordRender('RoomScreen');

@@ -1,4 +1,4 @@
-// Keeps the application quiet when nobody looks at it.
+// Pauses work while the application is in the background.
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { create } from 'zustand';
@@ -20,7 +20,7 @@ export const useAppActive = (): boolean => useAppActiveStore((s) => s.active);
 
 const foregroundCallbacks = new Set<() => void>();
 
-/** Calls `callback` at every return to the foreground; gives the function that ends it. */
+/** Calls `callback` at every return to the foreground. Returns a function that unsubscribes. */
 export function onAppForeground(callback: () => void): () => void {
   foregroundCallbacks.add(callback);
   return () => void foregroundCallbacks.delete(callback);
@@ -36,7 +36,7 @@ const TICK_MS = 1000;
 
 type TickListener = (now: number) => void;
 
-/** One tick a second for every countdown on screen, and none while nobody listens or looks. */
+/** One timer for all countdowns on screen. It stops in the background and when nothing is subscribed. */
 class SharedTickerManager {
   private readonly listeners = new Set<TickListener>();
   private intervalId: ReturnType<typeof setInterval> | undefined;
@@ -51,7 +51,7 @@ class SharedTickerManager {
     });
   }
 
-  /** Gives the function that ends the subscription. */
+  /** Returns a function that unsubscribes. */
   subscribe(listener: TickListener): () => void {
     this.listeners.add(listener);
     this.ensureRunning();
@@ -85,21 +85,21 @@ class SharedTickerManager {
 
 export const sharedTicker = new SharedTickerManager();
 
-/** The time in milliseconds, renewed every second while the application is looked at. Nobody calls it yet. */
+/** The time in milliseconds, updated every second while in the foreground. Nobody calls it yet. */
 export function useSharedTicker(): number {
   const [now, setNow] = useState(() => Date.now());
   useEffect(() => sharedTicker.subscribe(setNow), []);
   return now;
 }
 
-/** A callback that fails must not stop the others; one that was removed meanwhile is left out. */
+/** Calls all, even if one fails. Skips those that an earlier one has just removed. */
 function callEach<A extends unknown[]>(callbacks: Set<(...args: A) => void>, ...args: A): void {
   for (const callback of [...callbacks]) {
     if (!callbacks.has(callback)) continue;
     try {
       callback(...args);
     } catch {
-      // Its own fault.
+      // The others must still be called.
     }
   }
 }

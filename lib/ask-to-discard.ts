@@ -1,7 +1,7 @@
 import { AppAlert } from './alert';
 import { t } from './i18n/i18n';
 
-/** Asks whoever leaves a form with changes that nobody has saved. */
+/** Asks for confirmation before the user leaves a form with unsaved changes. */
 export const askToDiscard = (leave: () => void): void =>
   AppAlert.alert(t('common:discardChanges'), t('common:discardChangesText'), [
     { text: t('common:keepEditing'), style: 'cancel' },

@@ -1,4 +1,4 @@
-// The wallet that the phone remembers changes here alone, between two answers of the server.
+// All changes to the cached wallet between two loads are made here.
 import type { QueryClient } from '@tanstack/react-query';
 import type { WalletRecord } from '@/shared/wire/wallet';
 import { queryClient } from './query-client';
@@ -12,14 +12,14 @@ export const resetLatestBalanceVersion = (): void => {
   latestBalanceVersion = 0;
 };
 
-// The next user's balances count from their own beginning.
+// The balance versions of the next user start over.
 signOutSteps.register('resetLatestBalanceVersion', resetLatestBalanceVersion);
 
 const queryKey = APP_QUERY_KEYS.user.wallet;
 
 /**
- * Shows what is about to change, or has changed. Stops a load under way, which would bring the figures of before back:
- * whoever calls this reloads the wallet when the deed is done. A wallet that nobody knows stays unknown, not empty.
+ * Updates the cached wallet. Cancels a running load, which would bring back the old balance, so reload the
+ * wallet when the request is done. If no wallet is cached, it is only marked as stale.
  */
 export function changeWallet(
   change: (wallet: WalletRecord) => Partial<WalletRecord>,
@@ -31,12 +31,12 @@ export function changeWallet(
   cache.setQueryData<WalletRecord>(queryKey, { ...wallet, ...change(wallet) });
 }
 
-/** Puts a pushed gold balance into the cached wallet; gives false for one that is older than a balance applied before. */
+/** Puts a gold balance from the server into the cached wallet. False if it is invalid or outdated. */
 export function applyWalletBalance(
   cache: QueryClient,
   balance: unknown,
   balanceVersion?: unknown,
-  /** Nobody asks for it yet. */
+  /** Not used yet. */
   _options?: { isSettlement?: boolean },
 ): boolean {
   if (typeof balance !== 'number' || Number.isNaN(balance)) return false;
@@ -45,7 +45,7 @@ export function applyWalletBalance(
   latestBalanceVersion = version;
   const wasLoading = cache.isFetching({ queryKey }) > 0;
   changeWallet(() => ({ coins: balance, goldCoins: balance }), cache);
-  // It was to bring more than gold.
+  // The cancelled load would have brought more than gold.
   if (wasLoading) void cache.invalidateQueries({ queryKey });
   return true;
 }

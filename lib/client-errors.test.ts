@@ -16,7 +16,7 @@ afterEach(() => jest.useRealTimers());
 
 const fault = (message: string) => Object.assign(new Error(message), { stack: `${message}\n    at here` });
 
-test('a failure in a loop is reported once in ten minutes', () => {
+test('reports an error in a loop once in ten minutes', () => {
   for (const at of [0, 1, 599_999, 600_000]) {
     jest.setSystemTime(at);
     errors.reportClientError(fault('again'));
@@ -24,14 +24,14 @@ test('a failure in a loop is reported once in ten minutes', () => {
   expect(sent()).toHaveLength(2);
 });
 
-test('many failures together are a few reports, and crashes have room of their own', () => {
+test('limits the number of reports, separately for crashes and other errors', () => {
   for (let i = 0; i < 7; i++) {
     errors.reportClientError(fault(`other ${i}`), 'game-ludo');
     errors.reportClientError(fault(`crash ${i}`), 'boundary:Room');
   }
   expect(sent().filter((message) => message.includes('other'))).toHaveLength(2);
   expect(sent().filter((message) => message.includes('crash'))).toHaveLength(5);
-  // What was left out may still be told later.
+  // An error that was left out can still be reported later.
   jest.setSystemTime(600_000);
   errors.reportClientError(fault('other 6'));
   expect(sent().at(-1)).toContain('other 6');

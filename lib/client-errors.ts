@@ -1,4 +1,4 @@
-// Tells the backend of crashes and faults, a few of them: a failure in a loop must not flood it.
+// Reports crashes and errors to the backend, but only a few: an error in a loop must not flood it.
 import { apiFetch } from './api/client';
 import { APP_VERSION_LABEL } from './app-version';
 import { handleUncaughtErrors, onBrowserRejection, trackRejections } from './platform/error-hooks';
@@ -17,14 +17,14 @@ let otherTimes: number[] = [];
 let isReporting = false;
 let currentScreen = 'unknown';
 
-/** Names the screen that the user is on, for the reports. */
+/** Sets the name of the screen that reports contain. */
 export function setCurrentScreen(name: string): void {
   if (name) currentScreen = name;
 }
 
 export const getCurrentScreen = (): string => currentScreen;
 
-/** Never fails, and waits for nothing. */
+/** Sends a report in the background. Never throws. */
 export function reportClientError(
   error: unknown,
   source = 'generic',
@@ -57,7 +57,7 @@ function asError(value: unknown): Error {
   return new Error(typeof value === 'string' ? value : JSON.stringify(value));
 }
 
-/** At most once for each fault, and a few for all together, within ten minutes. Notes the report when it may go out. */
+/** Allows one report per error, and a few in total, within ten minutes. Counts those that it allows. */
 function mayReport({ name, message, stack }: Error, source: string): boolean {
   const now = Date.now();
   const isRecent = (time: number) => now - time < WINDOW_MS;
@@ -77,7 +77,7 @@ function mayReport({ name, message, stack }: Error, source: string): boolean {
 
 let isInstalled = false;
 
-/** Reports what nobody catches, and keeps the application running unless money or the session is concerned. */
+/** Reports uncaught errors. Fatal ones only end the application if they are about money or the session. */
 export function initGlobalErrorHandlers(): void {
   if (isInstalled) return;
   isInstalled = true;

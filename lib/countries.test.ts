@@ -20,13 +20,13 @@ test.each([
   expect(normalizeCountryCode(text)).toBe(code);
 });
 
-test('listed places have their own flag, others one made of their code', () => {
+test('uses the flag of a listed country, else one made from its code', () => {
   expect(getCountryMeta('uk')).toMatchObject({ name: 'UK', flagEmoji: '🇬🇧', flagAsset: expect.anything() });
   expect(getCountryMeta('jp')).toMatchObject({ name: 'JP', flagEmoji: '🇯🇵' });
   expect(getCountryMeta('Japan')).toMatchObject({ name: 'JAPAN', flagEmoji: '🌍' });
 });
 
-test('a country is hidden when any record says so, and only by a real true', () => {
+test('hides a country if any record says so, but only for the value true', () => {
   expect(isCountryHidden(undefined, { hideCountry: true })).toBe(true);
   expect(isCountryHidden({ countryHidden: 'true' }, null)).toBe(false);
 });

@@ -92,7 +92,7 @@ const codeByName = new Map([
   ['turkey & iran', 'TR_IR'],
 ]);
 
-/** The code for a code or English name in any case. An unlisted word is taken for a code. */
+/** The code for a code or an English name, in any letter case. Unknown short words are kept as codes. */
 export function normalizeCountryCode(value?: string | null): string | undefined {
   const text = textOf(value).trim();
   if (!text) return undefined;
@@ -111,6 +111,6 @@ interface MayHideCountry {
   hideCountry?: unknown;
 }
 
-/** Whether any record of a user says that the country stays private. */
+/** Whether any of the user's records hides the country. */
 export const isCountryHidden = (...records: (MayHideCountry | null | undefined)[]): boolean =>
   records.some((record) => record?.countryHidden === true || record?.hideCountry === true);

@@ -6,7 +6,7 @@ interface Phone {
   androidId?: () => string;
 }
 
-/** The device id module as a fresh process with the given stores finds it. */
+/** Loads the module as at a new start, with these contents of the phone. */
 function start({ stored, secured, androidId = () => '' }: Phone) {
   jest.resetModules();
   jest.doMock('./platform/app-info', () => ({ getAndroidId: androidId }));
@@ -28,17 +28,17 @@ test.each<[string, Phone, string | RegExp]>([
   ['the Android id', { stored: '  ', androidId: () => ' 77 ' }, 'android_77'],
   ['a new id where the Android id is blank', { androidId: () => '  ' }, /^dev_\d+_[a-f0-9]{32}$/],
   ['a new id where there is no Android id', { androidId: noAndroidId }, /^dev_\d+_[a-f0-9]{32}$/],
-])('%s', (_, phone, expected) => {
+])('uses %s', (_, phone, expected) => {
   const { getDeviceId, storage, secureStore } = start(phone);
   const id = getDeviceId();
   expect(id).toEqual(typeof expected === 'string' ? expected : expect.stringMatching(expected));
   expect(getDeviceId()).toBe(id);
-  // Found again at the next start, whichever store survives.
+  // Saved in both stores, in case one is cleared.
   expect(storage.getString(KEY)?.trim()).toBe(id);
   if (phone.stored?.trim() !== id) expect(secureStore.getSync(KEY)).toBe(id);
 });
 
-test('an id is given even when neither store can be written', () => {
+test('gives an id even if neither store can be written', () => {
   const { getDeviceId, storage, secureStore } = start({});
   const full = () => {
     throw new Error('No space left');

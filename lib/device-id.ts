@@ -13,7 +13,7 @@ export function getDeviceId(): string {
   return cached;
 }
 
-/** The same for start-up code that wants the id settled early. */
+/** Call it at startup, so that the id exists early. */
 export async function initDeviceId(): Promise<string> {
   return getDeviceId();
 }
@@ -48,7 +48,7 @@ function fallback(): string {
   return id;
 }
 
-/** Either store may be out of order; the application then still has an id. */
+/** Either store may fail. The application needs an id all the same. */
 function attempt<T>(work: () => T): T | undefined {
   try {
     return work();

@@ -1,13 +1,13 @@
 const DIGIT = /\p{Nd}/u;
 
-/** "४" and "٤" are 4: the ten digits of every script begin at a code that ends in 0 or in 6. */
+/** Turns "४" and "٤" into "4". In every script, the code of the digit 0 ends in 0 or 6 in hexadecimal. */
 function latinDigit(sign: string): string {
   const code = sign.codePointAt(0) ?? 0;
   const place = code % 16;
   return String(DIGIT.test(String.fromCodePoint(code - place)) ? place : place - 6);
 }
 
-/** What a code field keeps of typed or pasted text. The field itself must not cut first: "12-34-56" has six digits. */
+/** The digits of typed or pasted text. The field itself must not cut it first: "12-34-56" has six digits. */
 export const digitsOnly = (text: string, most = 6): string =>
   Array.from(text)
     .filter((sign) => DIGIT.test(sign))

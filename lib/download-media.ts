@@ -2,7 +2,7 @@ import { tapFirmly } from './platform/haptics';
 import { prepareShare, saveToFolder } from './platform/save-picture';
 import { showToast } from './platform/toast';
 
-/** Saves a photo on the phone, or hands it to another application. Says how it went; never fails. */
+/** Saves a photo on the phone, or else opens the share sheet. Shows the outcome in a toast; never rejects. */
 export async function downloadAndSavePhoto(address: string, prefix = 'Tavrio_photo'): Promise<boolean> {
   if (!address) return false;
   tapFirmly();

@@ -27,7 +27,7 @@ test('a table-game event that comes over both sockets is delivered once', () => 
   };
   send(0, 'first', 'a');
   send(9_999, 'repeat', 'a');
-  // A repeat does not begin the time anew.
+  // The repeat hasn't restarted the time.
   send(10_001, 'long after', 'a');
   send(10_001, 'without id');
   send(10_001, 'without id');
@@ -46,7 +46,7 @@ test('a view that opens late finds the result of its match, else of the match th
   expect(getLatestTableResult('1')?.winner).toBe('meera');
   expect(getLatestTableResult()?.winner).toBe('ravi');
   expect(getLatestTableResult('unknown')?.winner).toBe('ravi');
-  // Given up: the others play on.
+  // The user has given up, but the others play on.
   clearLatestTableResult('3');
   finish('3', 'omar');
   expect(getLatestTableResult('3')?.winner).toBe('ravi');
@@ -54,7 +54,7 @@ test('a view that opens late finds the result of its match, else of the match th
   expect(getLatestTableResult('1')).toBeNull();
 });
 
-test('Ludo states come in one form, and those without a match not at all', () => {
+test('normalizes Ludo states, and drops those without a match', () => {
   const heard: unknown[] = [];
   const end = onLudoState(({ _id, status }) => heard.push([_id, status]));
   for (const match of [
@@ -78,12 +78,12 @@ test.each<[string, object, object, boolean]>([
   ['another match', { _id: 'other', stateSeq: 1 }, { stateSeq: 9 }, false],
   ['an earlier time', { updatedAt: '2026-01-01' }, { stateSeq: 6, updatedAt: '2026-01-02' }, true],
   ['a later time', { lastActionAt: '2026-01-03', stateSeq: 1 }, { updatedAt: '2026-01-02' }, false],
-])('whether a Ludo state with %s is old', (_, state, accepted, isStale) => {
+])('tells whether a Ludo state with %s is outdated', (_, state, accepted, isStale) => {
   const match = (fields: object) => normalizeLudoMatch({ _id: 'm', ...fields })!;
   expect(isStaleLudoState(match(state), ludoOrder(match(accepted)))).toBe(isStale);
 });
 
-test('round games are told apart by their name, however it is written', () => {
+test('recognizes a round game by its key or title, in any letter case', () => {
   const heard: unknown[] = [];
   const ends = ['Vodiza', 'fruit-slot'].map((game) =>
     onRoundGamePhase(game, ({ phase }) => heard.push([game, phase])),
@@ -96,14 +96,14 @@ test('round games are told apart by their name, however it is written', () => {
   expect(getLatestRoundSettlement('greedy')?.payout).toBe(5);
 });
 
-test('a balance parked for an open game is given back once', () => {
+test('returns a balance that was held back for an open game only once', () => {
   setRoundGameModalState('greedy', true, 'calculating');
   stashSettledBalance('greedy', 1200);
   expect(setRoundGameModalState('greedy', false)).toBe(1200);
   expect(setRoundGameModalState('greedy', false)).toBeNull();
 });
 
-test('a blind date goes on when one of its listeners fails', () => {
+test('calls the other listeners for blind dates when one fails', () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => {});
   const heard = jest.fn();
   const ends = [
@@ -118,7 +118,7 @@ test('a blind date goes on when one of its listeners fails', () => {
   log.mockRestore();
 });
 
-test('a view that begins to listen during an event hears of the next one', () => {
+test('calls a listener that subscribes during an event only for the next one', () => {
   const heard: string[] = [];
   const ends = [onLudoState(() => ends.push(onLudoState(() => heard.push('late'))))];
   emitLudoState({ _id: 'm' });

@@ -1,10 +1,10 @@
-// Live events for views that open and close on their own schedule. The sockets publish, a view listens while it is shown.
+// Passes live events from the sockets to the views that are open.
 import type { LudoMatch } from '@/shared/wire/table-games';
 
 type Listener<Event> = (event: Event) => void;
 type Fields = Record<string, unknown>;
 
-/** Calls its listeners in the order in which they came. With a `faultTitle` one that fails does not stop the others. */
+/** Calls listeners in the order of subscription. With a `faultTitle`, their errors are logged, not thrown. */
 function createBus<Event>(faultTitle?: string) {
   const listeners = new Set<Listener<Event>>();
   return {
@@ -13,7 +13,7 @@ function createBus<Event>(faultTitle?: string) {
       return () => void listeners.delete(listener);
     },
     emit(event: Event) {
-      // One that comes during a delivery hears of the next event.
+      // Copied, so that a listener added during the loop only gets the next event.
       for (const listener of [...listeners]) {
         try {
           listener(event);
@@ -30,16 +30,16 @@ function createBus<Event>(faultTitle?: string) {
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** The last result of each match, for a view that opens after it. */
+/** Keeps the last result of each match for views that open after its end. */
 function createResults() {
-  /** Null where the end is no news: the user has seen it, or gave up before it came. */
+  /** Null if the result must not be shown: the user has seen it, or gave up before the end. */
   const results = new Map<string, Fields | null>();
   return {
     keep(payload: Fields) {
       const matchId = String(payload.matchId);
       if (payload.matchId && results.get(matchId) !== null) results.set(matchId, payload);
     },
-    /** That of the match, else that of the match which ended last. */
+    /** The result of this match, else of the match that ended last. */
     latest: (matchId?: string): Fields | null =>
       results.get(String(matchId)) ||
       [...results.values()].filter((result) => result !== null).at(-1) ||
@@ -53,7 +53,7 @@ function createResults() {
 
 // Ludo
 
-/** How new a state of a match is. */
+/** Tells which of two states of a match is newer. */
 interface LudoOrder {
   id: string;
   seq: number | null;
@@ -94,7 +94,7 @@ export const ludoOrder = (match: LudoMatch): LudoOrder => ({
   at: Date.parse(match.lastActionAt || match.updatedAt || '') || 0,
 });
 
-/** Whether a state is older than one that was accepted before. The end of a match is always news. */
+/** Whether a state is older than the last accepted one. The end of a match never counts as old. */
 export function isStaleLudoState(match: LudoMatch, accepted: LudoOrder): boolean {
   const { id, seq, at } = ludoOrder(match);
   if (id !== accepted.id || match.status === 'finished' || match.status === 'abandoned') return false;
@@ -109,7 +109,7 @@ export interface TableGameEvent {
   payload: any;
 }
 
-/** The same event may come over both sockets. */
+/** How long the ids of events are remembered: both sockets may deliver the same event. */
 const REPEAT_MS = 10_000;
 
 const tableGames = createBus<TableGameEvent>();
@@ -132,7 +132,7 @@ export function emitTableGameEvent(type: string, payload: unknown, eventId?: str
   tableGames.emit({ type, payload });
 }
 
-/** The user is connected again, and has missed what was told in between. */
+/** Sent when the user's socket is open again after a break. Events in between were missed. */
 const reconnections = createBus<void>();
 export const onReconnected = reconnections.on;
 export const emitReconnected = (): void => reconnections.emit();
@@ -143,7 +143,7 @@ export interface RoundGamePayload extends Fields {
   game?: string;
 }
 
-/** A game goes by its key and, in some places, by its title. */
+/** In some places, a game is named by its title instead of its key. */
 const gameKey = (game: string): string => {
   const name = game.toLowerCase();
   return name === 'vodiza' ? 'greedy' : name;
@@ -152,7 +152,7 @@ const gameKey = (game: string): string => {
 const gameOf = (payload: unknown): string | null =>
   isRecord(payload) && payload.game ? gameKey(String(payload.game)) : null;
 
-/** One channel for each game. */
+/** One bus for each game. */
 function createGameBuses() {
   const buses = new Map<string, ReturnType<typeof createBus<RoundGamePayload>>>();
   return {
@@ -208,17 +208,17 @@ const ROUND_EVENTS: Record<string, (payload: unknown) => void> = {
 export const emitRoundGameEvent = (type: string, payload: unknown): void => ROUND_EVENTS[type]?.(payload);
 
 export const getLatestRoundSettlement = (game: string) => latestSettlements.get(gameKey(game));
-/** Without a game, those of all. */
+/** Clears the settlement of one game, or of all. */
 export function clearLatestRoundSettlement(game?: string): void {
   if (game === undefined) latestSettlements.clear();
   else latestSettlements.delete(gameKey(game));
 }
 
-// A balance held back while its game is shown. Nobody parks one yet.
+// Balances held back while their game is open. Nobody calls `stashSettledBalance` yet.
 const openModals = new Map<string, { visible: true; phase: string }>();
 const parkedBalances = new Map<string, number>();
 
-/** Notes that a game is shown, and in which phase. Closing it gives back the balance parked for it. */
+/** Records that a game is open, and its phase. On closing, returns the balance that was held back for it. */
 export function setRoundGameModalState(game: string, visible: boolean, phase = 'betting'): number | null {
   if (visible) {
     openModals.set(gameKey(game), { visible, phase });
@@ -240,7 +240,7 @@ export function popStashedSettledBalance(game: string): number | undefined {
   return balance;
 }
 
-// Meeting people: blind dates and partners for a game. Their events come whole, with the fields beside `type`.
+// Blind dates and partners for a game. These events have no payload: their fields are beside `type`.
 
 export interface MatchingEvent extends Fields {
   type: string;

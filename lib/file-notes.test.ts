@@ -13,7 +13,7 @@ const chunk = (type: string, content: string) =>
 const gifEnd = String.fromCharCode(...Array.from({ length: 256 }, (_, i) => 255 - i));
 
 const words = (...values: number[]) => values.map((value) => number(value, 4)).join('');
-/** What a drone tells while it films: three samples in two pieces, from the 58th byte on. The last one claims more. */
+/** A drone's position track: three samples in two chunks, from byte 58 on. The last chunk claims another. */
 const flight = box(
   'mdia',
   box('hdlr', `${words(0, 0)}text`) +
@@ -51,7 +51,7 @@ test.each([
   ['WebM', webm(PLACE), webm(`\xec\x01${number(9, 7)}${'\0'.repeat(9)}`)],
   ['WebP', webp('\x1e', 'EXIF', PLACE), webp('\x12', 'JUNK', GONE)],
   ['GIF', gif(PLACE), gif('\x01'.repeat(PLACE.length))],
-])('nobody learns from a %s where it was taken, and it plays as before', async (_, before, after) => {
+])('removes the place from a %s, and changes nothing that is played', async (_, before, after) => {
   const file = Buffer.from(before, 'latin1');
   const read = (at: number, count: number) => Uint8Array.from(file.subarray(at, at + count));
   for (const [at, bytes] of await changesAgainstNotes(file.length, read)) file.set(bytes, at);

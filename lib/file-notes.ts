@@ -1,7 +1,7 @@
-// Phones note in a film or a picture, beside what is seen and heard, where it was taken: often somebody's home. Here
-// stands what has to be written over such notes. All else stays where it lies, and plays as before.
+// Phones write into videos and pictures where they were taken, often somebody's home. This finds the bytes to
+// blank out. Everything else stays in its place, so that the file still plays.
 
-/** Gives so many bytes of a file from a place on, and fewer at its end. */
+/** Reads `count` bytes of the file from the position `at`; fewer at its end. */
 export type Read = (at: number, count: number) => Uint8Array | Promise<Uint8Array>;
 export type Change = [at: number, bytes: Uint8Array];
 
@@ -15,13 +15,13 @@ function* blanks(from: number, end: number): Generator<Change> {
   for (let at = from; at < end; at += EMPTY.length) yield [at, EMPTY.subarray(0, end - at)];
 }
 
-/** What a player needs of an MP4, a MOV or a 3GP. Makers of phones keep their notes in many other boxes. */
+/** The boxes of an MP4, MOV or 3GP that a player needs. Phone makers put metadata into many others. */
 const PLAYED = new Set(
   'ftyp styp sidx moov mvhd mvex trak tkhd tapt edts tref mdia moof mdat mfra'.split(' '),
 );
 const HOLDERS = new Set(['moov', 'trak']);
 const UNUSED = bytesOf('free');
-/** Tracks beside picture and sound, in which drones and action cameras tell their place in every second. */
+/** Types of tracks in which drones and action cameras record their position every second. */
 const TELLING = new Set(['meta', 'camm', 'text', 'sbtl', 'subt']);
 
 interface Box {
@@ -39,7 +39,7 @@ async function boxesIn(read: Read, from: number, end: number): Promise<Box[]> {
     const short = view.getUint32(0);
     const isLong = short === 1 && head.length === 16;
     const size = isLong ? longAt(view, 8) : short;
-    // The last one may leave its size open.
+    // The last box may leave out its size. Then it reaches to the end.
     const next = size < 8 ? end : Math.min(at + size, end);
     boxes.push({ at, type: textOf(head.subarray(4, 8)), content: at + (isLong ? 16 : 8), next });
     at = next;
@@ -57,7 +57,7 @@ async function inBoxes(read: Read, from: number, end: number): Promise<Change[]>
   return changes;
 }
 
-/** All that such a track says. */
+/** Blanks out the samples of a track if its type is one of `TELLING`. */
 async function inTrack(read: Read, from: number, end: number): Promise<Change[]> {
   const tables: Record<string, Uint8Array> = {};
   const collect = async (start: number, stop: number) => {
@@ -76,7 +76,7 @@ async function inTrack(read: Read, from: number, end: number): Promise<Change[]>
   for (let chunk = 1; chunk <= places.getUint32(4); chunk++) {
     if (run + 12 < stsc.length && runs.getUint32(run + 12) === chunk) run += 12;
     let size = 0;
-    // The last piece may hold fewer than its run says.
+    // The last chunk may hold fewer samples than its run says.
     const next = Math.min(sample + runs.getUint32(run + 4), sizes.getUint32(8));
     for (; sample < next; sample++) size += sizes.getUint32(4) || sizes.getUint32(12 + 4 * sample);
     const place = stco ? places.getUint32(4 + 4 * chunk) : longAt(places, 8 * chunk);
@@ -93,14 +93,14 @@ async function inElements(read: Read, end: number): Promise<Change[]> {
   const changes: Change[] = [];
   for (let at = 0; at + 2 <= end; ) {
     const head = await read(at, 12);
-    /** The first byte tells by its leading zeros how many belong together. */
+    /** How many bytes the number at `place` takes: one more than its first byte has leading zeros. */
     const lengthAt = (place: number) => Math.clz32(head[place] || 1) - 23;
     const numberOf = (bytes: Uint8Array) => bytes.reduce((all, byte) => all * 256 + byte, 0);
     const idEnd = lengthAt(0);
     const id = numberOf(head.subarray(0, idEnd));
     const sizeEnd = idEnd + lengthAt(idEnd);
     const size = head.slice(idEnd, sizeEnd);
-    // The bit that ends the zeros is no part of the size.
+    // Clears the bit that ends the leading zeros: it is not part of the size.
     size[0]! &= 0x7f >> (size.length - 1);
     const content = at + sizeEnd;
     const next = content + numberOf(size);
@@ -133,7 +133,7 @@ async function inChunks(read: Read, end: number): Promise<Change[]> {
 }
 
 const GIF_NOTES = bytesOf('XMP DataXMP');
-/** A reader that takes letters for lengths lands somewhere in this row, and is led to its end. */
+/** These bytes end the metadata. They lead a reader that takes its text for block lengths to its end. */
 const GIF_NOTES_END = Uint8Array.of(1, 255, 254, 253);
 
 function inGif(gif: Uint8Array): Change[] {
@@ -148,7 +148,7 @@ function inGif(gif: Uint8Array): Change[] {
   return end < 0 ? [] : [[content, new Uint8Array(end - content).fill(1)]];
 }
 
-/** In the order of their places. */
+/** What to write over the file's metadata, ordered by position. */
 export async function changesAgainstNotes(size: number, read: Read): Promise<Change[]> {
   const head = textOf(await read(0, 12));
   if (/^....(ftyp|moov|mdat|wide|free|skip)/s.test(head)) {

@@ -14,7 +14,7 @@ test.each([
   ['15000', '15K'],
   ['many', '0'],
   [undefined, '0'],
-])('%p reads %s', (value, text) => {
+])('formats %p as %s', (value, text) => {
   expect(formatCompact(value)).toBe(text);
 });
 
@@ -25,6 +25,6 @@ test.each([
   [1_250, '1.3K'],
   [999_999, '1000.0K'],
   [1_000_000, '1.0M'],
-])('a board writes %p as %s', (value, text) => {
+])('formats %p as %s on leaderboards', (value, text) => {
   expect(formatLeaderboardAmount(value)).toBe(text);
 });

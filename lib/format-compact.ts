@@ -6,7 +6,7 @@ const STEPS = [
   { from: 1e4, unit: 1e3, suffix: 'K' },
 ];
 
-/** "15.9K": cut off, never rounded up, so that nobody reads more than there is. Below 10,000 in full. */
+/** "15.9K", rounded down, so that it never shows more than there is. Below 10,000 in full. */
 export function formatCompact(value: unknown): string {
   const count = Math.max(0, Math.floor(Number(value ?? 0)) || 0);
   const step = STEPS.find(({ from }) => count >= from);

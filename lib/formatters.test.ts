@@ -32,7 +32,7 @@ test('short counts keep one decimal place and never round up into the next unit'
   expect(cases.map(([value]) => formatCompactNumber(value))).toEqual(cases.map(([, text]) => text));
 });
 
-test('amounts follow the phone, dates the language, in Latin digits', async () => {
+test('formats amounts for the phone and dates for the language, in Latin digits', async () => {
   expect([formatCompact(1234), formatNumber(1_234_567), formatCompact('5')]).toEqual([
     '1.2K',
     '1,234,567',
@@ -42,7 +42,7 @@ test('amounts follow the phone, dates the language, in Latin digits', async () =
   expect(formatCurrency(1500, 'USD')).toBe('1,500');
   // Already the next day in India.
   expect(formatDateIST('2025-03-04T20:00:00Z')).toBe('5 Mar 2025');
-  // Whatever the language, all amounts of a phone are grouped alike.
+  // The language doesn't change how amounts are grouped.
   await speak('bn');
   expect(formatNumber(1_234_567)).toBe('1,234,567');
 });
@@ -53,7 +53,7 @@ test('the amounts within a text are grouped like all others', () => {
   );
 });
 
-test.each(['en', 'hi', 'bn'])('relative times in %s need no help of the platform', async (language) => {
+test.each(['en', 'hi', 'bn'])('formats relative times in %s without the platform', async (language) => {
   await speak(language);
   const counts = [
     -3600, -1, 0, 1, 59, 60, 90, 3600, 7200, 86_400, 172_800, 604_800, 2_592_000, 31_536_000, 7e7,

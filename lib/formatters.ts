@@ -1,4 +1,4 @@
-// Numbers, money, dates and distances in time, as the current language writes them.
+// Formats numbers, money, dates and relative times.
 import { formatNumber, latin } from './amounts';
 import i18n from './i18n/i18n';
 import { getLanguageMeta } from './i18n/languages';
@@ -31,11 +31,11 @@ const isReadable = (moment: Moment) => !Number.isNaN(new Date(moment).getTime())
 
 const DAY_AND_TIME: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyle: 'short' };
 
-/** A day and its time, as the phone writes them: "24 Dec 2026, 2:10 pm". Nothing for what is no time. */
+/** Date and time in the phone's format: "24 Dec 2026, 2:10 pm". Empty if the moment is invalid. */
 export const formatMoment = (moment: Moment, form = DAY_AND_TIME): string =>
   isReadable(moment) ? new Date(moment).toLocaleString(undefined, form) : '';
 
-/** A day, as the phone writes it. Nothing for what is no time. */
+/** A date in the phone's format. Empty if the moment is invalid. */
 export const formatDay = (moment: Moment, form?: Intl.DateTimeFormatOptions): string =>
   isReadable(moment) ? new Date(moment).toLocaleDateString(undefined, form) : '';
 
@@ -58,7 +58,7 @@ export function formatCurrency(amount: number, currency = 'INR'): string {
   return new Intl.NumberFormat(numberLocale, rupees).format(amount);
 }
 
-/** The day in India on which the instant lies. Nobody calls it yet. */
+/** The date in India at this moment. Nobody calls it yet. */
 export function formatDateIST(date: string | number | Date): string {
   const { dateLocale } = getLanguageMeta(currentLanguage());
   return new Intl.DateTimeFormat(dateLocale, {
@@ -80,12 +80,12 @@ const UNITS = [
   [Number.POSITIVE_INFINITY, 'year', 31_536_000],
 ] as const;
 
-/** How far ahead, in words; a negative count of seconds lies in the past. Nobody calls it yet. */
+/** "in 5 minutes"; a negative number of seconds is in the past. Nobody calls it yet. */
 export function formatRelative(seconds: number): string {
   const [, unit, length] = UNITS.find(([bound]) => seconds < bound) ?? UNITS[6];
   const count = Math.floor(seconds / length);
   const language = currentLanguage();
-  // Hermes has no such formatter.
+  // Hermes doesn't have it.
   if (typeof Intl.RelativeTimeFormat !== 'function') return relativeText(language, count, unit);
   return new Intl.RelativeTimeFormat(language, { numeric: 'auto' }).format(count, unit);
 }

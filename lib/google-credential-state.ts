@@ -1,4 +1,4 @@
-// What the application remembers between sign-ins: why the last one ended, and whether Google may sign in by itself.
+// Why the last session ended, and whether Google may sign the user in automatically.
 import { env } from '@/config/env';
 import { remember, storage } from './mmkv';
 import { signOutOfGoogle } from './platform/google-sign-in';
@@ -16,7 +16,7 @@ export const resetForcedLogoutReason = (): void => setForcedLogoutReason(null);
 export function setForcedLogoutReason(reason: string | null): void {
   forcedLogoutReason = isLogoutExpected ? null : reason;
 }
-/** Whoever deletes the account needs no reason for the end of the session. */
+/** While users delete their account, no reason is kept: the login screen would show it. */
 export function expectLogout(isExpected: boolean): void {
   isLogoutExpected = isExpected;
 }

@@ -1,4 +1,4 @@
-/** Whether a token has ended or ends within `skewSeconds`. One without an end never does. */
+/** Whether a token has expired or expires within `skewSeconds`. Without an `exp` it never does. */
 export function isJwtExpired(token: string, skewSeconds = 60): boolean {
   const payload = token.split('.')[1];
   if (payload === undefined) return true;

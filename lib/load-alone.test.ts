@@ -8,7 +8,7 @@ const modules = ['config', 'lib', 'store'].flatMap((folder) =>
     .map((name) => `${folder}/${name}`),
 );
 
-// Whoever is imported first must find what it needs: a cycle, or a service that another module sets up, shows here.
+// Finds import cycles, and modules that only work after another one was loaded.
 test.each(modules)('%s loads by itself', (name) => {
   jest.isolateModules(() => require(join(root, name)));
 });

@@ -1,4 +1,4 @@
-// The voice log that the phone's voice service keeps. Without the service the lines are dropped.
+// Writes to the log of the phone's voice service. Without that service, the lines are dropped.
 import { logVoice } from '@/modules/tavrio-voice-service';
 
 export const nativeVoiceLog = (line: string): void => logVoice(line);

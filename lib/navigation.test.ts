@@ -21,7 +21,7 @@ beforeEach(() => jest.clearAllMocks());
 test.each([
   ['with a screen beneath', true, ['back', 'push /wallet']],
   ['opened from outside', false, ['replace /settings', 'replace /(tabs)', 'push /wallet']],
-])('going back and opening, %s', (_, hasHistory, expected) => {
+])('goes back and opens a route, %s', (_, hasHistory, expected) => {
   jest.useFakeTimers();
   mocked.canGoBack.mockReturnValue(hasHistory);
   goBackOrParent('/settings');
@@ -31,7 +31,7 @@ test.each([
   jest.useRealTimers();
 });
 
-test('a chat opens in the room for those who are in one, else as a screen', () => {
+test('opens a chat in the room if the user is in one, else as a screen', () => {
   openChat('a/b');
   openChat('7', 'group');
   const inRoom = jest.fn(() => true);

@@ -1,12 +1,11 @@
-// Questions of navigation that are settled the same way everywhere.
 import { router } from 'expo-router';
 import { session } from '@/lib/session';
 import type { ChatKind } from '@/shared/wire/chat';
 
-/** Goes back, or to the logical parent of a screen that was opened with nothing beneath it. */
+/** Goes back, or to `parent` if there is no screen to go back to, for example after opening a link. */
 export function goBackOrParent(parent = '/(tabs)/messages'): void {
   if (router.canGoBack()) router.back();
-  // Links open some screens to the signed out too, but no tab.
+  // Signed-out users can open some screens by link, but no tab.
   else router.replace(parent.startsWith('/(tabs)') && !session.userId() ? '/login' : parent);
 }
 
@@ -18,7 +17,7 @@ export function navigateWithHomeBeneath(route: string): void {
       return;
     }
     router.replace('/(tabs)');
-    // The home screens must be there before something can lie upon them.
+    // The home screen must be mounted before another one can be pushed.
     setTimeout(() => router.push(route), 0);
   } catch {
     router.push(route);
@@ -33,12 +32,12 @@ export interface ChatTarget {
 
 let openChatInRoom = (_target: ChatTarget): boolean => false;
 
-/** The room offers its own way to a chat here; it gives false when no room is on screen. */
+/** Called by the room, which opens chats in a sheet. `open` returns false if no room is on screen. */
 export function connectRoomChats(open: typeof openChatInRoom): void {
   openChatInRoom = open;
 }
 
-/** Opens a conversation: as a sheet for somebody who is in a room, else as a screen. */
+/** Opens a chat: in a sheet if a room is on screen, else as a screen. */
 export function openChat(targetId: string, kind: ChatKind = 'dm'): void {
   if (openChatInRoom({ targetId, kind })) return;
   const folder = kind === 'group' ? 'group' : 'dm';

@@ -5,7 +5,7 @@ let activeAnimations = 0;
 let activeTimers = 0;
 const renderTimes = new Map<string, number[]>();
 
-/** Counts a running animation. The label tells the reader of the call what it is; gives the release function. */
+/** Counts a running animation until the returned function is called. The label only documents the call. */
 export function registerActiveAnimation(_label: string): () => void {
   activeAnimations += 1;
   return once(() => {

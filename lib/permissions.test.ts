@@ -26,7 +26,7 @@ let permissions: typeof import('./permissions');
 let alert: typeof import('./alert');
 const dialog = () => alert.useDialogStore.getState().currentDialog;
 
-// A refusal may hold until the application starts anew: each test is such a start.
+// Refusals are remembered until the next start, so each test loads the module again.
 beforeEach(() => {
   Object.assign(mockSystem, SYSTEM);
   jest.resetModules();
@@ -34,7 +34,7 @@ beforeEach(() => {
   alert = require('./alert');
 });
 
-test('a refusal is explained, unless the caller wants silence', async () => {
+test('explains a refusal, unless it is called with `silent`', async () => {
   expect(await permissions.ensureMicrophonePermission(true)).toBe(false);
   expect(dialog()).toBeNull();
   expect(await permissions.ensureMicrophonePermission()).toBe(false);
@@ -43,7 +43,7 @@ test('a refusal is explained, unless the caller wants silence', async () => {
   expect(dialog()?.title).toBe('Bluetooth Permission Required');
 });
 
-test('who has refused Bluetooth is not asked again at each new connection', async () => {
+test('does not ask for Bluetooth again at every reconnect after a refusal', async () => {
   await permissions.ensureBluetoothPermission();
   alert.useDialogStore.getState().dismissDialog();
   expect(await permissions.ensureBluetoothPermission()).toBe(false);
@@ -52,7 +52,7 @@ test('who has refused Bluetooth is not asked again at each new connection', asyn
   expect(await permissions.ensureBluetoothPermission()).toBe(true);
 });
 
-test('who has refused Bluetooth for good reads of it no more; a silent microphone stays worth a word', async () => {
+test('gives no hint after a permanent refusal of Bluetooth, but still one for the microphone', async () => {
   mockSystem.answer = async () => 'never_ask_again';
   expect(await permissions.ensureBluetoothPermission()).toBe(false);
   expect(dialog()).toBeNull();
@@ -71,7 +71,7 @@ test.each([
   ['denies it', press(0), 0],
   ['closes the explanation', () => alert.useDialogStore.getState().dismissDialog(), 0],
   ['sees another dialog in its place', () => alert.showAppAlert('A gift!'), 0],
-])('the last question of the system is kept for who %s', async (_, act, requests) => {
+])("uses the system's last dialog only with consent: the user %s", async (_, act, requests) => {
   Object.assign(mockSystem, { isLastQuestion: true, answer: async () => 'granted' });
   const isAllowed = permissions.ensureMicrophonePermission();
   await settle();
@@ -81,14 +81,14 @@ test.each([
   expect(dialog()?.title).not.toBe('Microphone Permission Required');
 });
 
-test('two who ask at once share the one dialog of the system', async () => {
+test('shares one system dialog between simultaneous requests', async () => {
   mockSystem.answer = async () => 'granted';
   const { ensureMicrophonePermission: ensure } = permissions;
   expect(await Promise.all([ensure(), ensure()])).toEqual([true, true]);
   expect(mockSystem.requests).toBe(1);
 });
 
-test('a system that fails is a refusal without a dialog, and old phones need no Bluetooth permission', async () => {
+test('treats a failing system dialog as a refusal, and asks old phones for no Bluetooth', async () => {
   mockSystem.answer = async () => {
     throw new Error('no activity');
   };

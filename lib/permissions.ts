@@ -1,4 +1,4 @@
-// What the phone must allow before a room can be heard and spoken in. Nothing here ever fails.
+// Requests the permissions that voice rooms need. None of these functions rejects.
 import { AppAlert, useDialogStore } from './alert';
 import { t } from './i18n/i18n';
 import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
@@ -14,7 +14,7 @@ interface Explanation {
   no: string;
 }
 
-/** Whoever closes the dialog without an answer, or never saw it for another one, has not agreed. */
+/** Explains why the permission is needed. False if the dialog is closed unanswered or replaced by another. */
 const agreesTo = ({ title, message, yes, no }: Explanation): Promise<boolean> =>
   new Promise((resolve) => {
     AppAlert.alert(title, message, [
@@ -25,12 +25,12 @@ const agreesTo = ({ title, message, yes, no }: Explanation): Promise<boolean> =>
     const unsubscribe = useDialogStore.subscribe(({ currentDialog }) => {
       if (currentDialog === shown) return;
       unsubscribe();
-      // The dialog closes before its button acts.
+      // The dialog closes before its button's `onPress` runs.
       queueMicrotask(() => resolve(false));
     });
   });
 
-/** Refused in the application's own words: the system has not asked, and can do so another time. */
+/** The user declined in our own dialog. The system hasn't asked yet, so it still can another time. */
 const DECLINED = 'declined';
 
 async function ask(permission: RuntimePermission, explanation: Explanation): Promise<string> {
@@ -75,10 +75,10 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
   }
 }
 
-/** Rooms ask at each connection, and a poor line connects often: one question until the next start is enough. */
+/** Rooms ask at every reconnect. After a refusal, the user isn't asked again until the next start. */
 let hasRefusedBluetooth = false;
 
-/** True as well where Bluetooth needs no permission. */
+/** Also true where Bluetooth needs no permission. */
 export async function ensureBluetoothPermission(silent = false): Promise<boolean> {
   if (androidApiLevel() < BLUETOOTH_PERMISSION_LEVEL || !runtimePermissions.exists('bluetooth')) return true;
   try {
@@ -93,7 +93,7 @@ export async function ensureBluetoothPermission(silent = false): Promise<boolean
     nativeVoiceLog(`BLUETOOTH_CONNECT request result: ${answer}`);
     if (answer === 'granted') return true;
     hasRefusedBluetooth = true;
-    // A refusal for good is answered without a question: who has made up their mind is left alone.
+    // No hint after "Don't ask again", when the system refuses without a dialog: the user has decided.
     if (!silent && answer === 'denied')
       AppAlert.alert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
     return false;
@@ -103,7 +103,7 @@ export async function ensureBluetoothPermission(silent = false): Promise<boolean
   }
 }
 
-/** Never asks. */
+/** Never shows a dialog. */
 export async function checkMicrophonePermission(): Promise<boolean> {
   try {
     const isGranted = await runtimePermissions.check('microphone');

@@ -1,7 +1,7 @@
 // Keys of the server data that several features read or write.
 
 export const CHAT_QUERY_KEYS = {
-  /** Direct chats and requests, whole. */
+  /** All direct chats and chat requests in one list. */
   inbox: ['inbox-conversations'],
   groups: ['groups'],
   /** The folders of the inbox, page by page. */
@@ -9,10 +9,10 @@ export const CHAT_QUERY_KEYS = {
   notifications: ['notifications'],
 } as const;
 
-/** What counts unread messages. The pages are changed in place by whatever a message does. */
+/** Queries with unread counts. The inbox pages are left out, as each message updates them in place. */
 export const UNREAD_COUNT_KEYS = [CHAT_QUERY_KEYS.inbox, CHAT_QUERY_KEYS.groups] as const;
 
-/** Every list of chats: for changes of who belongs to them, and for what nobody heard of. */
+/** All lists of chats. Reload them when members change, and when events may have been missed. */
 export const CHAT_LIST_KEYS = [...UNREAD_COUNT_KEYS, CHAT_QUERY_KEYS.inboxPages] as const;
 
 export const APP_QUERY_KEYS = {

@@ -1,4 +1,4 @@
-// What the live room asks of features above it. They register themselves when they load; until then nothing happens.
+// What the active room calls in features. They register themselves here; until then the functions do nothing.
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
@@ -35,11 +35,11 @@ export interface RoomServices {
   resyncRoom: (roomId: string, password?: string | null) => Promise<RoomSnapshot | undefined>;
   leaveSeat: (roomId: string) => Promise<unknown>;
   leaveRoom: (roomId: string) => Promise<unknown>;
-  /** Asks for the room's state again, with the events held back meanwhile. */
+  /** Loads the room's whole state again. Events wait until it is there. */
   requestResync: () => void;
   replaceUser: (user: Partial<UserIdentity>) => void;
   setUserLevel: (userId: string, track: string, level: number) => void;
-  /** Has the user fetched, unless that was done already or nobody may know who it is. */
+  /** Loads the user's name and picture, unless that was done already or the user is anonymous. */
   enqueueMissingUser: (userId: string) => void;
   flushMissingUserQueue: () => Promise<void>;
   resetRoomNegativeCache: () => void;
@@ -54,7 +54,7 @@ export interface RoomServices {
   clearEffects: () => void;
 
   // Voice and sounds
-  /** A hook. It is chosen before the first render and stays. */
+  /** A hook, so it must not change after the first render. */
   useRoomVoice: (inputs: RoomVoiceInputs) => RoomVoice;
   prewarmMediaToken: (roomId: string, userId: string) => void;
   startRoomForegroundService: (notice: VoiceNotice) => unknown;
@@ -92,7 +92,7 @@ export const roomServices: RoomServices = {
   setHunterOpenedEvent: nothing,
   clearHunter: nothing,
   resetRoomModals: nothing,
-  // Whoever waits for the launch must not wait for ever.
+  // The caller waits for the end of the launch.
   playRocketLaunch: (_launch, onDone) => onDone(),
   playCrown: nothing,
   clearEffects: nothing,

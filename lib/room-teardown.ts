@@ -1,7 +1,7 @@
-// The way out of the active room for everybody, and the order between the end of one voice connection and the next.
+// Leaves the active room, and lets its voice connection end before the next one starts.
 
 export interface TeardownOptions {
-  /** Another room follows at once. */
+  /** The user is moving to another room. */
   isSwitching?: boolean;
 }
 
@@ -9,7 +9,7 @@ type Teardown = (options?: TeardownOptions) => Promise<void>;
 
 let leaveActiveRoom: Teardown = async () => {};
 
-/** For the room session, which knows how. */
+/** Called by the room session, which knows how to leave. */
 export const provideTeardown = (teardown: Teardown): void => {
   leaveActiveRoom = teardown;
 };
@@ -22,7 +22,7 @@ export const VOICE_TEARDOWN_MAX_WAIT_MS = 1500;
 let activeDisconnect: (() => unknown) | null = null;
 let voiceTeardowns: Promise<unknown> = Promise.resolve();
 
-/** For the live voice connection; null when it ends. */
+/** Called by the open voice connection, and with null when it ends. */
 export const registerActiveVoiceDisconnect = (disconnect: (() => unknown) | null): void => {
   activeDisconnect = disconnect;
 };
@@ -31,28 +31,28 @@ export async function disconnectActiveVoice(): Promise<void> {
   try {
     await activeDisconnect?.();
   } catch {
-    // The connection is given up either way.
+    // The connection counts as closed either way.
   }
 }
 
-/** Every end of a voice connection goes here, wherever it starts. */
+/** Call it whenever a voice connection is closed, so that the next one can wait for it. */
 export function recordVoiceTeardown(teardown: Promise<unknown>): void {
   const settled = Promise.resolve(teardown).catch(() => {});
   voiceTeardowns = voiceTeardowns.then(() => settled);
 }
 
-/** Until the voice connections of earlier rooms have ended, though no longer than `maxWaitMs`. */
+/** Waits until the voice connections of earlier rooms have ended, but at most `maxWaitMs`. */
 export const waitForVoiceTeardown = (maxWaitMs = VOICE_TEARDOWN_MAX_WAIT_MS): Promise<void> =>
   atMost(maxWaitMs, voiceTeardowns);
 
-/** However the network is, leaving waits no longer than this for any of its steps. */
+/** A bad network must not keep the user in the room. */
 const LEAVING_STEP_MS = 1500;
 
-/** One step of the way out of a room. Whether it fails or hangs, leaving goes on. */
+/** Runs one step of leaving a room. If it fails or hangs, leaving goes on. */
 export const leavingStep = (step: () => unknown): Promise<void> =>
   atMost(LEAVING_STEP_MS, (async () => step())());
 
-/** Waits for `work`, whether it succeeds or not, though no longer than `ms`. */
+/** Waits for `work`, whether it succeeds or not, but at most `ms`. */
 function atMost(ms: number, work: Promise<unknown>): Promise<void> {
   return new Promise((resolve) => {
     const timer = setTimeout(resolve, ms);

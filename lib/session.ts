@@ -1,16 +1,16 @@
-// Who is signed in, for core services. The session store stands above them and connects itself here when it loads.
+// The current session, for code that can't import the session store, which connects itself here.
 import type { SessionRecord } from '@/shared/wire/account';
 
 export interface SessionAccess {
   userId: () => string | null;
   accessToken: () => string | null;
-  /** Raised by every stored session, a refreshed one included. */
+  /** Increases each time a session is stored, also after a refresh. */
   epoch: () => number;
   /** The refresh token kept on this phone. */
   storedRefreshToken: () => Promise<string | null>;
   /**
-   * Stores what a refresh answered. Gives false, and stores nothing, when `refreshToken`, which was sent, is no
-   * longer the stored one: the user has signed out, or in again, meanwhile.
+   * Stores the result of a refresh that was requested with `refreshToken`. Returns false and stores nothing
+   * if another token is stored by now: the user has signed out, or in again.
    */
   replaceSession: (record: SessionRecord, refreshToken: string) => Promise<boolean>;
   logout: (reason?: string) => Promise<void>;

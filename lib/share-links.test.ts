@@ -16,11 +16,11 @@ test.each([
   ['a'.repeat(33), 'b'.repeat(64), installLink(`tavrio_room=${'b'.repeat(64)}`)],
   ['a.b', 'b'.repeat(65), PLAY_STORE_URL],
   ['a b', null, PLAY_STORE_URL],
-])('the code %j and the room %j travel with an installation only as they are', (code, room, link) => {
+])('adds the code %j and the room %j to the store link only if they are valid', (code, room, link) => {
   expect(getStoreUrl(code, room)).toBe(link);
 });
 
-test('an invitation shows the code as it was given, also in WhatsApp', () => {
+test('shows the invite code as it was given, also in WhatsApp', () => {
   const { message, url } = buildInviteShareMessage(' A7 ');
   expect(url).toBe(installLink('tavrio_invite=A7'));
   expect(message).toContain('code [ A7 ] to get');
@@ -28,7 +28,7 @@ test('an invitation shows the code as it was given, also in WhatsApp', () => {
   expect(decodeURIComponent(buildWhatsAppInviteUrl(' A7 '))).toBe(`whatsapp://send?text=${message}`);
 });
 
-test('rooms, people and moments are shared by their page, whatever their ids hold', () => {
+test('encodes the ids of rooms, users and moments in their links', () => {
   const page = (path: string) => `${BASE_SHARE_URL}/${path}`;
   expect(buildRoomShareMessage('a/b', 'Adda').message).toBe(
     `Join "Adda" on Tavrio!\nRoom ID: a/b\n${page('room/a%2Fb')}\nInstall app: ${PLAY_STORE_URL}`,

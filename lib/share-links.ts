@@ -1,9 +1,9 @@
-// Links and texts that people send to their friends. The start after an install reads the referrer back.
+// Links and texts for sharing. The first start after an install reads the referrer in the store's link.
 import { env } from '@/config/env';
 
 export const BASE_SHARE_URL = env.webBaseUrl;
 export const PLAY_STORE_URL = 'https://play.google.com/store/apps/details?id=com.tavrio.app';
-/** There is no listing in another store. Nobody asks for it yet. */
+/** There is no listing in another store. Not used yet. */
 export const APP_STORE_URL = '';
 const TAGLINE = 'Zovuv Adide Zerez & Evivov Ovizi';
 
@@ -19,7 +19,7 @@ const parameter = (name: string, value: string | null | undefined, mostLetters: 
   return /^[\w-]+$/.test(text) && text.length <= mostLetters ? [`${name}=${text}`] : [];
 };
 
-/** Null when there is nothing to tell the first start. */
+/** Null if there is neither an invite code nor a room. */
 export function buildPlayReferrer(inviteCode?: string | null, roomId?: string | null): string | null {
   const parts = [...parameter('tavrio_invite', inviteCode, 32), ...parameter('tavrio_room', roomId, 64)];
   return parts.length > 0 ? encodeURIComponent(parts.join('&')) : null;

@@ -6,8 +6,8 @@ import type { ShareMessage } from './share-links';
 const isCancelled = (error: unknown): boolean => error instanceof Error && error.name === 'AbortError';
 
 /**
- * Offers a text to the phone's other applications; where there is no such offer, its link is copied, and `copied` says
- * so. Without those words the caller has copied it before.
+ * Opens the share sheet. If that fails, copies the link and shows a toast titled `copied`. Leave out `copied`
+ * if the caller has copied the link already.
  */
 export async function share(message: ShareMessage, copied?: string): Promise<void> {
   try {

@@ -1,4 +1,4 @@
-/** The end of an id: what people read and tell each other where somebody, or a room, has no number. */
+/** The end of an id, shown for users and rooms that have no number. */
 export const shortId = (id: string | null | undefined): string =>
   String(id ?? '')
     .slice(-6)

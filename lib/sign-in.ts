@@ -1,4 +1,4 @@
 import { createSteps } from './steps';
 
-/** What a session starts, without waiting: the asset key for every one, push for one that is newly stored. */
+/** Steps that run in the background when a session starts. Push is only set up when a new one is stored. */
 export const signInSteps = createSteps<'fetchAssetKey' | 'setupPushNotifications'>();

@@ -1,6 +1,6 @@
 import { createSteps } from './steps';
 
-/** What a signed-out user must not leave behind. The session store runs these, in its own order. */
+/** Steps that remove what belongs to the user. The session store runs them in its own order. */
 export const signOutSteps = createSteps<
   | 'unregisterPushToken'
   | 'clearLocalChatStore'

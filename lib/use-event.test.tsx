@@ -11,7 +11,7 @@ const Draft = memo(function Draft({ text, mention }: { text: string; mention: st
   return null;
 });
 
-test('inside memo too, an effect sees the values of the last render', async () => {
+test('gives an effect the values of the last render, even inside memo', async () => {
   const view = await render(<Draft text="" mention="" />);
   await view.rerender(<Draft text="Hello " mention="" />);
   await view.rerender(<Draft text="Hello " mention="@Asha" />);

@@ -1,8 +1,8 @@
 import { useCallback, useInsertionEffect, useRef } from 'react';
 
 /**
- * A function that stays the same and does what the last render would have it do. For effects and listeners, never
- * while rendering. React's own `useEffectEvent` goes on with the first render's values inside `memo`.
+ * A function that never changes and calls the `handle` of the last render. For effects and listeners; don't
+ * call it while rendering. React's own `useEffectEvent` keeps the values of the first render inside `memo`.
  */
 export function useEvent<Args extends unknown[], Result>(
   handle: (...args: Args) => Result,

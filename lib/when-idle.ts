@@ -1,6 +1,6 @@
 const LATEST_MS = 1500;
 
-/** Runs `work` once nothing moves and nobody touches, or when that takes too long. Gives the way to call it off. */
+/** Runs `work` when the application is idle, or after `LATEST_MS`. Returns a function that cancels it. */
 export function whenIdle(work: () => void): () => void {
   if (typeof requestIdleCallback === 'function') {
     const handle = requestIdleCallback(work, { timeout: LATEST_MS });

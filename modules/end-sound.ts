@@ -1,8 +1,8 @@
 import type { AudioPlayer } from 'expo-audio';
 
 /**
- * Ends a player that `createAudioPlayer` made. Only released it gives back what it holds of the phone, which has a few dozen
- * players for the whole application, voices among them.
+ * Ends a player that `createAudioPlayer` made. Only `release` frees it: Android gives the whole application a
+ * few dozen players, voices included.
  */
 export function endSound(player: AudioPlayer): void {
   try {
@@ -10,6 +10,6 @@ export function endSound(player: AudioPlayer): void {
     player.remove();
     player.release();
   } catch {
-    // It has gone already.
+    // It has already been released.
   }
 }

@@ -1,4 +1,4 @@
-// What people and tests steer the sandbox with, below /sandbox/. One function each; README.md lists them.
+// Controls for tests and developers, below /sandbox/. README.md lists them.
 import { switchGuests } from './guests';
 import { type Mood, sendPartner } from './guests/partners';
 import { dialect } from './http/dialect';

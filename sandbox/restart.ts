@@ -1,5 +1,5 @@
-// A restart begins the world anew, but whoever was signed in stays so: people's ids are the same every time.
-// The file is readable by its owner only and serves one restart.
+// Keeps users signed in when the sandbox restarts: the world begins anew, but people get the same ids. The
+// file is readable by its owner only and is used for one restart.
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { SavedSessions } from './world/sessions';
@@ -24,7 +24,7 @@ export function resumeSessions(world: World, port: number): void {
   try {
     world.sessions.restore(JSON.parse(readFileSync(file, 'utf8')) as SavedSessions);
   } catch {
-    // Half a file from a killed process: sign in again.
+    // The process was killed while it wrote the file. Users have to sign in again.
   }
   rmSync(file, { force: true });
 }

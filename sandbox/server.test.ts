@@ -25,7 +25,7 @@ describe('sessions', () => {
       password,
     });
 
-  it('signs in by e-mail, phone or user name, and refuses a wrong password in words', async () => {
+  it('signs in by e-mail, phone or user name, and explains a wrong password', async () => {
     const ids = await Promise.all(
       ['asha@example.com', '098765 43210', 'Asha'].map(async (name) => (await login(name)).body.userId),
     );
@@ -38,7 +38,7 @@ describe('sessions', () => {
     ]);
   });
 
-  it('lets an access token expire, and a refresh token serve until the new session is in use', async () => {
+  it('expires access tokens, and accepts a refresh token until the new session is used', async () => {
     const ravi = await signedIn(sandbox, 'ravi');
     expect((await ravi.call('GET', '/me')).body.displayName).toBe('Ravi');
     await caller(sandbox).call('POST', '/sandbox/tokens', { expire: true, user: 'ravi' });
@@ -46,7 +46,7 @@ describe('sessions', () => {
 
     const refresh = () =>
       ravi.call<SessionRecord>('POST', '/auth/refresh', { refreshToken: ravi.session.refreshToken });
-    // The first answer never arrived.
+    // The first response was lost.
     await refresh();
     const renewed = await refresh();
     const headers = { authorization: `Bearer ${renewed.body.accessToken}` };
@@ -67,7 +67,7 @@ describe('sessions', () => {
   });
 });
 
-it('registers with the mailed code and the rules that go with it', async () => {
+it('registers a user with the mailed code, and enforces the rules for it', async () => {
   const { call } = caller(sandbox, 'register');
   const email = 'new.person@example.com';
   const code = async () => (await call('GET', `/sandbox/mails?to=${email}`)).body[0].code as string;
@@ -101,7 +101,7 @@ it('registers with the mailed code and the rules that go with it', async () => {
 });
 
 describe('controls', () => {
-  it('answers the next call as planned, then as usual, and counts the calls', async () => {
+  it('gives a planned answer once, then the usual ones, and counts the calls', async () => {
     const asha = await signedIn(sandbox, 'asha', 'controls');
     await asha.call('DELETE', '/sandbox/requests');
     const answer = { method: 'GET', path: '/rooms/*', status: 503, body: { code: 'BUSY' } };
@@ -121,7 +121,7 @@ describe('controls', () => {
 });
 
 describe('sockets', () => {
-  it('pushes to a user, keeps the heartbeat, falls silent and closes with a code', async () => {
+  it('pushes events to a user, answers heartbeats, goes silent and closes with a code', async () => {
     const asha = await signedIn(sandbox, 'asha', 'sockets');
     const socket = await asha.socket('/ws/me');
     socket.send({ type: 'PING' });
@@ -148,7 +148,7 @@ describe('sockets', () => {
     expect((await (await caller(sandbox, 'sockets').socket('/ws/me', 'nonsense')).closed).code).toBe(4401);
   });
 
-  it('numbers the events of a room without gaps, unless told to skip or repeat', async () => {
+  it('numbers the events of a room without gaps, unless a control skips or repeats some', async () => {
     const asha = await signedIn(sandbox, 'asha', 'rooms');
     const ravi = await signedIn(sandbox, 'ravi', 'rooms');
     const id = await roomId('Sunset Lounge', 'rooms');
@@ -173,7 +173,7 @@ describe('sockets', () => {
     socket.close();
   });
 
-  it('lets a user be in one room, and nobody in without the PIN', async () => {
+  it('keeps a user in one room at a time, and refuses entry without the PIN', async () => {
     const ravi = await signedIn(sandbox, 'ravi', 'doors');
     const [quiet, locked, banned] = await Promise.all(
       ['Quiet Corner', 'Locked Den', 'Velvet Rope'].map((name) => roomId(name, 'doors')),
@@ -193,12 +193,12 @@ describe('sockets', () => {
 });
 
 describe('files', () => {
-  it('keeps to its folder', async () => {
+  it('serves nothing outside its folder', async () => {
     const { status, body } = await caller(sandbox).call('GET', '/cdn/..%2f..%2fserver.ts');
     expect([status, body.code]).toEqual([404, 'NOT_FOUND']);
   });
 
-  it('answers HEAD and byte ranges of what it serves', async () => {
+  it('answers HEAD and byte ranges', async () => {
     const folder = `${sandbox.url}/m/public/media/defaults/`;
     const [file = ''] = readdirSync(join(__dirname, '../assets/avatars/defaults'));
     const head = await httpFetch(folder + file, { method: 'HEAD' });
@@ -209,13 +209,13 @@ describe('files', () => {
     expect([part.status, part.headers.get('content-length')]).toEqual([206, '4']);
   });
 
-  it('shows its front page to any caller', async () => {
+  it('shows the front page to any caller', async () => {
     for (const method of ['GET', 'HEAD']) {
       expect((await caller(sandbox).call(method, '/')).headers.get('content-type')).toContain('text/html');
     }
   });
 
-  it('gives the page of the client to a browser that loads a path of the API', async () => {
+  it('gives the web client to a browser that loads a path of the API', async () => {
     const page = await caller(sandbox).call('GET', '/rooms/mine', undefined, {
       'sec-fetch-mode': 'navigate',
     });

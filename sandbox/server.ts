@@ -25,23 +25,23 @@ import { createWorlds, MAIN_WORLD, worldNameOf } from './worlds';
 export interface SandboxOptions {
   /** 0 takes any free port. */
   port?: number;
-  /** The loopback addresses when absent. */
+  /** Defaults to the loopback addresses. */
   host?: string;
-  /** Where the built web client lies. */
+  /** The folder of the built web client. */
   webFolder?: string;
 }
 
 export interface Sandbox {
   url: string;
-  /** A world of this process, made when it is new: tests may look into it and change it. */
+  /** Gives the world with this name, and creates it if needed. Tests may read and change it. */
   world(name?: string): World;
   close(): Promise<void>;
 }
 
 const WEB_CLIENT = process.env.WEB_DIR ?? join(__dirname, '../dist/web');
-/** Uploads travel as base64 inside JSON. */
+/** Large, because uploads are sent as base64 in JSON. */
 const BODY_LIMIT = 64 * 1024 * 1024;
-// Page loads below these paths are meant for the sandbox itself.
+// The sandbox answers page loads below these paths itself; all others get the web client.
 const OWN_PAGES = /^\/(?:sandbox|cdn|m)\//;
 const LOOPBACK = /^https?:\/\/(?:localhost|127\.0\.0\.1|\[::1\]|[a-z0-9-]+\.localhost)(?::\d+)?$/i;
 
@@ -62,7 +62,10 @@ function callerOf(world: World, request: FastifyRequest) {
   return session ? (world.people.get(session.userId) ?? null) : null;
 }
 
-/** Ends the connection within the answer. Without a beginning of one, browsers would send the call again by themselves. */
+/**
+ * Breaks the connection in the middle of the response. If nothing had been sent, browsers
+ * would retry by themselves.
+ */
 function breakOff(request: FastifyRequest, reply: FastifyReply): void {
   reply.hijack();
   const origin = request.headers.origin;
@@ -70,7 +73,7 @@ function breakOff(request: FastifyRequest, reply: FastifyReply): void {
     'Content-Length': 99,
     ...(origin && { 'Access-Control-Allow-Origin': origin }),
   });
-  // The request itself, once read, leaves its connection open.
+  // `request.raw.destroy()` would leave the connection open, because the request has been read.
   reply.raw.write('{', () => request.raw.socket.destroy());
 }
 
@@ -143,7 +146,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     }
     if (path.startsWith('/sandbox/')) return;
     const world = worldOf(request);
-    // Clients set their clocks by it.
+    // Clients take the server's time from this header.
     reply.header('Date', new Date(world.now()).toUTCString());
     const answer = takePlannedAnswer(world.planned, request.method, path);
     if (!request.is404 || answer) {
@@ -229,7 +232,7 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     if (result === reply || reply.sent) return reply;
     if (result === undefined) return reply.code(204).send();
     const answer = answerTo(world, user, routeName, result);
-    // Tests that look on read it as it is.
+    // Only real clients send a version. Tests that call the API directly get the answer unchanged.
     const said = request.headers['x-app-version'] ? spoken(world, routeName, answer) : answer;
     return reply.type('application/json; charset=utf-8').send(toWire(said, origin));
   };

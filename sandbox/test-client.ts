@@ -13,11 +13,11 @@ export interface Answer<T> {
 }
 
 export interface TestSocket {
-  /** Waits for the next frame of a type; frames that came before count, each once. */
+  /** Gives the next frame of a type, and waits if there is none yet. Each frame is given once. */
   next<Payload = Record<string, unknown>>(type: string): Promise<EventEnvelope<Payload>>;
   /** Every frame so far. */
   heard: EventEnvelope[];
-  /** The types of all frames that nobody asked for yet. */
+  /** The types of all frames that `next` has not given yet. */
   waiting(): string[];
   send(message: object): void;
   close(): void;

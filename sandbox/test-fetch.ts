@@ -1,5 +1,5 @@
-// `fetch` over Node's own HTTP client. The test preset replaces the global one with a phone's, which reaches nothing;
-// a feature test that runs against a sandbox puts this in its place: `globalThis.fetch = httpFetch as typeof fetch`.
+// `fetch` over Node's HTTP client. The test preset replaces the global one by a phone's, which has no
+// network. Feature tests that use a sandbox set `globalThis.fetch = httpFetch as typeof fetch`.
 import { request } from 'node:http';
 
 interface Init {
@@ -20,7 +20,7 @@ export interface HttpAnswer {
 
 export function httpFetch(address: string, init: Init = {}): Promise<HttpAnswer> {
   const { method = 'GET', headers = {}, body, signal } = init;
-  // Node leaves it out of a DELETE, whose body then cannot be read.
+  // Node sends no length with a DELETE, and the server could not read its body.
   const length = body === undefined ? {} : { 'content-length': String(Buffer.byteLength(body)) };
   return new Promise((resolve, reject) => {
     const outgoing = request(

@@ -1,6 +1,6 @@
 import type { World } from './world/world';
 
-/** Hears every event that a world sends, with the user whose phone gets it. */
+/** Calls `hear` for every event that the world sends, with the id of the user who gets it. */
 export function overhear(world: World, hear: (userId: string, event: unknown) => void): void {
   const { pushToUser, pushInRoom, broadcast } = world;
   world.pushToUser = (userId, event) => {

@@ -1,5 +1,6 @@
 /** @jest-environment node */
-// People who hide go about their evening, while others call whatever there is to call and listen everywhere.
+// Finds leaks: while people who hide use the application, others send every possible request
+// and listen to all events.
 import WebSocket from 'ws';
 import type { RocketStatus } from '@/shared/wire/room-activity';
 import type { MediaToken } from '@/shared/wire/voice';
@@ -33,24 +34,24 @@ type Told = [from: string, text: string][];
 interface Evening {
   world: World;
   room: Room;
-  /** The family of the one who hides and their friend. */
+  /** The family of the person who hides and of their friend. */
   familyId: string;
   people: Record<Name, Person>;
   pass(ms: number): Promise<unknown>;
-  /** Signs somebody in who listens to their own socket, and to the room's when they are in it. */
+  /** Signs in and listens to the user's socket, and to the room's if they are inside. */
   join(name: Name, isInside?: boolean): Promise<Guest>;
 }
 interface Guest extends Awaited<ReturnType<typeof signedIn>> {
   sockets: TestSocket[];
-  /** POSTs that must work: a deed that fails would tell nobody anything. */
+  /** Sends a POST that must succeed, because a failed one would send no events. */
   act(path: string, body?: object): Promise<Record<string, string>>;
 }
 
-/** A small world: a room, its host, somebody who hides, their friend and a stranger. */
+/** Creates a small world: a room with its host, a person who hides, their friend and a stranger. */
 async function evening(name: string): Promise<Evening> {
   await caller(sandbox).call('POST', '/sandbox/worlds', { name, scenario: 'empty' });
   const world = sandbox.world(name);
-  // Nothing else in the world reads like what these are known by.
+  // Unique texts that can't appear anywhere else in the world.
   const made = NAMES.map((username, index) => {
     const person = newPerson(world, {
       username,
@@ -95,7 +96,7 @@ async function evening(name: string): Promise<Evening> {
   };
 }
 
-/** Every GET there is, with each of the ids in each place for one. */
+/** All GET routes, with each of the ids in place of each parameter. */
 const pathsWith = (ids: string[]): string[] =>
   routes
     .filter(({ method, page }) => method === 'GET' && !page)
@@ -106,7 +107,7 @@ const pathsWith = (ids: string[]): string[] =>
         .reduce((paths, parts) => paths.flatMap((held) => parts.map((part) => `${held}/${part}`))),
     );
 
-/** All that a guest can get to know: by path, or by the type of an event. */
+/** Everything that a guest can learn, by path or by type of event. */
 async function toldTo({ call, sockets }: Guest, ids: string[], query = ''): Promise<Told> {
   const told: Told = [];
   const ask = async (method: string, path: string, body?: object) =>
@@ -131,13 +132,13 @@ const marksOf = ({ id, displayName, username, avatarUrl, displayId, bio, blueLev
 
 const has = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
 
-/** Answers in which somebody is known, and that lead to where they are. */
+/** Answers that identify the person and also lead to one of the places. */
 const joining = (told: Told, person: Person, places: string[]): string[] =>
   told
     .filter(([from, text]) => has(text, marksOf(person)) && has(from + text, places))
     .map(([from, text]) => `${from}: ${text.slice(0, 1_000)}`);
 
-/** What the voice server tells somebody, as it comes: ids stand in it as they are. */
+/** What the voice server sends to a user. The messages contain ids as plain text. */
 async function listen({ call }: Guest, { id }: Room): Promise<string[]> {
   const { token, wsUrl } = (await call<MediaToken>('POST', `/media/rooms/${id}/token`)).body;
   const socket = new WebSocket(`${wsUrl}/rtc?access_token=${token}`);
@@ -149,18 +150,18 @@ async function listen({ call }: Guest, { id }: Room): Promise<string[]> {
   return heard;
 }
 
-/** Asks with the filters that would find the one who hides, too. */
+/** Uses a filter that could find the person who hides. */
 const roomsOfFriends = async ({ call }: Guest) =>
   (await call('GET', '/discovery/rooms?friends=true')).body.rooms.map(({ _id }: { _id: string }) => _id);
 
-it('lets nobody find out who is anonymous', async () => {
+it('never reveals who is anonymous', async () => {
   const { room, familyId, people, join, pass } = await evening('veil');
   Object.assign(people.hider, { vipTier: 4, isGlobalModerator: true });
   const [hider, friend, stranger] = [await join('hider'), await join('friend'), await join('stranger')];
   const [roomId, receiverId] = [room.id, friend.userId];
   const here = `/rooms/${roomId}`;
   const gift = { giftId: 'gift_golden_ring_box', quantity: 9, roomId };
-  // She comes by name, and becomes anonymous on her seat.
+  // She comes by name, and becomes anonymous while she sits there.
   await hider.act(`${here}/seats/3/take`);
   await hider.act('/gifts/send', { ...gift, receiverId });
   await hider.act(`${here}/music`, { isPlaying: true, title: 'Song', url: '/m/song.mp3' });
@@ -213,13 +214,13 @@ it('lets nobody find out who is anonymous', async () => {
   const known = await toldTo(friend, [roomId, tableId, standIn, hider.userId, familyId]);
   expect(joining(known, people.hider, places)).toEqual([]);
   expect(await roomsOfFriends(friend)).toEqual([]);
-  // To whom she isn't known, nothing names her at all.
+  // To a stranger nothing names her at all.
   const strange = await toldTo(stranger, [roomId, tableId, standIn], '?gameType=carrom');
   expect(joining(strange, people.hider, [''])).toEqual([]);
   expect(strange.filter(([, text]) => text.includes(standIn)).length).toBeGreaterThan(20);
 });
 
-it('reaches "Anonymous" by the stand-in alone, and never tells who it was', async () => {
+it('reaches an anonymous user only by the stand-in id, and never reveals who it is', async () => {
   const { world, room, people, join } = await evening('reached');
   people.hider.isAnonymous = true;
   const [host, friend, hider] = [await join('host'), await join('friend'), await join('hider')];
@@ -237,12 +238,12 @@ it('reaches "Anonymous" by the stand-in alone, and never tells who it was', asyn
     [`${here}/chat-bans`, (targetUserId) => ({ targetUserId, durationMinutes: 5 })],
     [`${here}/kick`, (targetUserId) => ({ targetUserId })],
   ];
-  // In a chat she is known by name.
+  // In chats she appears by name.
   await hider.act('/messages/typing', { receiverId: friend.userId, isTyping: true });
   expect((await friend.sockets[0]!.next('TYPING_INDICATOR')).payload).toMatchObject({
     senderId: hider.userId,
   });
-  // A block by name changes nothing for who sits there without one.
+  // A block by name must not affect the anonymous guest.
   await host.act(`/me/blocked/${hider.userId}`);
   expect((await hider.call('GET', here)).status).toBe(200);
   for (const [path, body] of deeds) {
@@ -252,12 +253,12 @@ it('reaches "Anonymous" by the stand-in alone, and never tells who it was', asyn
   }
   await host.act('/reports', { targetType: 'user', targetId: standIn, reason: 'Rude' });
   await friend.act(`/me/blocked/${standIn}`);
-  // Whoever is missing among the friends would be the one who was blocked.
+  // A friend missing from the list would be the one who was blocked.
   expect((await friend.call('GET', '/me/friends')).body).toHaveLength(1);
   expect((await friend.call('GET', here)).body.blockedIds).toEqual([standIn]);
 
   people.hider.isAnonymous = false;
-  // What was said as "Anonymous" still has its consequences, and names nobody.
+  // Reports and bans still work by the stand-in id, and reveal nobody.
   await friend.act('/reports', { targetType: 'user', targetId: standIn, reason: 'Rude' });
   expect(reports(world).map(({ targetId }) => targetId)).toEqual([hider.userId, hider.userId]);
   for (const { heard } of friend.sockets) heard.length = 0;
@@ -278,7 +279,7 @@ it('reaches "Anonymous" by the stand-in alone, and never tells who it was', asyn
   expect(room.chatBans.size).toBe(0);
 });
 
-it('remembers of each gift whether it was anonymous', async () => {
+it('remembers for each gift whether it was anonymous', async () => {
   const { room, people, join } = await evening('given');
   const [hider, friend] = [await join('hider'), await join('friend')];
   const give = (quantity: number) =>
@@ -305,7 +306,7 @@ it('remembers of each gift whether it was anonymous', async () => {
   expect(await asked()).toEqual(['Anonymous 39800', 'Called hider 19900', xp, 'Anonymous']);
 });
 
-it('lets the gold of a wedding fall in nobody’s name when its host is anonymous', async () => {
+it("names nobody as the creator of a wedding's gold if the host is anonymous", async () => {
   const { world, room, people, pass, join } = await evening('wedding');
   const [host, hider] = [await join('host'), await join('hider')];
   formCouple(world, host.userId, hider.userId);
@@ -315,7 +316,7 @@ it('lets the gold of a wedding fall in nobody’s name when its host is anonymou
   expect(personBehind(world, room.luckyPockets[0]!.creatorId)).toBeUndefined();
 });
 
-it('has two on the boards of a room who gave by name and without, and shows each person themselves as one', async () => {
+it('lists named and anonymous gifts of a user as two people, but shows the user a single entry', async () => {
   const { room, people, join } = await evening('boards');
   const [hider, friend, host] = [await join('hider'), await join('friend'), await join('host')];
   const give = ({ act }: Guest, quantity: number) =>
@@ -328,10 +329,10 @@ it('has two on the boards of a room who gave by name and without, and shows each
   await give(hider, 1_000);
   people.hider.isAnonymous = false;
   await give(hider, 700);
-  // Only both sums together would be the first.
+  // Only the sum of her named and anonymous gifts would be the highest.
   expect(crowns()).toBe(1);
 
-  // The rocket flies.
+  // This gift launches the rocket.
   await give(friend, 2_000);
   const sums = (status: RocketStatus) => [
     status.topContributors.map(({ userName, coinsSpent }) => [userName, coinsSpent]),
@@ -344,12 +345,12 @@ it('has two on the boards of a room who gave by name and without, and shows each
   expect(sums(await rocketOf(hider))).toEqual([own, own]);
   const pushed = hider.sockets[1]!.heard.findLast(({ type }) => type === 'ROCKET_PROGRESS_UPDATED');
   expect(sums(pushed!.payload as unknown as RocketStatus)).toEqual([own, own]);
-  // Their next gift by name must not betray the one without.
+  // A later gift by name must not reveal the anonymous one.
   people.hider.isAnonymous = true;
   expect(JSON.stringify(await rocketOf(friend))).not.toContain(hider.userId);
 });
 
-it('lets nobody find an administrator who moves about unseen', async () => {
+it('hides an administrator in invisible mode everywhere', async () => {
   const { world, room, familyId, people, join } = await evening('ghost');
   people.hider.isAdmin = true;
   ghosts(world).add(people.hider.id);
@@ -366,12 +367,12 @@ it('lets nobody find an administrator who moves about unseen', async () => {
   }
 });
 
-it('leads nobody to the one who has blocked them', async () => {
+it('does not show blocked users where the person is who blocked them', async () => {
   const { room, familyId, people, join } = await evening('apart');
   const [hider, friend] = [await join('hider'), await join('friend', false)];
   await hider.act(`/rooms/${room.id}/seats/3/take`);
   await hider.act('/games/carrom/create', { roomId: room.id });
-  // Who asks for the room itself may see who is in it.
+  // The room's own calls may show who is inside.
   const told = async () => {
     const all = await toldTo(friend, [room.id, hider.userId, familyId], '?gameType=carrom');
     return all.filter(([from]) => !from.includes(room.id));
@@ -380,14 +381,14 @@ it('leads nobody to the one who has blocked them', async () => {
   await friend.act('/messages', { receiverId: hider.userId, content: 'Where are you?', type: 'text' });
   people.hider.blocked.add(friend.userId);
   expect(joining(await told(), people.hider, [room.id])).toEqual([]);
-  // Nor do they learn that the other one looks at them.
+  // A visit or a read message must not show either.
   for (const path of [`/users/${friend.userId}/visit`, `/messages/${friend.userId}/read`])
     await hider.act(path);
   expect((await friend.call('GET', '/users/me/visitors')).body).toEqual({ visitors: [] });
   expect((await friend.call('GET', `/messages/${hider.userId}`)).body.at(-1).status).toBe('sent');
 });
 
-it('keeps a hidden country hidden', async () => {
+it('never reveals a hidden country', async () => {
   const { room, people, join } = await evening('abroad');
   people.hider.hideCountry = true;
   const [hider, friend] = [await join('hider'), await join('friend')];

@@ -1,4 +1,4 @@
-// All worlds of a process. A world that nobody has named before begins with the demo scenario.
+// Holds all worlds of the process. A new name creates a world with the demo scenario.
 import { refuse } from './http/refusal';
 import { scenarios } from './scenarios';
 import { createWorld, type World } from './world/world';

@@ -1,5 +1,5 @@
-// How soon the client can be used, as on a cheap phone: `npm run bench`, or with one or more addresses of running
-// sandboxes, which are measured in turn: `npm run bench -- http://localhost:8787 http://localhost:8788`.
+// Measures how soon the client can be used on a cheap phone: `npm run bench`. Given the addresses of running
+// sandboxes, it compares them: `npm run bench -- http://localhost:8787 http://localhost:8788`.
 import { type Browser, type CDPSession, chromium, type Locator, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from '../e2e/support/chromium';
 import { createSandbox } from '../sandbox/server';
@@ -10,15 +10,18 @@ import { roomEvent } from './lib/room-events';
 import { buildWeb } from './lib/web-build';
 
 const RUNS = Number(process.env.RUNS ?? 5);
-/** `ONLY=taps` leaves out the starts that no tap needs, `ONLY=starts` the taps. */
+/** `ONLY=taps` skips the page loads that the taps do not need, and `ONLY=starts` skips the taps. */
 const { ONLY } = process.env;
 const SLOWER = 4;
 const MOBILE = { offline: false, latency: 40, downloadThroughput: 200_000, uploadThroughput: 90_000 };
 
-/** An empty page with some work to do: when its figure moves, the machine was busy, not the client slower. */
+/** A page with a fixed amount of work, as a reference: if its time changes, the machine was busy. */
 const EMPTY = `data:text/html,<script>let x=0;for(let i=0;i<3e7;i++)x+=i%257;document.title=x</script><button>Empty`;
 
-/** Runs in the page: when something with this text or label was first on screen, in ms since the page began. */
+/**
+ * Runs in the page. Returns when a control with this text or label first appeared, in ms since the page
+ * began.
+ */
 function watch(words: string) {
   const found = () =>
     [
@@ -35,8 +38,9 @@ function watch(words: string) {
 }
 
 /**
- * How long a tap waits for three frames: the one that shows the touch, the first with something of what it opens, and the
- * one with `words`. Each counts once it is drawn: the first from the touch, the others from when the finger has gone.
+ * Runs in the page. Measures how long a tap takes until three things are drawn: a reaction to the touch, the
+ * first content of what it opens, and the content with `words`. The first counts from touching the screen,
+ * the others from lifting the finger.
  */
 function watchTap(words: string) {
   return new Promise<Record<'touched' | 'opens' | 'there', number>>((resolve) => {
@@ -51,7 +55,8 @@ function watchTap(words: string) {
         hasOpened ||= records.some(
           ({ target: changed, type, addedNodes }) =>
             !control?.contains(changed) &&
-            // A tab that was open before comes back. Everything else is new: an empty frame does not count.
+            // A tab that was open before only changes its attribute. Everything else is added, and an empty
+            // frame does not count.
             (type === 'attributes' ||
               [...addedNodes].some(
                 (node) =>
@@ -97,7 +102,7 @@ async function open(browser: Browser, isMobile = false): Promise<[Page, CDPSessi
     locale: 'en-IN',
     hasTouch: true,
   });
-  // What this script's own compiler puts into functions that run in the page.
+  // The compiler of this script adds calls of `__name` to the functions that run in the page.
   await context.addInitScript('globalThis.__name = (named) => named');
   const page = await context.newPage();
   const phone = await context.newCDPSession(page);
@@ -109,7 +114,7 @@ async function open(browser: Browser, isMobile = false): Promise<[Page, CDPSessi
 async function firstSight(browser: Browser, address: string, words: string, user?: string, isMobile = false) {
   const [page, phone] = await open(browser, isMobile);
   if (user) await signIn(page, address, user);
-  // Playwright's own waiting would compete with the page.
+  // Playwright's own waiting would compete with the page for the processor.
   await page.goto(address, { waitUntil: 'commit' });
   const ms = await page.evaluate(watch, words);
   return { page, phone, ms };
@@ -127,13 +132,13 @@ async function signIn(page: Page, address: string, identifier: string) {
     const session = await answer.json();
     for (const key of ['userId', 'accessToken', 'refreshToken'])
       localStorage.setItem(`secure.tavrio.${key}`, session[key]);
-    // The sheet with the day's rewards would lie over everything else.
+    // Otherwise the sheet with daily rewards would cover the screen.
     const day = new Date(Date.now() + 5.5 * 3_600_000).toISOString().slice(0, 10);
     localStorage.setItem(`mmkv.default\\daily_rewards_last_opened_${day}`, 'true');
   }, identifier);
 }
 
-/** What is pressed, one after another, and what shows that it is there. */
+/** The taps in their order: the role and label of the control, and a text in what it opens. */
 const TAPS = [
   ['tab', 'Games', 'Ludo'],
   ['tab', 'Messages', 'Start New Conversation'],
@@ -144,7 +149,7 @@ const TAPS = [
   ['button', 'View room members', 'Room Members'],
 ] as const;
 
-/** So long a finger stays on the glass. */
+/** How long a finger touches the screen. */
 const TOUCH_MS = 60;
 
 async function tap(page: Page, phone: CDPSession, target: Locator): Promise<void> {
@@ -157,7 +162,7 @@ async function tap(page: Page, phone: CDPSession, target: Locator): Promise<void
 }
 
 async function taps(page: Page, phone: CDPSession, label: string) {
-  // Home has settled, and fetched ahead what comes next.
+  // By then the home screen has loaded, and has fetched the code of other screens.
   await page.waitForTimeout(12_000);
   for (const [role, name, words] of TAPS) {
     const seen = page.evaluate(watchTap, words);
@@ -168,13 +173,13 @@ async function taps(page: Page, phone: CDPSession, label: string) {
     for (const [what, ms] of Object.entries(await Promise.race([seen, late])))
       note(`${label} tap ${name}: ${what}`, ms);
     await page.waitForTimeout(3_000);
-    // Sheets close; a room stays.
+    // Closes sheets, but stays in the room.
     if (await page.getByRole('dialog').count()) await page.keyboard.press('Escape');
     await page.waitForTimeout(1_000);
   }
 }
 
-/** What the state of a room costs, without a page: of a hundred thousand events. */
+/** Measures how long 100,000 events take to update the state of a room, without a page. */
 function roomEvents(): void {
   const room = { _id: 'room', seatsArray: Array.from({ length: 15 }, (_, i) => emptySeat(i)) } as HeldRoom;
   let state: RoomState = { ...initialRoomState(), activeRoomId: 'room', room };

@@ -1,9 +1,10 @@
-// The Android bundle as a release has it: Hermes bytecode. Fails when it grows past what a cheap phone should load.
+// Builds the Android bundle as Hermes bytecode, as in a release. Fails when it becomes too large for a cheap
+// phone.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { buildHermesBundleAsync } from '@expo/metro-config/build/serializer/exportHermes';
 import { buildAndroid } from './lib/android-build';
 
-/** With what errors need to name their lines. A release keeps that, some 3 MB, in a file of its own beside the application. */
+/** This includes about 3 MB of debug information, which a release keeps in a separate file. */
 const LIMIT_MB = 15;
 
 const bundle = await buildAndroid(process.argv.includes('--force'));

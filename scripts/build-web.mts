@@ -1,4 +1,5 @@
-// The web client. Fails when the file that every visitor loads first grows: code that nobody needs there comes back silently.
+// Builds the web client. Fails when the file that every visitor loads first grows, because code that is not
+// needed there easily gets in unnoticed.
 import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildWeb } from './lib/web-build';

@@ -1,4 +1,5 @@
-// Import rules and cycles. The checker reports success when it cannot read TypeScript, so what it saw is counted.
+// Checks the import rules, and finds cycles. The checker also reports success when it cannot read TypeScript,
+// so this counts the modules that it has seen.
 import { execFileSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { cruise, type ICruiseResult } from 'dependency-cruiser';

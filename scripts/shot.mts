@@ -1,4 +1,4 @@
-// A screenshot of any path of the running client: `npm run shot -- --as asha --path /settings --out /tmp/a.png`.
+// Takes a screenshot of the running client: `npm run shot -- --as asha --path /settings --out /tmp/a.png`.
 import { chromium } from '@playwright/test';
 import { chromiumPath, quietChromium } from '../e2e/support/chromium';
 import { isRTL } from '../lib/i18n/languages';
@@ -41,7 +41,7 @@ const user = value('as', '');
 const lang = value('lang', '');
 const open = async (path: string) => {
   await page.goto(base + path, { waitUntil: 'networkidle', timeout: 120_000 }).catch(() => {});
-  // The bundler with live reload builds a page when it is first asked for.
+  // The bundler with live reload builds a page when it is first requested.
   const isDrawn = () => /^(?!.*Bundling\.\.\.)./s.test(document.getElementById('root')?.textContent ?? '');
   await page.waitForFunction(isDrawn, undefined, { timeout: 120_000 }).catch(() => {});
 };
@@ -59,14 +59,14 @@ if (user) {
     .getByLabel(/password/i)
     .first()
     .press('Enter');
-  // The sheet with the day's rewards would lie over everything else.
+  // Otherwise the sheet with daily rewards would cover the screen.
   await page.evaluate(() => {
     const day = new Date(Date.now() + 5.5 * 3_600_000).toISOString().slice(0, 10);
     localStorage.setItem(`mmkv.default\\daily_rewards_last_opened_${day}`, 'true');
   });
   await page.waitForFunction(() => !location.pathname.includes('login'), undefined, { timeout: 30_000 });
 }
-// Only now: the sign-in screen above was looked for in English.
+// The language changes only now, because the labels on the sign-in screen above are in English.
 if (lang)
   await page.addInitScript(
     ([code, rtl]) => {
@@ -84,7 +84,7 @@ for (const target of values('click')) {
   await page.getByLabel(target).or(page.getByText(target)).first().click({ timeout: 15_000 });
   await page.waitForTimeout(400);
 }
-// What the last one opens may have to be fetched. Rooms never fall silent.
+// The last click may have started requests. The wait is limited, because rooms never stop sending them.
 await page.waitForLoadState('networkidle', { timeout: 5_000 }).catch(() => {});
 await page.waitForTimeout(Number(value('wait', '1500')));
 const out = value('out', '/tmp/shot.png');

@@ -1,4 +1,4 @@
-// `npm test`: everything that proves the project, cheapest check first. What stands in one stage runs side by side.
+// `npm test`: runs all checks, the cheapest ones first. The steps of one stage run side by side.
 import { execFile } from 'node:child_process';
 import { run } from './lib/run';
 
@@ -13,7 +13,7 @@ const stages: Step[][] = [
   ],
   [
     ['unit and feature tests', 'jest'],
-    // The phones and the journeys use them.
+    // The simulated phones and the browser tests use these builds.
     ['Android bundle', 'tsx scripts/build-android.mts'],
     ['web client', 'tsx scripts/build-web.mts'],
   ],
@@ -21,7 +21,7 @@ const stages: Step[][] = [
   [['browser journeys', 'playwright test']],
 ];
 
-/** Runs quietly, and tells everything at the end: the lines of two steps would mix. */
+/** Prints the output at the end, because the lines of parallel steps would mix. */
 const runQuietly = (args: string[]) =>
   new Promise<void>((resolve, reject) => {
     execFile('npx', args, { maxBuffer: 1024 ** 3 }, (error, output, errors) => {
@@ -32,7 +32,8 @@ const runQuietly = (args: string[]) =>
   });
 
 for (const stage of stages) {
-  // What has begun ends first: it would go on behind the next try.
+  // Waits for all steps of the stage, even if one fails: otherwise they would still run during the next
+  // attempt.
   await Promise.all(
     stage.map(async ([name, command]) => {
       const started = Date.now();

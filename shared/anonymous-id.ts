@@ -1,2 +1,2 @@
-/** A room shows its anonymous users under ids of their own, and tells nobody who they are. */
+/** In rooms, anonymous users have separate ids, which don't reveal who they are. */
 export const isAnonymousId = (userId: string): boolean => String(userId).startsWith('anon_');

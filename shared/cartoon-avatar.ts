@@ -1,4 +1,4 @@
-// The cartoon that people dress for their profile: its record, what it looks like at first, and a drawn lot.
+// The cartoon avatar that users design for their profile: its settings, the default look and a random one.
 
 export interface AvatarConfig {
   sex: string;
@@ -7,7 +7,7 @@ export interface AvatarConfig {
   eyeBrowStyle: string;
   hairStyle: string;
   hairColor: string;
-  /** Strands of many colours in place of `hairColor`. */
+  /** Multicoloured hair instead of `hairColor`. */
   hairColorRandom: boolean;
   hatStyle: string;
   hatColor: string;
@@ -57,10 +57,10 @@ const BACKGROUNDS = [
   '#F48150',
   '#74D153',
 ];
-/** So much likelier is what suits most. */
+/** How much likelier the usual styles are than the rare ones. */
 const USUAL = 16;
 
-/** A whole look at random, in colours that go together. `random` gives numbers from 0 up to 1. */
+/** Returns a random look with matching colours. `random` works like Math.random. */
 export function drawAvatarConfig(random: () => number = Math.random, chosenSex?: string) {
   const pick = (rare: string[], usual: string[] = []): string => {
     const lots = [...rare, ...usual.flatMap((style) => Array<string>(USUAL).fill(style))];

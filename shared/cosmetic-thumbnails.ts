@@ -1,8 +1,8 @@
-// Ready-made still pictures of cosmetics that move. Several things of the catalogue may share one design: the short name
-// and the path of its file then show the picture of one of them.
+// Still pictures of animated cosmetics. If several items of the catalogue share a design, its short name and
+// its file path lead to the picture of one of them.
 import { byKey } from './key-table';
 
-/** Below "thumbs/" on the CDN, each with the keys that it stands for. */
+/** Paths below "thumbs/" on the CDN, each with the keys that use it. */
 const THUMBNAILS = {
   'frames/rocket_1_avatar_frame': '1',
   'frames/rocket_2_avatar_frame': '2',
@@ -68,5 +68,5 @@ const THUMBNAILS = {
     'zefa_theme_golden_pagoda bg_golden_pagoda_garden room/backgrounds/static/bg_golden_pagoda_garden',
 };
 
-/** Exact: who asks by a path with its ending drops that first. */
+/** Keys must match exactly: remove the file extension from a path first. */
 export const COSMETIC_THUMBNAILS = byKey(THUMBNAILS);

@@ -1,15 +1,15 @@
-// What couples get, level by level. Their sheet of rewards draws these rows, and the backend gives them to both.
+// Rewards of couples by level. The application shows this table, and the backend gives them to both partners.
 
 export interface CoupleReward {
   level: number;
   title: string;
   description: string;
   perk: string;
-  /** Both have these for good. */
+  /** Both partners keep these permanently. */
   gives?: { category: 'frame' | 'badge'; key: string }[];
-  /** Gifts that couples can send each other from then on. */
+  /** Gifts that the couple can send each other from this level on. */
   gifts?: string[];
-  /** So much faster whatever they give each other brings them closer, until the next such reward. */
+  /** Factor for the intimacy that gifts between them bring, until another reward changes it. */
   intimacy?: number;
 }
 

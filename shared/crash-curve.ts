@@ -26,6 +26,6 @@ export const formatMultiplier = (multiplier: number): string => `${multiplier.to
 export const crashPayout = (stake: number, multiplier: number): number =>
   Math.floor((stake * Math.round(multiplier * 100)) / 100);
 
-/** Where a rocket bursts, for a luck from 0 up to 1. */
+/** The multiplier at which the rocket bursts, for a random number from 0 to 1. */
 export const burstPointOf = (luck: number): number =>
   toHundredths(Math.min(CRASH_MAX_MULTIPLIER, Math.max(1, CRASH_TARGET_RTP / (1 - luck))));

@@ -1,5 +1,5 @@
-// When a turn of Guess My Drawing may end before its time. Its artist and its host play for the pot themselves: neither may
-// keep the others from guessing.
+// When a turn of Guess My Drawing may end early. The artist and the host play for the pot, too, so neither
+// may cut the time in which others guess.
 
 interface Turn {
   startedAt: number;

@@ -8,9 +8,9 @@ const SLOTS: Record<string, EquipSlot | undefined> = {
   profile_theme: 'profileTheme',
 } satisfies Partial<Record<string, EquipSlot>>;
 
-/** Where an item of this category is worn. A room theme is worn by a room, not by its owner. */
+/** The slot for items of this category. Null if users don't wear them, as with room themes. */
 export const equipSlotForCategory = (category: string): EquipSlot | null =>
   (Object.hasOwn(SLOTS, category) && SLOTS[category]) || null;
 
-/** The key of a cosmetic without the mark of its lasting form. */
+/** The key without the ending "_perm", which marks the permanent version. */
 export const withoutPerm = (assetKey: string): string => assetKey.replace(/_perm$/, '');

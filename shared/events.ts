@@ -1,10 +1,10 @@
-// Events of the room socket: how they are made and counted.
+// Creates events of the room socket, and reads their order.
 import type { EventEnvelope } from './wire/event';
 
 /** The smallest number of coins that a lucky pocket may hold. */
 export const LUCKY_POCKET_MIN_COINS = 10_000;
 
-/** Only for these does `seq` number the room's events; `version` does for every type. */
+/** Event types whose `seq` numbers the events of the room. For all types, `version` does. */
 export const ROOM_STATE_EVENT_TYPES: ReadonlySet<string> = new Set([
   'SEAT_LAYOUT_CONFIG',
   'SUPER_SEAT_REVOKED',
@@ -25,7 +25,7 @@ export const ROOM_STATE_EVENT_TYPES: ReadonlySet<string> = new Set([
   'ROOM_MEMBER_LEAVE',
 ]);
 
-/** Where an event stands in the room's order; null for one that stands outside it. */
+/** The number of an event in the order of its room, or null if it has none. */
 export function eventSequence(event: EventEnvelope): number | null {
   if (typeof event.version === 'number') return event.version;
   return typeof event.seq === 'number' && ROOM_STATE_EVENT_TYPES.has(event.type) ? event.seq : null;

@@ -1,4 +1,4 @@
-// What players call the games, by the codes that servers know them by.
+// Names of the games, by the server's codes.
 
 export const LUCKY_GAME_NAMES = {
   greedy: 'Vodiza',

@@ -1,18 +1,18 @@
-// What the games of chance pay, and how often. The backend draws by these tables, and the rules tell them.
+// Payouts and chances of the games of chance. The backend draws by these tables, and the rules show them.
 
 export interface Prize {
   id: string;
   name: string;
-  /** Times the stake. */
+  /** Payout as a multiple of the stake. */
   multiplier: number;
   /** In percent. */
   chance: number;
 }
 
-/** Of each of a wheel's two combos, which pay four tiles at once. */
+/** For each of a wheel's two combos, which pay four tiles at once. */
 export const COMBO_CHANCE_PERCENT = 0.22;
 
-/** The same for every wheel, by the place of the tile. */
+/** The same for every wheel, in the order of its tiles. */
 const WHEEL: [multiplier: number, chance: number][] = [
   [5, 19.48],
   [5, 19.48],
@@ -86,7 +86,7 @@ const chest = (multiplier: number, chance: number): Prize => ({
   chance,
 });
 
-/** Of every chest, whatever its price. */
+/** The same for every chest, whatever its price. */
 export const CHEST_PRIZES: Prize[] = [
   chest(0.1, 16.7),
   chest(0.3, 26.1),

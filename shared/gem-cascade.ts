@@ -1,4 +1,4 @@
-// The vault of gems, as both sides know it. A board has 36 symbols, row by row from the top.
+// Constants and records of the gem cascade game. A board has 36 symbols, row by row from the top.
 
 export const GRID_ROWS = 6;
 export const GRID_COLS = 6;
@@ -6,7 +6,7 @@ export const GRID_SIZE = GRID_ROWS * GRID_COLS;
 
 export const STAKE_CHIPS = [100, 500, 1_000, 5_000, 10_000, 50_000] as const;
 
-/** Of the first fall, the second, and so on; the last one stays. */
+/** Multiplier of the first fall, the second and so on. The last one applies to all further falls. */
 export const MULTIPLIER_LADDER = [1, 2, 3, 5, 8] as const;
 
 export const SYMBOLS = {
@@ -29,7 +29,7 @@ export interface CascadeStep {
   stepMultiplier: number;
   clusters: CascadeCluster[];
   removedCells: number[];
-  /** After the gems above have fallen and new ones have filled each column from the top. */
+  /** The board after gems have fallen and new ones have filled the columns. */
   boardAfter: number[];
 }
 
@@ -37,11 +37,11 @@ export interface CascadeStep {
 export interface GemCascadeSpinResult {
   sequence: { initialBoard: number[]; steps?: CascadeStep[] };
   netPayout: number;
-  /** Of the whole spin, in hundredths of the stake. */
+  /** Payout of the whole spin, in hundredths of the stake. */
   multiplier100: number;
 }
 
-/** GET /games/gem-cascade/odds; shares of one. */
+/** GET /games/gem-cascade/odds. The first two are shares from 0 to 1. */
 export interface GemCascadeOdds {
   exactRtp?: number;
   hitFrequency?: number;
@@ -49,7 +49,7 @@ export interface GemCascadeOdds {
   catalogueVersion?: string;
 }
 
-/** Counted over millions of spins. */
+/** Measured over millions of spins. */
 export const GEM_ODDS = {
   exactRtp: 0.88,
   hitFrequency: 0.302,

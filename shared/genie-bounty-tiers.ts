@@ -1,4 +1,4 @@
-// What a room's gifts of one week bring its owner and the owner's partners.
+// Rewards for a room's owner and partners, by the value of the room's gifts in a week.
 import type { GenieTier } from './wire/room-activity';
 
 const POOL_SHARE_PERCENT = 15;
@@ -14,7 +14,7 @@ const tier = (
   return { level, targetTurnover, maxPartners, partnerCoinReward, ownerCoinReward, totalMaxRewardPool };
 };
 
-/** Lowest first. The owner gets what the partners leave of the pool. */
+/** Lowest first. The owner gets what the partners' rewards leave of the pool. */
 export const GENIE_BOUNTY_TIERS: GenieTier[] = [
   tier(1, 1_000_000, 2, 18_000),
   tier(2, 1_500_000, 2, 27_500),

@@ -7,7 +7,7 @@ export type GiftRarity = (typeof GIFT_RARITIES)[number];
 
 export const GIFT_RARITY_THRESHOLDS = { RARE: 100_000, EPIC: 1_000_000, LEGENDARY: 5_000_000 } as const;
 
-/** A price may come as text; what is no number counts as nothing. */
+/** The price may be text. Anything that is not a number counts as 0. */
 export function getGiftRarity(coins: unknown): GiftRarity {
   const price = Number(coins) || 0;
   if (price >= GIFT_RARITY_THRESHOLDS.LEGENDARY) return 'legendary';

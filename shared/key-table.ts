@@ -1,6 +1,6 @@
 /**
- * From each of many keys to the value that it stands for; `table` lists the keys behind their value. It has no
- * prototype, so that a stray key such as "constructor" finds nothing.
+ * Inverts a table that lists the keys of each value, separated by spaces. The result has no prototype, so
+ * that a key such as "constructor" finds nothing.
  */
 export const byKey = (table: Record<string, string>): Readonly<Record<string, string | undefined>> =>
   Object.assign(

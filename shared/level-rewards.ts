@@ -1,4 +1,4 @@
-// What every milestone of a level track brings for good. The server adds bubbles and things on trial.
+// Permanent rewards for the milestones of both level tracks. The server adds bubbles and trial items.
 import type { LevelTrack } from './wire/progression';
 
 /** Every fifth level. */
@@ -6,7 +6,7 @@ export const MILESTONES: readonly number[] = Array.from({ length: 36 }, (_, i) =
 
 export const milestoneKey = (track: LevelTrack, level: number): string => `${track}_${level}`;
 
-/** Both tracks share them. Their pictures ship with the application. */
+/** The same on both tracks. Their pictures are part of the application. */
 export const MILESTONE_MEDALS: Readonly<Record<number, { key: string; title: string }>> = Object.fromEntries(
   [5, 10, 20, 30, 40].map((level) => [
     level,
@@ -79,7 +79,7 @@ export const POPULAR_LEVEL_RIDES: Rides = {
 };
 
 export interface TrackRewards {
-  /** How texts name the track. */
+  /** Name of the track in texts. */
   word: 'Gifter' | 'Popular';
   frames: Readonly<Record<number, string>>;
   rides: Rides;

@@ -46,7 +46,7 @@ test.each([
   expect(selectNormalizedProgression({ blueLevel } as never, 'gifter').currentLevel).toBe(level);
 });
 
-test('nothing known is the beginning; too much experience fills the bar; the highest level is full', () => {
+test('starts at level 1 without a record, and shows a full bar for too much experience and at the top', () => {
   expect(selectNormalizedProgression(null, 'gifter')).toMatchObject({
     currentXP: 0,
     remainingXP: 6_203,

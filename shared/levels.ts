@@ -31,7 +31,7 @@ export interface NormalizedProgression {
   currentTierFloor: number;
   /** Null at the highest level. */
   nextTierCeil: number | null;
-  /** The whole span of the level; 0 at the highest. */
+  /** Experience from the beginning to the end of the level. 0 at the highest level. */
   nextLevelThreshold: number;
   remainingXP: number;
   progressRatio: number;
@@ -45,7 +45,7 @@ const wholeNumber = (value: unknown): number => {
   return Number.isFinite(number) ? number : 0;
 };
 
-/** One track of the server's record, measured with the levels above. Whatever is missing counts as the beginning. */
+/** Reads one track from the server's record. Missing values count as the beginning of level 1. */
 export function selectNormalizedProgression(
   record: Partial<Progression> | null | undefined,
   track: string,

@@ -1,7 +1,7 @@
-// What one unit of a lucky gift gives back to its sender: the rules tell it, and the backend draws by it.
+// What one unit of a lucky gift can return to its sender. The rules show this table, the backend draws by it.
 
 export interface LuckyGiftChance {
-  /** Of the price. */
+  /** Payout as a multiple of the price. */
   multiplier: number;
   name: string;
   percent: number;
@@ -18,8 +18,8 @@ export const LUCKY_GIFT_ODDS: readonly LuckyGiftChance[] = [
   { multiplier: 500, name: 'Jackpot', percent: 0.01 },
 ];
 
-/** From here on the whole application hears of a win. */
+/** Wins from this multiplier on are announced to everybody. */
 export const BIG_WIN_MULTIPLIER = 50;
 
-/** More than that, beyond what they gave for them, nobody wins with lucky gifts in a day. */
+/** The most that a user can win with lucky gifts in a day, beyond what they have paid for them. */
 export const LUCKY_GIFT_DAY_CAP = 20_000_000;

@@ -1,4 +1,4 @@
-// What a seat shows for a moment after a lucky emoji: an asset key, or a number in the form of one.
+// A seat shows the result of a lucky emoji for a moment: an asset, or a number in the form of an asset key.
 
 export const LUCKY_NUMBER_KEY_PREFIX = 'lucky-number:';
 

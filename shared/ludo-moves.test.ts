@@ -39,7 +39,7 @@ test.each([
   ['red', 48, 100, [49, 50, 100]],
   ['green', 50, 2, [51, 0, 1, 2]],
   ['red', 12, -1, [-1]],
-  // Past the own home column, as in the quick game: drawn as a jump.
+  // Beyond the token's own home column, as in the quick game: drawn as a jump.
   ['red', 49, 3, [3]],
 ])('the path of %s from %i to %i', (color, from, to, path) => {
   expect(ludoStepPath(color, from, to)).toEqual(path);

@@ -1,4 +1,4 @@
-// How a Ludo token moves. The backend decides every move by these rules; the client draws the way by them.
+// How Ludo tokens move. The backend decides moves by these rules, and the client draws them.
 
 export type LudoColor = 'red' | 'green' | 'yellow' | 'blue';
 export type LudoMode = 'classic' | 'quick' | 'survive';
@@ -28,7 +28,7 @@ function inHome(steps: number): number | null {
   return steps === HOME_LENGTH ? LUDO_FINISHED : HOME + steps;
 }
 
-/** Where a roll takes a token; null when it cannot move. Which rolls open the yard is the backend's business. */
+/** Where a roll takes a token, or null if it can't move. The backend decides which rolls open the yard. */
 export function ludoNextPosition(
   color: string,
   position: number,
@@ -53,7 +53,7 @@ function nextSquare(color: string, square: number): number | null {
   return progressOf(color, square) === LAST_BEFORE_HOME ? HOME : (square + 1) % TRACK;
 }
 
-/** The squares from one place to another, without the first; only the last where the token jumps. */
+/** The squares from one position to another, without the first. Only the last one if the token jumps. */
 export function ludoStepPath(color: string, from: number, to: number): number[] {
   if (from === LUDO_YARD || to === LUDO_YARD || from === to) return [to];
   const path: number[] = [];

@@ -1,4 +1,4 @@
-// Most files of the CDN are encrypted; these rules tell which are not.
+// Most files on the CDN are encrypted. These rules define the exceptions.
 
 export const PLAIN_ASSET_PREFIXES = [
   'currency/',
@@ -30,7 +30,7 @@ const ENCRYPTED_PREFIXES = [
   'rocket/animations/',
 ];
 
-/** Whether the file is served as it is. The path begins below the CDN's version folder. */
+/** Whether the file is served unencrypted. The path is relative to the CDN's version folder. */
 export function isPlainPath(path: string): boolean {
   const startsWith = (prefix: string) => path.startsWith(prefix);
   if (ENCRYPTED_PREFIXES.some(startsWith)) return false;

@@ -1,6 +1,6 @@
 const PRICE = 1000;
 
-/** What can be thrown at others, for gold. */
+/** Pranks that users can play on others, for gold. */
 export const COMPACT_PRANKS = [
   { key: 'slipper', emoji: '🩴', name: 'Slipper', price: PRICE, sound: 'slipper' },
   { key: 'bomb', emoji: '💣', name: 'Bomb', price: PRICE, sound: 'bomb' },

@@ -1,9 +1,9 @@
-// The two cards that people subscribe to, and all that each brings.
+// The two subscription cards and their benefits.
 
-/** Something that its holder has while the card runs. */
+/** A benefit that the holder has while the card is active. */
 export interface CardPerk {
   name: string;
-  /** A category of things to wear, "badge", or "unlock" for what is simply had. */
+  /** A category of cosmetics, "badge", or "unlock" for a feature. */
   category: string;
   key: string;
 }

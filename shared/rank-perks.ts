@@ -1,8 +1,8 @@
-// What the ranks bring, each thing by the tiers with which it begins or grows. Screens tell it, the server keeps to it.
+// Perks of the ranks, by the tier at which each begins or improves. Screens and server use the same table.
 
 export type RankTrack = 'vip' | 'svip';
 
-/** A value holds from its tier on, up to the next one that is named. */
+/** A value applies from its tier up to the next tier in the table. */
 export type Ladder<T> = Readonly<Record<RankTrack, Readonly<Record<number, T>>>>;
 
 const from = (vip: number, svip: number): Ladder<true> => ({ vip: { [vip]: true }, svip: { [svip]: true } });
@@ -14,7 +14,7 @@ export interface TitlePerk {
 
 const title = (letters: number, look: string): TitlePerk => ({ letters, look });
 
-/** Whose chat bans do not reach somebody. Those of the platform's own moderators always do. */
+/** Whose chat bans don't affect the user. Bans by the platform's own moderators always do. */
 export type ShieldReach = 'Room level' | 'Rooms + officials' | 'Absolute';
 
 const chatBanProtection: Ladder<ShieldReach> = {
@@ -42,10 +42,10 @@ const customTitle: Ladder<TitlePerk> = {
   },
 };
 
-/** Percent off short numbers. */
+/** Discount on short custom ids, in percent. */
 const idDiscount: Ladder<number> = { vip: { 1: 20 }, svip: { 1: 20 } };
 
-/** Digits of the shortest number that can be had for nothing. */
+/** Digits of the shortest custom id that is free. */
 const freeId: Ladder<number> = {
   vip: { 2: 6, 4: 5, 5: 4, 6: 3 },
   svip: { 3: 6, 7: 5, 8: 4, 10: 3 },
@@ -82,19 +82,19 @@ export const RANK_PERKS = {
   muteImmunity: from(4, 8),
   chatBanProtection,
   kickImmunity: from(6, 10),
-  // The server lets people hide earlier than the centre of the ranks says, as the settings do.
+  // The server and the settings allow hiding from lower tiers than the VIP centre says.
   hideLastSeen: from(2, 2),
   hideCountry: from(2, 4),
   isAnonymous: from(4, 5),
 };
 
-/** The keys of what somebody of a tier may wear. */
+/** Keys of the cosmetics that come with a tier. */
 export function wornAt(track: RankTrack, tier: number): Record<'frame' | 'ride' | 'bubble', string> {
   const name = track === 'svip' ? `svip${tier}` : `vip_${tier}`;
   return { frame: `${name}_frame`, ride: `${name}_ride`, bubble: `${track}_${tier}` };
 }
 
-/** The tiers of a perk that bring something, the lowest first. */
+/** The tiers at which a perk begins or improves, lowest first. */
 export const tiersOf = (steps: Readonly<Record<number, unknown>>): number[] =>
   Object.keys(steps)
     .map(Number)
@@ -110,7 +110,7 @@ interface Ranked {
   svipTier: number;
 }
 
-/** What both ranks of somebody bring, none of it where neither has reached the perk. */
+/** The values of a perk that the user's two ranks give. Empty if neither has reached it. */
 export const broughtBy = <T>({ vip, svip }: Ladder<T>, { vipTier, svipTier }: Ranked): T[] =>
   [valueAt(vip, vipTier), valueAt(svip, svipTier)].filter((value) => value !== undefined);
 

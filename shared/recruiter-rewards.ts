@@ -1,4 +1,4 @@
-// What friends who came with somebody's code bring, by their number. The invite screen draws these rows, the backend gives them.
+// Rewards by the number of invited friends. The invite screen shows them, and the backend pays them.
 
 export interface RecruiterReward {
   count: number;

@@ -1,7 +1,7 @@
-// Rides are sold and granted under many keys; the CDN holds one animation and one still picture for each design.
+// Rides are sold and granted under many keys. The CDN has one animation and one still picture per design.
 import { byKey } from './key-table';
 
-/** Still pictures, each with everything that it stands for: keys of rides, and animations. */
+/** Still pictures, each with the ride keys and animations that use it. */
 const ICONS = {
   'rides/icons/ride_black_superbike':
     'zefa_ride_black_superbike store_ride_1 rides/animations/ride_black_superbike svip2_ride gifter_40_ride',
@@ -99,7 +99,7 @@ type Reference = string | null | undefined;
 
 const ANIMATION_FOLDER = /^rides\/(animations|svga)\//;
 
-/** The still picture of a ride, named by its key or its animation. */
+/** The still picture of a ride, found by its key or its animation. */
 export function resolveRideIcon(reference: Reference): string | null {
   if (typeof reference !== 'string' || !reference) return null;
   const known = STORE_RIDE_ICON_MAP[reference];
@@ -111,7 +111,7 @@ export function resolveRideIcon(reference: Reference): string | null {
   return ANIMATION_FOLDER.test(reference) ? `rides/icons/${name}` : null;
 }
 
-/** The animation of a ride, named by its key or by the animation itself. */
+/** The animation of a ride, found by its key or by the animation itself. */
 export function resolveRideAnim(reference: Reference): string | null {
   if (!reference) return null;
   return STORE_RIDE_ANIM_MAP[reference] ?? (ANIMATION_FOLDER.test(reference) ? reference : null);

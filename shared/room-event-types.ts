@@ -1,4 +1,4 @@
-/** What a room event can be, in the order in which people choose. */
+/** Types of room events, in the order in which they are offered. */
 export const EVENT_TYPES = [
   'setting_baba_mata',
   'birthday_party',

@@ -2,7 +2,7 @@
 
 const TOP_LEVEL = 20;
 
-/** What the gifts of a room must add up to for each level, from level 1 on. */
+/** Total value of a room's gifts that each level needs, starting with level 1. */
 export const DEFAULT_ROOM_LEVEL_THRESHOLDS: readonly number[] = [
   0, 81_000, 740_000, 2_700_000, 6_800_000, 14_000_000, 25_000_000, 41_000_000, 63_000_000, 92_000_000,
   130_000_000, 170_000_000, 230_000_000, 300_000_000, 380_000_000, 470_000_000, 580_000_000, 700_000_000,
@@ -14,7 +14,7 @@ export const DEFAULT_ROOM_ADMIN_SLOTS: readonly number[] = DEFAULT_ROOM_LEVEL_TH
   (_, index) => index + 3,
 );
 
-/** The owner of a room at the top may hang a picture of their own in it, whatever their rank. */
+/** At the top level the owner may use a wallpaper of their own, whatever their rank. */
 export const unlocksWallpaper = (level: number): boolean => level >= TOP_LEVEL;
 
 const clamp = (level: number, top: number) => Math.min(Math.max(Math.floor(level), 1), top);
@@ -24,7 +24,7 @@ export function adminSlotsFor(level: number, slots = DEFAULT_ROOM_ADMIN_SLOTS): 
   return slots[known - 1] ?? known + 2;
 }
 
-/** What the next level takes; null at the top. */
+/** The gift value of the next level, or null at the top. */
 export function nextThresholdFor(level: number, thresholds = DEFAULT_ROOM_LEVEL_THRESHOLDS): number | null {
   if (level >= TOP_LEVEL) return null;
   return thresholds[clamp(level, TOP_LEVEL - 1)] ?? null;

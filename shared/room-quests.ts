@@ -1,11 +1,11 @@
-// What rooms pay those who keep them: once for setting one up, and each day for what people do in them.
+// Gold for activity in rooms: once for setting one up, and every day for the tasks in them.
 
 interface SetupQuest {
   key: string;
   title: string;
   target: number;
   rewardGold: number;
-  /** For so long the golden stage comes with it. */
+  /** For how many days the room gets the golden stage, too. */
   rewardThemeDays?: number;
 }
 
@@ -17,7 +17,6 @@ const quest = (
   more?: Partial<SetupQuest>,
 ): SetupQuest => ({ key, title, target, rewardGold, ...more });
 
-/** What the last reward brings as well. */
 export const GOLDEN_STAGE_DAYS = 3;
 
 export const SETUP_QUESTS: readonly SetupQuest[] = [
@@ -38,10 +37,10 @@ export const SETUP_QUESTS: readonly SetupQuest[] = [
   quest('play_room_game', 'Play a table game', 1, 20_000),
 ];
 
-/** Of all of them together. */
+/** The total of all setup quests. */
 export const SETUP_GOLD = SETUP_QUESTS.reduce((sum, { rewardGold }) => sum + rewardGold, 0);
 
-/** For who has done all tasks of a day. */
+/** For users who have done all tasks of a day. */
 export const LAMP_GOLD = 15_000;
-/** For who has opened the lamp on so many days of a week. */
+/** For users who have opened the lamp on this many days of a week. */
 export const WEEK_CHEST = { gold: 75_000, days: 5 };

@@ -1,12 +1,12 @@
-// The five tiers of the rocket that every room fuels with its gifts, each day anew.
+// The five tiers of a room's rocket. Gifts in the room fuel it, and every day it starts anew.
 import type { RocketTier } from './wire/room-activity';
 
 interface Terms extends Pick<RocketTier, 'targetCoins' | 'coinPool' | 'cap' | 'perks'> {
-  /** Gold of the first three places, and as much experience. */
+  /** Gold for the first three places. They get as much experience. */
   top3: number[];
-  /** Least and most gold of the other places. */
+  /** Minimum and maximum gold for the other places. */
   audience: [min: number, max: number];
-  /** How long the first three wear what they win. */
+  /** For how many days the first three keep the cosmetics that they win. */
   days: number[];
 }
 
@@ -67,7 +67,7 @@ const TERMS: Terms[] = [
 
 const FIRST_RIDE = 8;
 
-/** What holds as long as the server says nothing else. */
+/** Used unless the server sends tiers of its own. */
 export const FALLBACK_TIERS: readonly (RocketTier &
   Required<Pick<RocketTier, 'name' | 'rewardTable' | 'rewards'>>)[] = TERMS.map(
   ({ top3, audience: [min, max], days, ...terms }, index) => {

@@ -1,4 +1,4 @@
-// How the rounds of the lucky games go: their length, what can win, and what a winner pays.
+// Rules for the rounds of the lucky games: durations, outcomes and payouts.
 import { COMBO_CHANCE_PERCENT, ROUND_PRIZES } from './game-odds';
 
 export type SectorGame = 'greedy' | 'hot-greedy' | 'animal-rush';
@@ -8,7 +8,7 @@ interface RoundRules {
   bettingMs: number;
   calculatingMs: number;
   resultMs: number;
-  /** Tiles that one player may stake on. */
+  /** How many tiles one player may bet on. */
   mostTiles: number;
 }
 
@@ -22,7 +22,7 @@ export const ROUND_RULES: Record<TurningGame, RoundRules> = {
   spin77: { ...SLOW, mostTiles: 2 },
 };
 
-/** Pay four tiles at once: the first those numbered 0 to 3, the second 4 to 7. */
+/** Combos pay four tiles at once: the first one tiles 0 to 3, the second one tiles 4 to 7. */
 const COMBOS: Partial<Record<TurningGame, readonly [right: string, left: string]>> = {
   greedy: ['salad', 'pizza'],
   'hot-greedy': ['fiesta', 'inferno'],
@@ -35,7 +35,7 @@ export interface RoundOutcome {
   symbol: string;
   /** 0 to 7, and 8 and 9 for the combos. */
   sector: number;
-  /** Nothing for a combo: each tile pays its own. */
+  /** 0 for a combo: each of its tiles pays its own multiplier. */
   multiplier: number;
 }
 
@@ -48,7 +48,7 @@ const outcomesOf = (game: TurningGame): RoundOutcome[] => [
 export const outcomeNamed = (game: TurningGame, name: string): RoundOutcome | undefined =>
   outcomesOf(game).find(({ symbol, sector }) => symbol === name || String(sector) === name);
 
-/** `luck` from 0 up to 1. */
+/** `luck` is a random number from 0 to 1. */
 export function drawOutcome(game: TurningGame, luck: number): RoundOutcome {
   const outcomes = outcomesOf(game);
   const chances = outcomes.map(({ sector }) => ROUND_PRIZES[game][sector]?.chance ?? COMBO_CHANCE_PERCENT);
@@ -60,11 +60,11 @@ export function drawOutcome(game: TurningGame, luck: number): RoundOutcome {
   return outcomes[0]!;
 }
 
-/** The key under which a stake on a tile is sent: wheels and reels number them, 77 Deza names them. */
+/** The key of a tile in bets: its id in `spin77`, its number in the other games. */
 export const tileKey = (game: TurningGame, place: number): string =>
   game === 'spin77' ? ROUND_PRIZES[game][place]!.id : String(place);
 
-/** All that the stakes bring, themselves included. */
+/** The total payout of the bets, including the stakes. */
 export function payoutOf(game: TurningGame, bets: Record<string, number>, { sector }: RoundOutcome): number {
   const paid = sector < 8 ? [sector] : [0, 1, 2, 3].map((place) => place + (sector - 8) * 4);
   return paid.reduce((sum, place) => {

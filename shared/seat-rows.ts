@@ -1,4 +1,4 @@
-// How a room's seats stand in rows, and which team each of them plays for in a battle.
+// How a room's seats are arranged in rows, and for which team each of them plays in a battle.
 
 /** The owner's seat, the first one of every room. */
 export const OWNER_SEAT_INDEX = 0;
@@ -44,7 +44,7 @@ export function seatRows(seatCount: number): number[][] {
   return getSeatRowSizes(seatCount).map((length) => Array.from({ length }, () => next++));
 }
 
-// The three columns of five leave their middle ones out, so that both teams have six seats.
+// The middle seat of each row of five is left out, so that both teams have six seats.
 const SIXTEEN: TeamSplit = {
   blue: [1, 2, 6, 7, 11, 12],
   pink: [4, 5, 9, 10, 14, 15],
@@ -54,7 +54,7 @@ const SIXTEEN: TeamSplit = {
 
 const splits = new Map<number, TeamSplit>([[16, SIXTEEN]]);
 
-/** Left against right. The same count gives the same object, so that cells may compare it. */
+/** Left half against right half. The same count gives the same object, so that comparing it is cheap. */
 export function computeTeamSplit(seatCount: number): TeamSplit | null {
   if (!(seatCount >= 2)) return null;
   const held = splits.get(seatCount);
@@ -80,7 +80,7 @@ export function computeTeamSplit(seatCount: number): TeamSplit | null {
 
 export type Team = 'blue' | 'pink';
 
-/** Null for a seat that plays for neither, and for nobody's. */
+/** Null if the seat plays for neither team, or if there is no seat. */
 export function teamOfSeat(seatCount: number, seatIndex: number | null): Team | null {
   const split = computeTeamSplit(seatCount);
   if (!split || seatIndex === null) return null;

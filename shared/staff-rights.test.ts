@@ -9,7 +9,7 @@ const quota = (tier: string | null, canBanDirectly = false) => ({
 });
 const free = { isBanned: false, isMuted: false };
 
-// An own record, the server's word, somebody's state, and the buttons that follow.
+// The user's own record, the server's quota, the target's state, and the expected buttons.
 it.each([
   [{ officialTier: 'trial', isAdmin: true }, null, free, []],
   [{ officialTier: 'supervisor' }, quota('organizer'), free, []],
@@ -45,4 +45,4 @@ it.each([
   [{ officialTier: 'supervisor' }, { officialTier: 'supervisor' }, 'official'],
   [{ officialTier: 'supervisor' }, { officialTier: 'helper' }, null],
   [{ officialTier: 'helper' }, {}, null],
-])('%j meets %j: %p', (actor, target, protection) => expect(protectionOf(actor, target)).toBe(protection));
+])('%j against %j: %p', (actor, target, protection) => expect(protectionOf(actor, target)).toBe(protection));

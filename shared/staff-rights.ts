@@ -1,4 +1,4 @@
-// What the staff of the platform may do, and to whom. Buttons, sheets and the sandbox ask the same functions.
+// What the platform's staff may do, and to whom. The screens and the sandbox use the same functions.
 import type { OfficialBanQuota } from './wire/room-administration';
 
 export interface StaffRoles {
@@ -13,17 +13,17 @@ export const WITHOUT_TOOLS = ['trial', 'organizer'];
 const REQUESTERS = ['helper', 'bd'];
 export const SUPERVISORS = ['supervisor', 'super_admin', 'manager'];
 
-/** The tiers that the staff of a country gives and takes; null is none. */
+/** The tiers that a country's staff can assign. Null removes the tier. */
 export const GIVEN_IN_COUNTRY = [null, 'trial', 'organizer', 'helper', 'bd'];
 
-/** Bans that a supervisor may carry out in a day; what goes beyond is asked for. */
+/** Bans that a supervisor may carry out in a day. Further ones have to be requested. */
 export const DAILY_BANS = 5;
 
 const isOneOf = (names: string[], tier?: string | null) => !!tier && names.includes(tier);
 
 /**
- * The rights in the consoles. The server's word on today's bans may know a tier before the user's own record does;
- * a badge without tools outweighs everything else.
+ * The user's rights in the consoles. `quota` may know a new tier before the user's own record does. A tier
+ * without tools overrides everything else.
  */
 export function staffRightsOf(own?: StaffRoles | null, quota?: OfficialBanQuota | null) {
   const tier = own?.officialTier || quota?.tier || null;
@@ -37,10 +37,10 @@ export function staffRightsOf(own?: StaffRoles | null, quota?: OfficialBanQuota 
     isTrial,
     isOrganizer,
     hasAccess,
-    /** Asks administrators for every ban, and does nothing else. */
+    /** Can only request bans, which administrators decide. */
     mustRequest: isIn(REQUESTERS),
     isSupervisor: isIn(SUPERVISORS) || !!own?.isAdmin,
-    /** Runs the console of a country. */
+    /** May use the console of a country. */
     supervises: hasAccess && (isStaff || isIn(SUPERVISORS)),
     hasEveryCountry: hasAccess && (!!own?.isAdmin || tier === 'manager' || (isStaff && tier === null)),
     bansWithoutLimit: hasAccess && (!!own?.isAdmin || (isStaff && tier === null)),
@@ -52,7 +52,7 @@ export type StaffRights = ReturnType<typeof staffRightsOf>;
 
 export type StaffAction = 'ban' | 'unban' | 'request' | 'mute' | 'unmute' | 'kick';
 
-/** What can be done to somebody now, in the order of the buttons. */
+/** The actions that are possible on a user now, in the order of the buttons. */
 export function actionsOn(
   { hasAccess, mustRequest, canBanDirectly }: StaffRights,
   { isBanned, isMuted }: { isBanned: boolean; isMuted: boolean },
@@ -63,11 +63,11 @@ export function actionsOn(
   return [...(isBanned ? (['unban'] as const) : bans), isMuted ? 'unmute' : 'mute', 'kick'];
 }
 
-/** Administrators stand above everybody; who is none of the staff stands below it. */
+/** Administrators rank highest. Users who are not staff have -1. */
 export const rankOf = ({ isAdmin, isGlobalModerator, officialTier }: StaffRoles) =>
   isAdmin ? TIERS.length : isGlobalModerator ? TIERS.length - 1 : TIERS.indexOf(officialTier ?? '');
 
-/** Why somebody is out of reach: as an administrator for everybody, as an official for who stands no higher. */
+/** Why `actor` can't act on `target`. Officials are protected from everybody who doesn't rank higher. */
 export function protectionOf(actor: StaffRoles, target: StaffRoles): 'admin' | 'official' | null {
   if (target.isAdmin) return 'admin';
   if (actor.isAdmin) return null;

@@ -1,16 +1,16 @@
-// What is won at tables and in the quiz. The sandbox pays by it; forms, lobbies and rules sheets tell it.
+// Payouts of table games and the quiz. The sandbox pays by these rules, and the screens show them.
 import type { PayoutMode } from './wire/table-games';
 
-/** What the house keeps of a pot, in percent. */
+/** The house's share of a pot, in percent. */
 export const HOUSE_PERCENT = 5;
 
-/** What it leaves of the stakes. */
+/** The stakes without the house's share. */
 export const potOf = (stakes: number): number => Math.floor((stakes * (100 - HOUSE_PERCENT)) / 100);
 
 interface Payout {
-  /** Who wins all that is left of the pot. Elsewhere there may be a second place. */
+  /** Who wins the whole pot. If missing, the second place may get a share. */
   winner?: 'hand' | 'side';
-  /** Robots bring gold, too. Elsewhere who plays against them alone stakes and wins nothing. */
+  /** Whether robots pay a stake. If not, a match against robots alone costs and pays nothing. */
   doRobotsStake?: boolean;
 }
 
@@ -21,16 +21,16 @@ const payouts: Record<string, Payout> = {
 
 export const payoutOf = (gameType = ''): Payout => payouts[gameType] ?? {};
 
-/** Where the first two share, the second gets one part of so many; nothing where only two have staked. */
+/** If the first two share the pot, the second gets one part out of this many. 0 if only two have staked. */
 const partsFor = (people: number): number => (people < 3 ? 0 : people === 3 ? 3 : 4);
 
-/** "2/3" and "1/3"; null where the winner takes all. */
+/** Such as "2/3" and "1/3". Null if the winner takes all. */
 export function sharesOf(people: number): [first: string, second: string] | null {
   const parts = partsFor(people);
   return parts ? [`${parts - 1}/${parts}`, `1/${parts}`] : null;
 }
 
-/** Gold for the first place, and for the second where there is one. */
+/** Gold for the first place, and for the second if there is one. */
 export function prizesOf(pot: number, people: number, payoutMode?: PayoutMode): number[] {
   const parts = payoutMode === 'winner_takes_all' ? 0 : partsFor(people);
   const second = parts && Math.floor(pot / parts);

@@ -4,5 +4,5 @@ const UP_TO: Record<string, string[]> = {
   'glow/pulse': ['none', 'shimmer', 'glow', 'pulse'],
 };
 
-/** What a title may do when this is the strongest effect allowed. */
+/** The effects that a title may have if `strongest` is the strongest one allowed. */
 export const titleEffectsUpTo = (strongest = 'none'): string[] => UP_TO[strongest] ?? ['none'];

@@ -3,7 +3,7 @@
 export type RechargeTier = 'A' | 'B' | 'C';
 
 export interface TopUpPack {
-  /** "topup_" and the price; the store knows it with "tavrio_" before. */
+  /** "topup_" and the price. The app store's id has "tavrio_" before it. */
   id: string;
   displayName: string;
   /** Rupees. */
@@ -23,7 +23,7 @@ export interface TopUpPack {
 
 type Extras = Pick<TopUpPack, 'tag' | 'isPopular' | 'isBestValue' | 'firstRechargeTier'>;
 
-/** All amounts follow from what is left of the price. */
+/** All amounts depend on `netInr`, which is what remains of the price. */
 function pack(storePrice: number, netInr: number, bonusPercent: number, name: string, extras: Extras = {}) {
   const baseGold = netInr * 20_000;
   const bonusGold = (baseGold * bonusPercent) / 100;
@@ -63,9 +63,9 @@ export interface RewardItem {
   name: string;
   duration: string;
   type: RewardKind;
-  /** The cosmetic that it is. */
+  /** Key of the cosmetic. */
   assetKey?: string;
-  /** Of what it consists, where that is several things. */
+  /** Keys of the single items, if there are several. */
   parts?: string[];
   isPermanent?: boolean;
 }
@@ -174,6 +174,6 @@ export const SVIP_EXP_THRESHOLDS: Record<number, number> = {
 
 export const HIGHEST_SVIP_TIER = 10;
 
-/** What the Exp of a month reaches; 0 below the first tier. */
+/** The SVIP tier for the Exp of a month. 0 below the first tier. */
 export const svipTierAt = (monthlyExp: number): number =>
   Object.values(SVIP_EXP_THRESHOLDS).filter((needed) => needed <= monthlyExp).length;

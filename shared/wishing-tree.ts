@@ -1,4 +1,4 @@
-/** What a family's tree gives at each stage, from the first on: gold for a watering, and the days of a trial. */
+/** Rewards of a family's tree by stage: gold for a watering, and the days of a trial. */
 export const TREE_REWARDS = [
   { dailyGold: 10_000, trialDays: 0 },
   { dailyGold: 15_000, trialDays: 3 },
@@ -7,5 +7,5 @@ export const TREE_REWARDS = [
   { dailyGold: 30_000, trialDays: 10 },
 ] as const;
 
-/** So many days must somebody have watered to share in a stage. */
+/** On how many days a user must have watered the tree to get the reward of a stage. */
 export const DAYS_FOR_REWARD = 3;

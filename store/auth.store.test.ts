@@ -86,7 +86,7 @@ describe('signing out', () => {
     for (const step of ['clearLocalChatStore', 'teardownRoom', 'stopVoiceService'] as const) {
       signOutSteps.register(step, () => {
         done.push(backend.callsOf('POST /auth/logout').length === 0 ? `${step}, still signed in` : step);
-        // A screen that is still open asks again.
+        // A screen that is still open fetches again.
         queryClient.setQueryData(['wallet'], { coins: 5 });
         throw new Error('Ignored');
       });
@@ -107,7 +107,7 @@ describe('signing out', () => {
     expect(canAutoSignInWithGoogle()).toBe(false);
   });
 
-  test('goes on when unregistering from push had to refresh the session', async () => {
+  test('completes even if unregistering from push refreshes the session', async () => {
     const renewed = accessToken(3600, 'renewed');
     const backend = fakeBackend({
       'DELETE /me/push-token': (call) => ({
@@ -129,7 +129,7 @@ describe('signing out', () => {
     expect(registerPush).not.toHaveBeenCalled();
   });
 
-  test('stops when somebody signs in during its first step; a second call does not wait', async () => {
+  test('stops if somebody signs in during its first step, and ignores a second call', async () => {
     const unregistered = later<void>();
     const unregister = jest.fn(() => unregistered.promise);
     signOutSteps.register('unregisterPushToken', unregister);
@@ -147,7 +147,7 @@ describe('signing out', () => {
   });
 });
 
-test('a phone that stores nothing keeps its user until the application ends', async () => {
+test('keeps the user signed in until the application ends if the phone cannot store the session', async () => {
   const renewed = accessToken(3600, 'renewed');
   const refreshes = fakeBackend({
     'POST /auth/refresh': ({ body }) => ({
@@ -160,7 +160,7 @@ test('a phone that stores nothing keeps its user until the application ends', as
   const full = jest.spyOn(secureStore, 'set').mockRejectedValue(new Error('full'));
   await auth().setSession(sessionOf('asha'));
   expect(auth().userId).toBe('asha');
-  // Each refresh token is good for once.
+  // Each refresh token works only once.
   await refreshStoredSession();
   await refreshStoredSession();
   full.mockRestore();
@@ -173,7 +173,7 @@ test('a phone that stores nothing keeps its user until the application ends', as
   expect(await getStoredRefreshToken()).toBeNull();
 });
 
-test('a socket gets a token that lasts for two minutes more', async () => {
+test('gives sockets a token that is valid for at least two more minutes', async () => {
   const renewed = accessToken(3600, 'renewed');
   fakeBackend({ 'POST /auth/refresh': () => ({ body: sessionOf('asha', renewed) }) });
   const lasting = accessToken(180);
@@ -183,7 +183,7 @@ test('a socket gets a token that lasts for two minutes more', async () => {
   expect(await getFreshAccessToken()).toBe(renewed);
 });
 
-test('a token is read whatever the length and letters of its payload', () => {
-  // Question marks and angle brackets encode to the two letters in which base64url differs.
+test('reads the expiry of a token whatever the length and characters of its payload', () => {
+  // Question marks and angle brackets encode to the two characters in which base64url differs from base64.
   for (const name of ['', 'a', 'ab', '?????>>>>>']) expect(isJwtExpired(accessToken(3600, name))).toBe(false);
 });

@@ -27,13 +27,13 @@ export {
 interface AuthState {
   userId: string | null;
   accessToken: string | null;
-  /** Until then nobody knows whether a user is signed in. */
+  /** False while it is not known yet whether a user is signed in. */
   isHydrated: boolean;
   /** Stores the session of a new sign-in. */
   setSession: (record: SessionRecord) => Promise<void>;
   /** Restores the session at start-up. `refresh` gives null for a session that can no longer be refreshed. */
   hydrate: (refresh: (refreshToken: string) => Promise<SessionRecord | null>) => Promise<void>;
-  /** A forced sign-out has a reason, which the sign-in screen shows. */
+  /** `reason` is for forced sign-outs. The sign-in screen shows it. */
   logout: (reason?: string) => Promise<void>;
 }
 
@@ -41,7 +41,7 @@ let epoch = 0;
 let signIns = 0;
 let isSigningOut = false;
 
-/** Raised by every stored session: compare it before and after an await to notice a new one. */
+/** Increases with every new or refreshed session. Compare it before and after an await. */
 export const getSessionEpoch = (): number => epoch;
 
 // Changes of the stored session run one after another: a late refresh must not slip in between the steps of a sign-out.
@@ -82,7 +82,7 @@ export const useAuthStore = create<AuthState>((set) => ({
     const epochBefore = epoch;
     try {
       const record = await refresh(refreshToken);
-      // A refresh that stores its session itself has done all of the following.
+      // `refresh` may have stored the session itself: then everything below is done.
       if (epoch !== epochBefore) set({ isHydrated: true });
       else if (record) {
         await exclusively(() => storeSession(record));
@@ -92,7 +92,7 @@ export const useAuthStore = create<AuthState>((set) => ({
         set({ userId: null, accessToken: null, isHydrated: true });
       }
     } catch {
-      // No network is no reason to sign out: the next request refreshes again.
+      // Without a network the user stays signed in, and the next request tries to refresh again.
       set({ userId, accessToken, isHydrated: true });
     }
   },
@@ -120,8 +120,7 @@ function startServices(): void {
 }
 
 async function signOut(reason?: string): Promise<void> {
-  // The server hears these two only from somebody signed in. They may refresh the session; only a new sign-in calls the
-  // sign-out off.
+  // These two need a valid session, so they come first. They may refresh it; only a new sign-in stops us.
   const signIn = signIns;
   await Promise.all([signOutSteps.run('unregisterPushToken'), signOutSteps.run('teardownRoom')]);
   if (signIns !== signIn) return;
@@ -147,7 +146,7 @@ async function signOut(reason?: string): Promise<void> {
   queryClient.clear();
 }
 
-/** Tells the server, without waiting: the phone is cleared whatever it answers. */
+/** Not awaited: the phone is cleared whatever the server answers. */
 function revoke(refreshToken: string): void {
   fetch(`${env.apiBaseUrl}/auth/logout`, {
     method: 'POST',
@@ -166,7 +165,7 @@ connectSession({
       if ((await getStoredRefreshToken()) !== refreshToken) return false;
       epoch += 1;
       await storeSession(record);
-      // Push would be registered again behind the back of a sign-out that has just unregistered it.
+      // During a sign-out this would register for push again, just after it was unregistered.
       if (!isSigningOut) startServices();
       return true;
     }),

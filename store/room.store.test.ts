@@ -55,14 +55,14 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the query of the room shows what the store holds', () => {
+test('copies every change of the room into its query', () => {
   store().patchRoom({ description: 'New' });
   store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { seatIndex: 1, userId: 'ravi', version: 4 } });
   expect(queryClient.getQueryData(['room', 'room-1'])).toEqual(store().room);
   expect(store().room?.description).toBe('New');
 });
 
-test('answers that come too late change nothing: of another room, or older than what events have told', () => {
+test('ignores snapshots of other rooms, and those older than the applied events', () => {
   store().setRoom({ ...room('ravi'), _id: 'room-2' });
   expect(who()).toEqual(['asha', null, null]);
 
@@ -76,7 +76,7 @@ test('answers that come too late change nothing: of another room, or older than 
   expect(services.requestResync).toHaveBeenCalledTimes(1);
 });
 
-test('a field of the held room changes alone, also when the whole room is handed back', () => {
+test('changes only the edited field when the whole held room is set again', () => {
   store().applyRoomEvent({ type: 'ROOM_ADMINS_UPDATED', version: 8, payload: { admins: ['ravi'] } });
   store().setSpeakingUser('asha', true);
   const { room: held, ...before } = store();
@@ -97,7 +97,7 @@ describe('a seat', () => {
     expect(store()).toMatchObject({ seatIndex: 2, isMicMuted: true });
   });
 
-  test('that is refused is given back, and who sat down meanwhile stays', () => {
+  test('is given back when refused, without removing users who sat down meanwhile', () => {
     const saved = store().room!.seatsArray;
     store().optimisticTakeSeat(1, 'me');
     store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { seatIndex: 2, userId: 'ravi', version: 4 } });
@@ -106,7 +106,7 @@ describe('a seat', () => {
     expect(store()).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
   });
 
-  test('that is refused does not open a microphone muted since', () => {
+  test('does not unmute the microphone when refused', () => {
     store().optimisticTakeSeat(1, 'me');
     const saved = store().room!.seatsArray;
     store().optimisticTakeSeat(2, 'me');
@@ -115,7 +115,7 @@ describe('a seat', () => {
     expect(store()).toMatchObject({ seatIndex: 1, isMicMuted: true });
   });
 
-  test('beyond a smaller layout returns when the layout is refused', () => {
+  test('returns when the smaller layout that removed it is refused', () => {
     const { seatsArray } = store().room!;
     store().optimisticUpdateMaxSeats(1);
     expect(who()).toEqual(['asha']);
@@ -124,7 +124,7 @@ describe('a seat', () => {
   });
 });
 
-test('seats that contradict the server are loaded again, not more than twice a second', () => {
+test('reloads the room when its seats contradict the server, at most twice a second', () => {
   const conflict = { type: 'SEAT_DELTA', payload: { seatIndex: 0, userId: 'ravi', version: 3 } };
   for (let i = 0; i < 5; i += 1) store().applyRoomEvent(conflict);
   expect(services.requestResync).toHaveBeenCalledTimes(1);
@@ -136,7 +136,7 @@ test('seats that contradict the server are loaded again, not more than twice a s
 describe('the chat', () => {
   const ids = () => store().chatMessages.map(({ id }) => id);
 
-  test('replaces one line shown early by one line of the server, the oldest first', () => {
+  test('replaces the oldest matching local line when the line of the server arrives', () => {
     for (const id of ['local-1', 'local-2'])
       store().appendChatMessage(line(id, { text: 'Hi', userId: 'me' }));
     store().appendChatMessage(line('other', { text: 'Hi', userId: 'ravi' }));
@@ -153,7 +153,7 @@ describe('the chat', () => {
   });
 });
 
-test('banners run one after another, each once', () => {
+test('shows banners one after another, without repeats', () => {
   const banner = (id: string, senderName = id): BroadcastItem => ({
     id,
     type: 'gift',
@@ -171,7 +171,7 @@ test('banners run one after another, each once', () => {
   expect([...shown, store().activeBroadcast]).toEqual(['a', 'b', 'd', null]);
 });
 
-test('the latest speaking mark of a user always lands, eight times a second at most', () => {
+test('applies the latest speaking state of a user, at most eight times a second', () => {
   const seen: boolean[] = [];
   const stop = useRoomStore.subscribe((s) => seen.push(Boolean(s.speakingUsers.ravi)));
   for (const isSpeaking of [true, false, true, false]) store().setSpeakingUser('ravi', isSpeaking);
@@ -179,7 +179,7 @@ test('the latest speaking mark of a user always lands, eight times a second at m
   jest.advanceTimersByTime(125);
   expect(seen).toEqual([true, false]);
 
-  // A mark from before the microphone went off must not show it open.
+  // A speaking state from before the mute must not show the microphone as on.
   store().setSpeakingUser('ravi', true);
   store().applyRoomEvent({ type: 'MIC_STATE', payload: { userId: 'ravi', isMuted: true } });
   jest.advanceTimersByTime(1000);
@@ -187,7 +187,7 @@ test('the latest speaking mark of a user always lands, eight times a second at m
   stop();
 });
 
-test('the same gift adds to its badge, which goes 3.2 seconds after the last', () => {
+test('adds a repeated gift to its badge, which disappears 3.2 seconds after the last one', () => {
   const rose = { giftName: 'Rose', iconUrl: 'rose' };
   store().triggerSeatGift('ravi', { ...rose, quantity: 3 });
   jest.advanceTimersByTime(3000);
@@ -198,7 +198,7 @@ test('the same gift adds to its badge, which goes 3.2 seconds after the last', (
   expect(store().seatGifts).toEqual({});
 });
 
-test('a rocket result is shown after its launch, whichever comes first', () => {
+test('shows the result of a rocket after its launch, whichever event comes first', () => {
   const result = (effectSeq: number) => ({ type: 'ROCKET_LEADERBOARD_RESULT', payload: { effectSeq } });
   store().applyRoomEvent(result(1));
   expect(store().activeLeaderboardResult).toBeNull();
@@ -213,18 +213,18 @@ test.each([
   ['when the socket is down', false, false, 1],
   ['not when the message went out', true, false, 0],
   ['not when somebody else sees to it', false, true, 0],
-])('leaving asks for the seat to be freed: %s', async (_name, isSent, skips, requests) => {
+])('leaving a room frees the seat by a request: %s', async (_name, isSent, skips, requests) => {
   store().setSendRoomMessage(() => isSent);
   store().optimisticTakeSeat(1, 'me');
   services.leaveSeat.mockRejectedValue(new Error('No network'));
   await store().disconnectRoom(skips);
   expect(services.leaveSeat).toHaveBeenCalledTimes(requests);
   expect(store()).toMatchObject({ activeRoomId: null, exitedRoomId: 'room-1', isSeated: false });
-  // The seat taken above would be there again for who returns at once.
+  // Otherwise a user who returns at once would see the old seat.
   expect(queryClient.getQueryData(['room', 'room-1'])).toBeUndefined();
 });
 
-test('neither the server nor the phone can keep the user in a room', async () => {
+test('leaves the room even if the server and the phone never respond', async () => {
   const never = () => new Promise<never>(() => {});
   services.leaveSeat.mockImplementationOnce(never);
   services.stopRoomForegroundService.mockImplementationOnce(never);
@@ -234,14 +234,14 @@ test('neither the server nor the phone can keep the user in a room', async () =>
   expect(store().activeRoomId).toBeNull();
 });
 
-test('the treasure chest of another room does not appear here', () => {
+test('ignores the treasure chest of another room', () => {
   const told = (roomId: string) => ({ type: 'HUNTER_STATE', roomId: 'room-1', payload: { roomId } });
   store().applyRoomEvent(told('room-2'));
   store().applyRoomEvent(told('room-1'));
   expect(services.setHunterState.mock.calls).toEqual([[{ roomId: 'room-1' }]]);
 });
 
-test('a room opened while the old one is still being left stays open', async () => {
+test('keeps a room open that was opened while the old one was still being left', async () => {
   let answer = () => {};
   services.leaveSeat.mockReturnValue(new Promise<void>((resolve) => (answer = resolve)));
   store().optimisticTakeSeat(1, 'me');

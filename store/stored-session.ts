@@ -1,4 +1,4 @@
-// What the phone's secure store keeps of a session, and of this phone as a trusted device.
+// Keeps the session, and the token of a trusted device, in the phone's secure store.
 import { restartWhenChangedElsewhere, secureStore } from '@/lib/platform/secure-store';
 import type { SessionRecord } from '@/shared/wire/account';
 
@@ -9,10 +9,10 @@ const USER_ID_KEY = 'tavrio.userId';
 export const TRUSTED_DEVICE_TOKEN_KEY = 'tavrio.trustedDeviceToken';
 export const LAST_PHONE_KEY = 'tavrio.lastPhoneNumber';
 
-// Somebody else signs in beside: whoever is still shown here must not act in their name.
+// If another tab signs in as another user, this one reloads, so that it doesn't act in that user's name.
 restartWhenChangedElsewhere(USER_ID_KEY);
 
-/** What a full phone would not take. It holds until the application ends. */
+/** Values that a full phone could not store. They last until the application ends. */
 const unstored = new Map<string, string>();
 
 const read = async (key: string): Promise<string | null> => unstored.get(key) ?? secureStore.get(key);
@@ -24,7 +24,7 @@ async function write(key: string, value: string): Promise<void> {
     unstored.delete(key);
   } catch {
     unstored.set(key, value);
-    // The next start must not take half of an older session for this one.
+    // The next start must not mix an older session's value with this session.
     if ((await secureStore.get(key).catch(() => null)) !== value)
       await secureStore.remove(key).catch(() => {});
   }

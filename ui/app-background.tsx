@@ -13,7 +13,7 @@ interface AppBackgroundProps {
   testID?: string;
 }
 
-/** The dark violet that the main screens stand on. */
+/** The dark violet background of the main screens. */
 export function AppBackground({ children, style, testID = 'app-background' }: AppBackgroundProps) {
   return (
     <View style={[styles.screen, style]} testID={testID}>

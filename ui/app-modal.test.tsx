@@ -4,7 +4,7 @@ import { AppModal } from './app-modal';
 import { backLayerRegistry } from './back-layers';
 import { OverEverything } from './modal-window';
 
-// A press of the phone's back button; true when a modal has dealt with it.
+// Presses the phone's back button. Returns true if a modal has handled it.
 const pressBack = () => backLayerRegistry.handleBack();
 
 const passTime = (ms: number) => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + ms);
@@ -14,7 +14,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('the second tap of a double tap does not close what the first has opened', async () => {
+test('ignores the second tap of the double tap that opened the modal', async () => {
   const close = jest.fn();
   await render(<AppModal visible onClose={close} />);
   await fireEvent.press(screen.getByLabelText('Close modal'));
@@ -24,7 +24,7 @@ test('the second tap of a double tap does not close what the first has opened', 
   expect(close).toHaveBeenCalledTimes(1);
 });
 
-test('a back press closes only the topmost modal, and none is left for the router while one is open', async () => {
+test('closes only the topmost modal on a back press, and passes none to the router while one is open', async () => {
   const closeA = jest.fn();
   const closeB = jest.fn();
   const page = (showsB: boolean) => (
@@ -45,7 +45,7 @@ test('a back press closes only the topmost modal, and none is left for the route
   expect(pressBack()).toBe(false);
 });
 
-test('a back press closes a modal inside another, also when both open at once', async () => {
+test('closes the inner of two modals on a back press, even if both opened at once', async () => {
   const [closeOuter, closeInner] = [jest.fn(), jest.fn()];
   await render(
     <AppModal visible onClose={closeOuter}>
@@ -56,7 +56,7 @@ test('a back press closes a modal inside another, also when both open at once', 
   expect([closeOuter, closeInner].map((close) => close.mock.calls.length)).toEqual([0, 1]);
 });
 
-test('a new close action keeps the place of its modal in the stack', async () => {
+test('keeps the place of a modal in the stack when its close action changes', async () => {
   const [oldClose, newClose, closeTop] = [jest.fn(), jest.fn(), jest.fn()];
   const page = (close: () => void, showsTop: boolean) => (
     <>
@@ -82,7 +82,7 @@ test.each([
   [{ dismissible: true, mustNotDismissType: 'forced_update' }, false],
   [{ dismissible: true, mustNotDismissType: 'promotion' }, true],
   [{ mustNotDismissType: 'ban_notice', safeBottom: true }, false],
-])('with %j the user can close it: %s', async (props, canClose) => {
+])('with %j, the user can close the modal: %s', async (props, canClose) => {
   const close = jest.fn();
   const below = jest.fn();
   await render(
@@ -102,7 +102,7 @@ test.each([
   expect(below).not.toHaveBeenCalled();
 });
 
-test('the back button is listened to only while a modal is open', async () => {
+test('listens to the back button only while a modal is open', async () => {
   const remove = jest.fn();
   const listen = jest.spyOn(BackHandler, 'addEventListener').mockReturnValue({ remove });
   const page = (visible: boolean) => <AppModal visible={visible} />;
@@ -116,7 +116,7 @@ test('the back button is listened to only while a modal is open', async () => {
 
 const Notice = () => <Text>New message</Text>;
 
-test('a notice is drawn in the topmost modal, also when that opened together with the one around it', async () => {
+test('renders a notice in the topmost modal, even if that opened together with the one around it', async () => {
   const page = (hasModals: boolean) => (
     <>
       <OverEverything notice={Notice} />

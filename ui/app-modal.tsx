@@ -11,26 +11,26 @@ export { SafeModal } from './safe-modal';
 export interface AppModalProps extends ModalProps {
   visible: boolean;
   onClose?: () => void;
-  /** What the back button does, where that is not to close the modal. */
+  /** Handles the back button if it should not close the modal. */
   onBack?: () => void;
-  /** Whether the user can close it; decides over `dismissOnBackdropPress`. */
+  /** Whether the user can close the modal. Takes precedence over `dismissOnBackdropPress`. */
   dismissible?: boolean;
   dismissOnBackdropPress?: boolean;
-  /** Taps beside the content do nothing, while the back button closes it all the same: for what people type into. */
+  /** Taps beside the content do nothing, but the back button still closes the modal. For forms. */
   deafBackdrop?: boolean;
-  /** What the modal is for; some kinds can never be dismissed. */
+  /** The purpose of the modal. Some kinds can never be dismissed. */
   mustNotDismissType?: string | null;
   backdropColor?: string;
   backdropStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Places the content: centred, at the bottom. */
+  /** Positions the content, for example in the centre or at the bottom. */
   contentStyle?: StyleProp<ViewStyle>;
   safeBottom?: boolean;
   safeTop?: boolean;
   id?: string;
 }
 
-/** The general modal: a dimmed backdrop that closes it, and the content above. */
+/** The general modal: content above a dimmed backdrop. Pressing the backdrop closes it. */
 export function AppModal({
   visible,
   onClose,
@@ -108,6 +108,6 @@ export function AppModal({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // Taps beside the children reach the backdrop.
+  // Taps beside the children must reach the backdrop.
   content: { flex: 1, pointerEvents: 'box-none' },
 });

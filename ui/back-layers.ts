@@ -8,18 +8,18 @@ export interface BackLayer {
   id: string;
   /** Asks the owner to close. */
   onDismiss: () => void;
-  /** What a back press does instead, where there is a step back within the modal. */
+  /** Handles a back press instead, if there is a step back within the modal. */
   onBack?: () => void;
-  /** A back press that reaches this layer is swallowed. */
+  /** The layer ignores back presses, and they don't reach the layers below. */
   mustNotDismiss: boolean;
-  /** The modals that it lies in, and above. */
+  /** Ids of the modals that contain this one. It lies above them. */
   within: readonly string[];
 }
 
-/** The open modals, bottom first. One back press closes at most one of them, the topmost. */
+/** The open modals, from bottom to top. A back press closes only the topmost one. */
 export class BackLayerRegistry {
   layers: BackLayer[] = [];
-  /** Ends the subscriptions to the back buttons of phone and browser, which exists while there are layers. */
+  /** Removes the listeners for the back buttons of phone and browser. Set while there are layers. */
   sub: (() => void) | undefined;
 
   register(layer: BackLayer): () => void {
@@ -47,7 +47,7 @@ export class BackLayerRegistry {
     this.endListener();
   }
 
-  /** True when the press is dealt with and must not reach the router. */
+  /** Returns true if the press was handled, and must not reach the router. */
   handleBack(): boolean {
     const top = this.getTopLayer();
     if (!top) return false;
@@ -55,7 +55,7 @@ export class BackLayerRegistry {
     return true;
   }
 
-  /** For who goes elsewhere. Gives false, and closes none, when one of them must stay. */
+  /** Closes all modals before a navigation. Returns false, and closes none, if one of them must stay. */
   dismissAll(): boolean {
     if (this.layers.some(({ mustNotDismiss }) => mustNotDismiss)) return false;
     for (const { onDismiss } of [...this.layers].reverse()) onDismiss();
@@ -86,7 +86,7 @@ interface BackLayerOptions {
   active?: boolean;
 }
 
-/** Keeps a layer while the caller is mounted and `active`. A new `onDismiss` does not move it in the stack. */
+/** Registers a layer while the caller is mounted and `active`. A new `onDismiss` keeps its place. */
 export function useBackLayer({
   id,
   onDismiss,

@@ -9,7 +9,7 @@ interface BackdropProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Everything beside a dialog: a press there closes it, but not the second tap of the double tap that opened it. */
+/** The area beside a dialog. A press closes it, except the second tap of the double tap that opened it. */
 export function Backdrop({ accessibilityLabel, onPress, style }: BackdropProps) {
   const openedAt = useRef(0);
   useEffect(() => {

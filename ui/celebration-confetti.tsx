@@ -1,4 +1,4 @@
-/** A burst of confetti from the middle of its canvas: two seconds of pure vector data for the Lottie player. */
+/** A two-second burst of confetti from the centre of its canvas, as vector data for the Lottie player. */
 
 const PIECES = 48;
 const LAST_FRAME = 60;
@@ -17,7 +17,7 @@ const COLORS = [
 const still = (k: number | number[]) => ({ a: 0, k });
 const moving = (...frames: [number, number[]][]) => ({ a: 1, k: frames.map(([t, s]) => ({ t, s })) });
 
-/** Evenly spread over the range and without a pattern that the eye would find. */
+/** Spreads values evenly over the range, without a visible pattern. */
 const spread = (index: number, step: number, low: number, high: number) =>
   low + ((index * step) % 1) * (high - low);
 

@@ -3,7 +3,7 @@ import { useReducedMotion } from 'react-native-reanimated';
 import confetti from './celebration-confetti';
 import { LottieView } from './media/lottie-view';
 
-/** One burst over all that it lies in, or where its style puts it; none for who asked the phone for less motion. */
+/** One burst of confetti, by default above the whole parent. Respects the setting for reduced motion. */
 export const Confetti = ({ style = styles.over }: { style?: StyleProp<ViewStyle> }) =>
   useReducedMotion() ? null : <LottieView source={confetti} style={style} />;
 

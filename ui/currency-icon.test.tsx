@@ -9,11 +9,11 @@ it.each([
   ['superCoin', 999_999, undefined, 'currency/super_coin_3'],
   ['superDiamonds', 1_000_000, undefined, 'currency/super_diamond_4'],
   ['gold', 5, 4, 'currency/gold_coin_4'],
-])('%s of %d (tier %p) have the picture %s', (currency, amount, tier, key) =>
+])('%s of %d (tier %p) has the picture %s', (currency, amount, tier, key) =>
   expect(getCurrencyAssetKey(currency, amount, tier)).toBe(key),
 );
 
-it('shows a small picture in small places, and a drawing when there is none', async () => {
+it("uses the small picture at small sizes, and a drawing if it can't be loaded", async () => {
   await render(<CurrencyIcon type="diamond" size={32} testID="icon" />);
   const picture = screen.getByTestId('icon');
   expect(picture.props.source).toEqual([{ uri: expect.stringContaining('/currency/diamond_1_64.webp') }]);

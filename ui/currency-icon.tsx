@@ -1,4 +1,4 @@
-// The picture of a currency beside every amount. It comes from the CDN; a drawing takes its place when it cannot.
+// The icon of a currency beside an amount. It comes from the CDN. If that fails, a drawing replaces it.
 import { Image } from 'expo-image';
 import { useId, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';

@@ -1,4 +1,4 @@
-/** The faces to load at start, by the name under which text styles ask for them. */
+/** The fonts to load at the start, by the names that text styles use. */
 export const fontAssets: Record<string, number> = {
   Baloo2_400Regular: require('@expo-google-fonts/baloo-2/400Regular/Baloo2_400Regular.ttf'),
   Baloo2_600SemiBold: require('@expo-google-fonts/baloo-2/600SemiBold/Baloo2_600SemiBold.ttf'),

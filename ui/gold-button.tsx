@@ -25,7 +25,7 @@ const GREY = ['#475569', '#334155'] as const;
 
 interface ZefaGoldButtonProps {
   title?: string;
-  /** Before the title: a sign in the button's ink, or an element that is placed as it is. */
+  /** Shown before the title: an icon in the colour of the text, or an element of the caller's. */
   icon?: IconName | ReactElement;
   accessibilityLabel?: string;
   onPress?: () => void;
@@ -37,7 +37,7 @@ interface ZefaGoldButtonProps {
   testID?: string;
 }
 
-/** The golden call to action. */
+/** The golden button for a main action. */
 export function ZefaGoldButton({
   title,
   icon,
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     gap: 7,
     borderRadius: ZefaTokens.radii.full,
   },
-  // Light from above on the upper rim.
+  // A highlight along the upper edge.
   light: {
     borderRadius: ZefaTokens.radii.full,
     boxShadow: 'inset 0px 1.5px 1px rgba(255, 255, 255, 0.45)',
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     letterSpacing: 0.3,
   },
-  // Ink cannot be read on the grey.
+  // The dark text would be unreadable on grey.
   titleDisabled: { color: ZefaTokens.colors.textPrimary },
   hidden: { opacity: 0 },
   spinner: { alignItems: 'center', justifyContent: 'center' },

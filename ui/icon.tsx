@@ -14,10 +14,10 @@ type Props = {
   testID?: string;
 };
 
-/** Glyphs that point along the text, and so turn round where it runs from right to left. */
+/** Icons that point in the direction of the text. They are mirrored for right-to-left languages. */
 const followsText = /^(chevron|arrow|return-down)-(back|forward)|^log-|^exit|^send|^backspace/;
 
-/** One glyph of the application's own icon set. The control around it carries the accessibility label. */
+/** One icon of the application's own set. The control around it needs the accessibility label. */
 export function Icon({ name, size = 24, color = colors.text.bright, style, testID }: Props) {
   const { line, bold, fill, body } = glyph(name);
   const turned = I18nManager.getConstants().isRTL && followsText.test(name);

@@ -10,7 +10,7 @@ interface ZefaModalHeaderProps {
   title?: string;
   subtitle?: string;
   onClose?: () => void;
-  /** Shows the help button, in place of `rightAction`. */
+  /** Shows the help button instead of `rightAction`. */
   onInfo?: () => void;
   rightAction?: ReactNode;
   style?: StyleProp<ViewStyle>;

@@ -1,7 +1,7 @@
-/** Dims what lies behind a modal or a sheet. */
+/** Dims the screen behind a modal or a sheet. */
 export const SHEET_BACKDROP = 'rgba(0, 0, 0, 0.40)';
 
-/** Between the content of a bottom sheet and the bottom edge, or the inset there. */
+/** Space between the content of a bottom sheet and the bottom edge, in addition to the inset there. */
 export const SHEET_BOTTOM_GAP = 8;
 
 /** Kinds of modals that only their own controls can close. */

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { onDemand } from './on-demand';
 import { Text } from './text';
 
-test('code that comes late is tried again, shown when it is there, and fetched once', async () => {
+test('retries until the code has loaded, and does not load it again for the next mount', async () => {
   jest.useFakeTimers();
   const load = jest
     .fn()
@@ -20,7 +20,7 @@ test('code that comes late is tried again, shown when it is there, and fetched o
   expect(load).toHaveBeenCalledTimes(2);
 });
 
-test('after code that could not be had the next showing asks again', async () => {
+test('tries again when the component is shown after loading has failed', async () => {
   jest.useFakeTimers();
   const load = jest.fn().mockRejectedValue(new Error('gone'));
   const Sheet = onDemand<object>(load);

@@ -1,4 +1,4 @@
-// Views whose code is fetched when they are first shown, so that a screen does not wait for what few people open.
+// Components whose code is loaded when they are first shown, so that screens don't wait for rare ones.
 import { type ComponentType, createElement, useEffect, useState } from 'react';
 import { sleep } from '@/lib/time/sleep';
 
@@ -17,7 +17,7 @@ export async function loadWithRetry<T>(load: () => Promise<T>, attempt = 1): Pro
 }
 
 interface Code<Props> {
-  /** Undefined until it has been fetched. */
+  /** Undefined until the code has loaded. */
   View?: ComponentType<Props>;
   fetch: () => Promise<ComponentType<Props>>;
 }
@@ -65,13 +65,13 @@ function OnDemandView<Props extends object>({ code, props, Meanwhile }: OnDemand
 }
 
 export type OnDemand<Props> = ComponentType<Props> & {
-  /** Fetches the code ahead, for what is likely to be opened. */
+  /** Loads the code in advance, for components that are likely to be opened. */
   preload: () => void;
 };
 
 /**
- * `onDemand(() => import('@/features/x/big-sheet').then((code) => code.BigSheet))`. Draws nothing, or what it is given
- * for the meantime, until the code is there. When it cannot be had, drawing fails, and the next showing tries again.
+ * `onDemand(() => import('@/features/x/big-sheet').then((code) => code.BigSheet))`. Renders `Meanwhile` or
+ * nothing until the code has loaded. If that fails, rendering throws, and the next mount retries.
  */
 export function onDemand<Props extends object>(
   load: () => Promise<ComponentType<Props>>,

@@ -4,14 +4,14 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 interface PartyBackdropProps {
-  /** The shade between the picture and what stands before it, from top to bottom. */
+  /** The gradient between the picture and the content, from top to bottom. */
   colors: LinearGradientProps['colors'];
   locations: LinearGradientProps['locations'];
-  /** Lights over the shade. */
+  /** Light effects above the gradient. */
   children?: ReactNode;
 }
 
-/** The party that waits behind the sign-in form and a newcomer's questions. */
+/** The picture of a party behind the sign-in form and the questions for new users. */
 export const PartyBackdrop = ({ colors, locations, children }: PartyBackdropProps) => (
   <View style={styles.fill}>
     <Image

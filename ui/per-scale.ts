@@ -1,4 +1,4 @@
-// Style sheets drawn on the canvas, built once for each scale of the window.
+// Creates a style sheet once for each scale of the window.
 import { MIN_FONT_SIZE_SP, scaledLength } from './scale';
 
 type Length = (length: number) => number;

@@ -5,12 +5,12 @@ import { colors } from './theme';
 
 interface PhotoButtonsProps {
   uri: string;
-  /** Begins the name of the saved file. */
+  /** Prefix for the name of the saved file. */
   filePrefix?: string;
   onClose: () => void;
 }
 
-/** Over a photo that fills the screen: saves it, and closes it. */
+/** The buttons above a full-screen photo, to save it and to close it. */
 export function PhotoButtons({ uri, filePrefix, onClose }: PhotoButtonsProps) {
   const { isSaving, isSaved, download } = usePhotoDownload(uri, filePrefix);
   return (

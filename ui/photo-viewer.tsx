@@ -5,12 +5,12 @@ import { SafeModal } from './safe-modal';
 
 interface PhotoViewerProps {
   uri: string;
-  /** Begins the name of the saved file. */
+  /** Prefix for the name of the saved file. */
   filePrefix: string;
   onClose: () => void;
 }
 
-/** A photo of a chat over the whole screen. */
+/** Shows a photo from a chat on the full screen. */
 export function PhotoViewer({ uri, filePrefix, onClose }: PhotoViewerProps) {
   return (
     <SafeModal

@@ -31,7 +31,7 @@ function Nested() {
   return <Text>{`${useSheetInset().appliedBottomInset} applied`}</Text>;
 }
 
-test('a window that reports no inset keeps to that of the screen', async () => {
+test('uses the insets of the screen in a window that reports none', async () => {
   await render(
     <>
       <SafeAreaInsetsContext value={insets(34)}>
@@ -47,7 +47,7 @@ test('a window that reports no inset keeps to that of the screen', async () => {
   screen.getByText('40 free');
 });
 
-test('a sheet inside a safe modal learns what is already kept free', async () => {
+test('tells a sheet inside a safe modal how much space is already kept free', async () => {
   await render(
     <SafeAreaInsetsContext value={insets(48)}>
       <Nested />
@@ -61,7 +61,7 @@ test('a sheet inside a safe modal learns what is already kept free', async () =>
 });
 
 test.each([-5, Number.NaN, Number.POSITIVE_INFINITY, null, 'wide'])(
-  'an inset of %s counts as none',
+  'treats an inset of %s as none',
   (value) => {
     setRootTopInset(7);
     setRootTopInset(value);

@@ -1,5 +1,5 @@
-// Space to keep free for the phone's own bars. Inside a modal window the phone may report less than there is,
-// so the insets of the whole screen, captured at the root, count as the least.
+// Space to keep free for the system's bars. Inside a modal, the phone may report smaller insets than the
+// screen has. So those of the screen are captured at the root, and serve as a minimum.
 import { createContext, use } from 'react';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -25,7 +25,7 @@ export function setRootTopInset(value: unknown): void {
   rootTop = normalised(value);
 }
 
-/** The insets of the calling view, with those of the screen as the least above and below. */
+/** The insets of the calling view. At the top and bottom, they are at least those of the screen. */
 export function useSafeAreaInsetsInModal(): EdgeInsets {
   'use no memo'; // The root insets change without React's knowledge.
   const insets = use(SafeAreaInsetsContext) ?? NO_INSETS;
@@ -42,7 +42,7 @@ export const useBottomInset = (minimum: unknown = 0): number =>
 export const useTopInset = (minimum: unknown = 0): number =>
   Math.max(useSafeAreaInsetsInModal().top, normalised(minimum));
 
-/** For the first component under the root: what renders after it already reads the captured insets. */
+/** Call it in the first component below the root, so that later ones can read the captured insets. */
 export function useCaptureRootBottomInset(): void {
   'use no memo';
   const insets = use(SafeAreaInsetsContext) ?? NO_INSETS;
@@ -51,7 +51,7 @@ export function useCaptureRootBottomInset(): void {
 }
 
 export interface SheetInset {
-  /** Space that an outer shell already keeps free below its content; sheets inside must not add it again. */
+  /** Space that an outer component already keeps free at the bottom. Sheets inside must not add it again. */
   appliedBottomInset: number;
 }
 

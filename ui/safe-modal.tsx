@@ -5,7 +5,7 @@ import { SHEET_BACKDROP } from './modal-rules';
 import { ModalWindow } from './modal-window';
 import { SheetInsetProvider, useBottomInset, useTopInset } from './safe-insets';
 
-// The event of a close request says nothing; callers that close for other reasons have none to pass on.
+// The event of a close request contains nothing. This one is for requests that have no event.
 const NO_EVENT = {} as NativeSyntheticEvent<unknown>;
 
 export interface SafeModalProps extends ModalProps {
@@ -16,12 +16,12 @@ export interface SafeModalProps extends ModalProps {
   safeTop?: boolean;
   /** Only the owner's own controls can close it. */
   mustNotDismiss?: boolean;
-  /** For owners that keep a back layer of their own. */
+  /** For owners that register a back layer of their own. */
   disableBackLayer?: boolean;
   id?: string;
 }
 
-/** A modal window whose content stays clear of the phone's bars, while its dimming reaches the edges. */
+/** A modal whose content avoids the system's bars, while its backdrop covers the whole screen. */
 export function SafeModal({
   visible,
   onRequestClose,

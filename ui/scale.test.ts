@@ -16,13 +16,13 @@ test.each([
   expect(s(length, width)).toBe(scaled);
 });
 
-test('text stays legible and controls stay tappable on small phones', () => {
+test('keeps text legible and controls easy to hit on small phones', () => {
   expect([fs(14, 300), fs(14, 300, 8), fs(Number.NaN, 300)]).toEqual([11, 9, 11]);
   expect([touchTarget(30, 300), touchTarget(100, 300)]).toEqual([44, 65]);
   expect([fs(8, 511), touchTarget(30, 511)]).toEqual([8, 30]);
 });
 
-test('without a width the window decides', () => {
+test('uses the width of the window if none is given', () => {
   expect(getScale()).not.toBe(1);
   expect(s(1000)).toBe(Math.round(1000 * getScale()));
 });

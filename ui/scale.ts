@@ -1,4 +1,4 @@
-// Screens are drawn on a canvas 511 points wide; these functions bring its sizes to the width of the window.
+// Screens are designed for a width of 511 points. These functions scale their sizes to the window's width.
 import { Dimensions, useWindowDimensions } from 'react-native';
 
 export const REFERENCE_WIDTH = 511;
@@ -19,7 +19,7 @@ export interface Scale {
   scale: number;
   width: number;
   height: number;
-  /** The window is as wide as the canvas. */
+  /** The window is as wide as the design. */
   isReference: boolean;
   s: (length: number) => number;
   fs: (size: number, floor?: number) => number;
@@ -29,7 +29,7 @@ export interface Scale {
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
-/** How much larger than drawn things are shown in a window of this width. */
+/** The scale for a window of this width, within limits. */
 export function scaleFor(width: number | undefined, reference: number, least: number, most: number): number {
   if (!isNumber(width) || width <= 0) return 1;
   return Math.min(most, Math.max(least, width / reference));
@@ -40,7 +40,7 @@ export function scaledLength(length: number, scale: number): number {
   return scale === 1 ? length : Math.round(length * scale);
 }
 
-/** The floor holds for what was scaled: on the canvas itself every size is as drawn. */
+/** The minimum applies only to scaled sizes. At scale 1, every size stays as designed. */
 export function scaledWithFloor(size: number, scale: number, floor: number): number {
   if (!isNumber(size)) return floor;
   return scale === 1 ? size : Math.max(Math.round(size * scale), floor);
@@ -57,14 +57,14 @@ export function windowWidth(): number | undefined {
 export const getScale = (width: number | undefined = windowWidth()): number =>
   scaleFor(width, REFERENCE_WIDTH, MIN_SCALE, MAX_SCALE);
 
-/** A length, rounded to whole points. */
+/** Scales a length, and rounds it to whole points. */
 export const s = (length: number, width?: number): number => scaledLength(length, getScale(width));
 
-/** A font size that stays legible on small phones. */
+/** Scales a font size, but keeps it legible on small phones. */
 export const fs = (size: number, width?: number, floor = MIN_FONT_SIZE_SP): number =>
   scaledWithFloor(size, getScale(width), floor);
 
-/** The size of a control that stays easy to hit on small phones. */
+/** Scales the size of a control, but keeps it easy to hit on small phones. */
 export const touchTarget = (size: number, width?: number, floor = MIN_TOUCH_TARGET_DP): number =>
   scaledWithFloor(size, getScale(width), floor);
 
@@ -74,7 +74,7 @@ export function hitSlopFor(size: number, target = MIN_TOUCH_TARGET_DP): HitSlop 
   return { top: reach, bottom: reach, left: reach, right: reach };
 }
 
-/** The scale of the current window; follows its changes. */
+/** The scale of the current window. Rerenders when that changes. */
 export function useScale(): Scale {
   const window = useWindowDimensions();
   const known = window?.width > 0;

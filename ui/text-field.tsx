@@ -8,7 +8,7 @@ interface TextFieldProps extends TextInputProps {
   error?: string | null;
 }
 
-/** A text input with its label above and what is wrong with it below. */
+/** A text input with its label above and its error message below. */
 export function TextField({ label, error, style, ...inputProps }: TextFieldProps) {
   return (
     <View style={styles.field}>

@@ -13,13 +13,13 @@ test.each([
   ['स्वागत है', fonts.displayBold],
   ['স্বাগত', fonts.bengaliDisplayBold],
   ['أهلاً بك', 'sans-serif'],
-])('%s is set in %s, as bold as it was meant', async (words, fontFamily) => {
+])('shows %s in the font %s, and as bold as intended', async (words, fontFamily) => {
   const style = await styleOf(words, { fontFamily: fonts.displayBold });
-  // The weight of our own faces lies in the face.
+  // Each weight of our own fonts is a font of its own.
   expect(style).toMatchObject({ fontFamily, fontWeight: fontFamily === 'sans-serif' ? '700' : 'normal' });
 });
 
-test('marks get room, and the text takes no more place', async () => {
+test('adds padding for marks without taking up more space', async () => {
   const { paddingTop, marginTop, paddingBottom, marginBottom } = await styleOf('से आगे', {
     fontSize: 20,
     marginVertical: 6,
@@ -30,7 +30,7 @@ test('marks get room, and the text takes no more place', async () => {
   expect(Number(paddingBottom) + Number(marginBottom)).toBe(6);
 });
 
-test('a filled label keeps its size', async () => {
+test('does not pad a text that has a background', async () => {
   const label = { backgroundColor: '#fff', paddingVertical: 3 };
   expect(await styleOf('नया', label)).toEqual(label);
 });
@@ -40,7 +40,7 @@ test.each<[TextProps, number | undefined]>([
   [{ numberOfLines: 1, maxFontSizeMultiplier: undefined }, 1.3],
   [{ numberOfLines: 1, maxFontSizeMultiplier: 1.1 }, 1.1],
   [{}, undefined],
-])('large letters leave what stands in a frame whole: %j', async (props, most) => {
+])('limits how much large font settings enlarge a text with a number of lines: %j', async (props, most) => {
   await render(<Text {...props}>Chai</Text>);
   expect(screen.getByText('Chai').props.maxFontSizeMultiplier).toBe(most);
 });

@@ -10,17 +10,17 @@ test.each([
   ['ja', undefined, 1.45],
   ['ar', undefined, 1.45],
   ['xx', 'Baloo2_700Bold', 1.45],
-])('%s is set in %s with lines of %d', (code, displayBold, lineHeightMultiplier) => {
+])('uses for %s the font %s and the line height %d', (code, displayBold, lineHeightMultiplier) => {
   expect(fontsForLanguage(code)).toMatchObject({ lineHeightMultiplier });
   expect(fontsForLanguage(code).displayBold).toBe(displayBold);
 });
 
-test('only Latin script outside India gets low lines', () => {
+test('uses low lines only for Latin script outside India', () => {
   const low = LANGUAGES.filter(({ code }) => getLineHeightMultiplier(code) === 1.25);
   expect(low.map(({ code }) => code)).toEqual(['es', 'fr', 'pt', 'id', 'tr', 'fil', 'sw', 'de', 'vi']);
 });
 
-test('every face that a text style names is loaded', () => {
+test('loads every font that a text style names', () => {
   const named = [
     ...Object.values(fonts),
     ...Object.values(typography).flatMap((t) => ('fontFamily' in t ? t.fontFamily : [])),

@@ -1,9 +1,9 @@
-// The one place where the look is fixed as data. Screens take colours, spacing, radii and text styles from here.
+// Defines the look of the application. Screens take colours, spacing, radii and text styles from here.
 export { fontsForLanguage, getLineHeightMultiplier } from '@/lib/i18n/language-fonts';
 
 export type HexColor = `#${string}`;
 
-/** A see-through colour: some 0.15 of an accent beneath text, 0.45 for a rim. Takes six digits. */
+/** A translucent colour. Use about 0.15 behind text, and 0.45 for a border. `color` needs six digits. */
 export const tint = (color: HexColor, strength: number): string =>
   color +
   Math.round(strength * 255)
@@ -22,7 +22,7 @@ export const colors = {
     primary: '#F5F5FA',
     secondary: '#A6A6B8',
     muted: '#6B6B80',
-    // Tinted for the violet grounds, the strongest first.
+    // Tinted for violet backgrounds. The strongest comes first.
     pale: '#ECE4FB',
     soft: '#CFC0EA',
     quiet: '#A99CC7',
@@ -31,24 +31,24 @@ export const colors = {
     gold: '#FFE3A0',
     pink: '#FBCFE8',
   },
-  /** Bright gold is for what shines on its own: a medal, a filled button of a dialog. */
+  /** `brightGold` is for things that shine on their own: a medal, or a filled button of a dialog. */
   accent: {
     gold: '#FFC84D',
     brightGold: '#FACC15',
-    // The deep ones lie beneath small white text.
+    // The deep variants are backgrounds for small white text.
     purple: '#8B5CF6',
     deepPurple: '#7C3AED',
-    /** Couples and their bonds. */
+    /** For couples and their bonds. */
     pink: '#F472B6',
     deepPink: '#DB2777',
-    /** What somebody likes. */
+    /** For likes. */
     heart: '#FF4D7D',
     neon: '#00F0FF',
   },
-  /** Text and icons on either gold. */
+  /** For text and icons on both kinds of gold. */
   onGold: '#3A2400',
   surface: {
-    // Lit a little above whatever lies beneath, the faintest first.
+    // Slightly lighter than the background. The faintest comes first.
     faint: 'rgba(255, 255, 255, 0.06)',
     soft: 'rgba(255, 255, 255, 0.08)',
     strong: 'rgba(255, 255, 255, 0.12)',
@@ -58,14 +58,14 @@ export const colors = {
     gold: 'rgba(255, 200, 77, 0.14)',
     ground: '#170A2C',
     sheet: '#1C1435',
-    /** Darker than what lies beneath. */
+    /** Darker than the background. */
     shade: 'rgba(0, 0, 0, 0.3)',
     sunken: 'rgba(10, 4, 28, 0.5)',
-    /** Around a dialog. */
+    /** Behind a dialog. */
     backdrop: 'rgba(0, 0, 0, 0.75)',
-    /** Until a picture is there. */
+    /** Shown until a picture has loaded. */
     picture: '#2B1353',
-    /** Beneath text on a picture. */
+    /** Behind text on a picture. */
     scrim: 'rgba(10, 2, 20, 0.66)',
   },
   border: {
@@ -77,19 +77,19 @@ export const colors = {
     lilac: 'rgba(192, 132, 252, 0.45)',
     gold: 'rgba(255, 200, 77, 0.45)',
   },
-  /** The track of those who give. */
+  /** The level for giving. */
   blueLevel: { primary: '#4C8DFF', glow: '#7FB2FF', badgeBackground: '#12203D' },
-  /** The track of those who perform. */
+  /** The level for performing. */
   pinkLevel: { primary: '#FF4DA6', glow: '#FF8CCB', badgeBackground: '#3D1229' },
   status: {
     success: '#3DDC84',
     warning: '#FFB020',
     danger: '#FF4D4D',
-    // A fill lies beneath white text; the text stands on a dark ground.
+    // Fills are backgrounds for white text. The text colours are for dark backgrounds.
     successFill: '#15803D',
     successText: '#4ADE80',
     dangerFill: '#EF4444',
-    /** Beneath small text. */
+    /** A background for small text. */
     dangerDeep: '#DC2626',
     dangerText: '#F87171',
   },
@@ -119,7 +119,7 @@ export const typography = {
 } as const;
 
 export const motion = {
-  /** Milliseconds. */
+  /** In milliseconds. */
   duration: { instant: 80, fast: 120, normal: 200, slow: 250 },
   spring: {
     snappy: { damping: 18, stiffness: 240, mass: 0.8 },
@@ -136,19 +136,19 @@ export const gradients = {
   pinkLevel: ['#FF4DA6', '#EC4899', '#BE185D'],
   surfaceGlass: ['rgba(23, 23, 38, 0.85)', 'rgba(15, 15, 26, 0.95)'],
   cardBorder: ['rgba(255, 255, 255, 0.12)', 'rgba(255, 255, 255, 0.03)'],
-  /** Downwards, behind the sheets that explain, list and edit. */
+  /** From top to bottom, behind sheets that explain, list and edit. */
   sheet: ['#2F1459', '#150A2C'],
   heroDark: ['#1A0B2E', '#0B0B12'],
 } as const;
 
-// Drawn as box shadows: Android's material shadows are grey smears that cannot glow.
+// Uses box shadows, because Android's elevation shadows are grey and can't glow.
 export const shadows = {
   card: { boxShadow: '0px 4px 8px rgba(0, 0, 0, 0.35)' },
   glowGold: { boxShadow: '0px 2px 10px rgba(255, 200, 77, 0.45)' },
   glowNeon: { boxShadow: '0px 2px 10px rgba(0, 240, 255, 0.45)' },
 } as const;
 
-/** The gold-and-violet set: cards, gold buttons, modal headers and what belongs to them. */
+/** The gold and violet design of cards, gold buttons, modal headers and related parts. */
 export const ZefaTokens = {
   colors: {
     bgDeep: '#0a0714',
@@ -187,7 +187,7 @@ export const ZefaTokens = {
   },
 } as const;
 
-/** Lowest tier first. */
+/** The lowest tier comes first. */
 export const familyTierTokens = {
   bronze: { gradient: ['#8B5A2B', '#CD7F32'], border: '#D49B5B', text: '#FFE3C7', glow: '#8B5A2B' },
   jade: { gradient: ['#059669', '#10B981'], border: '#34D399', text: '#D1FAE5', glow: '#10B981' },

@@ -14,7 +14,7 @@ jest.mock('@/lib/platform/app-state', () => ({
   },
 }));
 
-/** The navigation object of a screen, as far as it tells of its focus. */
+/** The navigation object of a screen, with only the parts about its focus. */
 function fakeScreen() {
   const listeners = new Set<() => void>();
   let isFocused = true;
@@ -42,7 +42,7 @@ function Decoration({ name, ...options }: { name: string } & Parameters<typeof u
   return <Text testID={name}>{useActive(options) ? 'moves' : 'rests'}</Text>;
 }
 
-test('a decoration moves only while it can be seen', async () => {
+test('animates a decoration only while it can be seen', async () => {
   const { navigation, setFocused } = fakeScreen();
   await render(
     <>

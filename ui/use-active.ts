@@ -5,17 +5,17 @@ import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 
 const isForeground = () => currentAppState() === 'active';
 
-/** Whether the application is in the foreground right now. A state not known yet does not count. */
+/** Whether the application is in the foreground. False while that is not known yet. */
 export const useAppActive = (): boolean => useSyncExternalStore(onAppStateChange, isForeground);
 
 interface ActiveOptions {
-  /** Go on under an open sheet of the room. */
+  /** Stay active below an open sheet of the room. */
   allowWithSheet?: boolean;
-  /** Stop when another screen lies over the caller's. */
+  /** Become inactive while another screen covers the caller's. */
   requireFocus?: boolean;
 }
 
-/** Whether a decoration of the caller's screen can be seen, and so may move. */
+/** Whether a decoration on the caller's screen can be seen, and so may be animated. */
 export function useActive({ allowWithSheet = false, requireFocus = true }: ActiveOptions = {}): boolean {
   const isAppActive = useAppActive();
   const isFocused = useScreenFocus();
@@ -23,7 +23,7 @@ export function useActive({ allowWithSheet = false, requireFocus = true }: Activ
   return isAppActive && (isFocused || !requireFocus) && (allowWithSheet || !isSheetOpen);
 }
 
-/** True outside any screen: what floats above them all is never covered. */
+/** Whether the caller's screen has the focus. True outside screens, as nothing covers what floats there. */
 export function useScreenFocus(): boolean {
   const navigation = use(NavigationContext);
   const subscribe = (onChange: () => void) => {

@@ -9,11 +9,11 @@ export interface Place {
 
 const TAP_REACH = 4;
 
-/** Lets the user drag something that floats above the screens. `settle` tells where it comes to rest. */
+/** Lets the user drag something that floats above the screens. `settle` returns where it comes to rest. */
 export function useDraggable(start: Place, settle: (dropped: Place) => Place, spring: WithSpringConfig) {
   const x = useSharedValue(start.x);
   const y = useSharedValue(start.y);
-  // In a browser a press ends in a click, also after a drag.
+  // In browsers, a press ends with a click even after a drag.
   const wasDragged = useRef(false);
   const [panHandlers] = useState(() => {
     let rest = start;
@@ -35,7 +35,7 @@ export function useDraggable(start: Place, settle: (dropped: Place) => Place, sp
       onPanResponderTerminate: release,
     }).panHandlers;
   });
-  /** For a control on it: a drag that ends there does not press it. */
+  /** For a control inside the draggable element: a drag that ends on it does not press it. */
   const press = (action: () => unknown) => ({
     onPressIn: () => {
       wasDragged.current = false;

@@ -15,7 +15,7 @@ interface ZefaCardProps extends ViewProps {
   variant?: keyof typeof variants;
 }
 
-/** A glass card with a lit rim. */
+/** A glass card with a bright border. */
 export function ZefaCard({ variant = 'surface', style, children, ...viewProps }: ZefaCardProps) {
   const { body, border } = variants[variant] ?? variants.surface;
   return (

@@ -7,12 +7,12 @@ export { TabsLayout as default } from '@/features/shell/tabs-layout';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
-/** With its rooms the first tab is drawn once. Where they take longer, it shows that they are coming. */
+/** The first tab waits this long for its rooms, to render only once. Then it shows that they are loading. */
 const ROOMS_MS = 250;
 
 provideFirstTab(() => Promise.all([import('./index'), Promise.race([askForFirstRooms(), sleep(ROOMS_MS)])]));
 
-/** Where people go from there. */
+/** Screens that users open from here. Their code is loaded in advance. */
 const nextScreens = [
   () => import('@/features/rewards/daily-rewards-modal'),
   () => import('@/features/search/universal-search-sheet'),

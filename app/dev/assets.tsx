@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { lazy } from 'react';
 
-// The condition stands in each route, outside the component, so that a release does not even carry the page.
+// The condition is outside the component, so that a release doesn't contain the page.
 const Page = __DEV__ ? lazy(() => import('@/features/effects/asset-gallery')) : () => <Redirect href="/" />;
 
 /** Every asset of the catalogue, playing. */

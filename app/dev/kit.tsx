@@ -1,10 +1,10 @@
 import { Redirect } from 'expo-router';
 import { lazy } from 'react';
 
-// The condition stands in each route, outside the component, so that a release does not even carry the page.
+// The condition is outside the component, so that a release doesn't contain the page.
 const Page = __DEV__ ? lazy(() => import('@/features/minigames/kit-gallery')) : () => <Redirect href="/" />;
 
-/** What many screens share, and what the games are made of. */
+/** Components that many screens and games share. */
 export default function KitRoute() {
   return <Page />;
 }

@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { lazy } from 'react';
 
-// Only from the bundler: in a built client this page would move the games' code into what every start loads.
+// Only in development: in a built client, this page would make every start load the games' code.
 const Page = __DEV__
   ? lazy(() => import('@/features/table-games/table-gallery'))
   : () => <Redirect href="/" />;

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-// The first has no window of its own to draw, which saves a third of the work.
+// The headless shell draws no window of its own, which saves a third of the work.
 const names = [
   'chromium-headless-shell',
   'chromium',
@@ -10,7 +10,7 @@ const names = [
   'google-chrome-stable',
 ];
 
-/** The browser of this machine: CHROMIUM_PATH, else the first one on the PATH. */
+/** Finds the browser to test with: CHROMIUM_PATH, or else the first one on the PATH. */
 export function chromiumPath(): string {
   const fromPath = (process.env.PATH ?? '')
     .split(delimiter)

@@ -1,5 +1,5 @@
-// The exported page that plays the phone's great effects, in a browser that stands for the phone's web view. It is told
-// and asked what the application tells and asks it, by the application's own code.
+// Opens the exported page that plays the phone's large effects, in a browser instead of the phone's web view.
+// It talks to the page through the application's own code.
 import { existsSync, readdirSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -14,12 +14,12 @@ interface Message {
   data: { uid: string; actionId: string; args: unknown[] };
 }
 
-/** `files` holds what the phone would have in its cache. */
+/** `files` holds the files that the phone would have in its cache. */
 export async function openEffectPage(page: Page, files: Map<string, Buffer>): Promise<EffectStage> {
   const name = existsSync(PAGES) && readdirSync(PAGES).find((file) => file.endsWith('.html'));
   if (!name) throw new Error('The page is not there: run `npm run build:android` first.');
 
-  // A machine that is busy with others is slow, not silent.
+  // The timeout is long, because a busy machine may need it.
   const stage = new EffectStage(60_000);
   const marshalled = () => ({
     props: { ...stage.getState(), keys: { [assetKey.kid]: assetKey.key } },
@@ -42,7 +42,7 @@ export async function openEffectPage(page: Page, files: Map<string, Buffer>): Pr
     const { uid, actionId, args } = data;
     await say('$$native_action_result', { uid, actionId, result: actions[actionId]?.(args[0] as never) });
   });
-  // Expo's web view has this object from its beginning, with the props of that moment.
+  // Expo's web view provides this object from the start, with the props of that moment.
   await page.addInitScript((initialProps) => {
     Object.assign(window, {
       ReactNativeWebView: {

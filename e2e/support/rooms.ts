@@ -1,4 +1,4 @@
-// People in rooms: who they are, and what they do outside the browser.
+// Helpers for people in rooms: their ids, and what they do outside the browser.
 import type { Browser, Page } from '@playwright/test';
 import { expect, openAs, type World } from './test';
 
@@ -9,7 +9,7 @@ interface Names {
 
 export const idsOf = async (world: World): Promise<Names> => (await world.get('/world')) as Names;
 
-/** Lets somebody act over the backend, as from another phone. */
+/** Calls the backend as another user, as if from another phone. */
 export async function callAs(world: World, name: string, method: string, path: string, body?: object) {
   const base = `http://127.0.0.1:${new URL(world.origin).port}`;
   const headers: Record<string, string> = {
@@ -51,13 +51,13 @@ export async function push(
 
 export const home = (page: Page) => page.getByRole('tab', { name: 'Explore', exact: true });
 
-/** Opens the client for somebody on the home screen. */
+/** Opens the client with this user signed in, and waits for the home screen. */
 export async function arriveHome(page: Page, name: string): Promise<void> {
   await openAs(page, name);
   await home(page).waitFor();
 }
 
-/** Another person with a browser of their own. */
+/** Opens the client for another user, in a browser context of their own. */
 export async function another(browser: Browser, world: World, name: string, path?: string): Promise<Page> {
   const context = await browser.newContext({ baseURL: world.origin });
   const page = await context.newPage();

@@ -1,4 +1,4 @@
-// Games whose rounds are the same for everybody, and how a journey gets through them.
+// Helpers for games in which all players share one round.
 import type { Page } from '@playwright/test';
 import type { RoundSnapshot } from '@/shared/wire/minigames';
 import { callAs } from './rooms';
@@ -12,13 +12,16 @@ export async function endPhase(world: World, game: string): Promise<void> {
   await world.post('/clock', { advanceMs: Math.max(0, endsAt - serverNow) + 10 });
 }
 
-/** The next round begins, with all its time to bet. */
+/** Moves the clock to the start of the next betting phase, so that all of its time is left. */
 export async function beginRound(world: World, game: string): Promise<void> {
   do await endPhase(world, game);
   while ((await roundOf(world, game)).phase !== 'betting');
 }
 
-/** Stakes on a tile until the page has its answer: when the phase ends before that, the page says that it was too late. */
+/**
+ * Stakes on a tile and waits for the response: if the phase ended before it, the page would say that it was
+ * too late.
+ */
 export async function stakeOn(page: Page, tile: string | RegExp): Promise<void> {
   const answer = page.waitForResponse(/\/games\/[^/]+\/(bet|spin)$/);
   await page.getByRole('button', { name: tile }).click();

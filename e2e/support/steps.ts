@@ -1,9 +1,9 @@
-// Journeys that are told in a line: "/user/{ravi} > Moments (1) > Post options".
+// Runs journeys that are written in one line: "/user/{ravi} > Moments (1) > Post options".
 import type { Page } from '@playwright/test';
 import { idsOf } from './rooms';
 import type { World } from './test';
 
-/** What lies on top of all that is called so. */
+/** The topmost visible element with this label or text. */
 export const called = (page: Page, name: string | RegExp) =>
   page
     .getByLabel(name, { exact: true })
@@ -11,13 +11,16 @@ export const called = (page: Page, name: string | RegExp) =>
     .filter({ visible: true })
     .last();
 
-/** Puts ids in the place of people and rooms: {ravi}, {Sunset Lounge}. */
+/** Replaces names of people and rooms by their ids: {ravi}, {Sunset Lounge}. */
 export async function withIds(world: World, text: string): Promise<string> {
   const { people, rooms } = await idsOf(world);
   return text.replace(/\{([^{}"]+)\}/g, (_, name: string) => people[name] ?? rooms[name] ?? name);
 }
 
-/** Opens addresses, fills fields ("Group Name=Night Owls") and presses what is called so, one after the other. */
+/**
+ * Runs the steps in order: opens addresses, fills fields ("Group Name=Night Owls") and presses everything
+ * else.
+ */
 export async function take(page: Page, world: World, steps: string): Promise<void> {
   for (const step of (await withIds(world, steps)).split(' > ').filter(Boolean)) {
     const [name = '', text] = step.split('=');

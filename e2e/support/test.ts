@@ -5,7 +5,7 @@ export { expect };
 
 const port = Number(process.env.E2E_PORT);
 
-/** A world of the sandbox that belongs to one journey, and the controls that steer it. */
+/** A sandbox world for one test alone, and the calls that control it. */
 export interface World {
   name: string;
   /** The client's address in this world. */
@@ -23,7 +23,7 @@ async function answer(response: APIResponse) {
 }
 
 export const test = base.extend<{ world: World; dialect: string }>({
-  /** "other": the sandbox speaks as another backend may. */
+  /** "other" makes the sandbox use different field names and formats, as another backend might. */
   dialect: ['own', { option: true }],
   world: async ({ browser, dialect }, use, info) => {
     const name = `t${info.testId.replace(/[^a-z0-9]/gi, '').slice(-10)}r${info.retry}`.toLowerCase();
@@ -40,31 +40,36 @@ export const test = base.extend<{ world: World; dialect: string }>({
       get: async (path) => answer(await api.get(`/sandbox${path}`)),
       delete: async (path) => answer(await api.delete(`/sandbox${path}`)),
     });
-    // The phones of the others would go on drawing their rooms while the next journeys run.
+    // Otherwise the other users' pages would go on drawing while the next tests run.
     await Promise.all(browser.contexts().map((context) => context.close()));
-    // Nothing may go wrong behind what a journey looks at, either.
+    // The client must not have reported any errors, even if the test did not see them.
     expect(await answer(await api.get('/sandbox/client-errors'))).toEqual([]);
     await api.dispose();
   },
   baseURL: async ({ world }, use) => use(world.origin),
 });
 
-/** The day's first visit opens a sheet with rewards, which would lie over everything else. */
+/**
+ * Prevents the sheet with daily rewards, which opens on the first visit of a day and would cover the screen.
+ */
 const keepRewardsClosed = (page: Page) =>
   page.evaluate((day) => {
     localStorage.setItem(`mmkv.default\\daily_rewards_last_opened_${day}`, 'true');
   }, indiaDate(Date.now()));
 
-/** Signs a demo user in on the sign-in screen and waits for the signed-in home. */
+/** Signs a demo user in on the sign-in screen. */
 export async function signIn(page: Page, name: string, password = 'tavrio-demo') {
   await page.goto('/');
   await keepRewardsClosed(page);
   await fillSignIn(page, name, password);
 }
 
-/** Opens the client with a demo user signed in already; the sign-in form has journeys of its own. */
+/**
+ * Opens the client with a demo user already signed in. Only the tests of the sign-in form need the form
+ * itself.
+ */
 export async function openAs(page: Page, name: string, path = '/') {
-  // Any small file of the same origin: its storage is the client's.
+  // Any small file of the same origin gives access to the client's storage.
   await page.goto('/favicon.ico');
   await keepRewardsClosed(page);
   await page.evaluate(async (identifier) => {
@@ -81,7 +86,7 @@ export async function openAs(page: Page, name: string, path = '/') {
   await page.goto(path);
 }
 
-/** Signs in where the page is. */
+/** Fills in the sign-in form on the current page. */
 export async function fillSignIn(page: Page, name: string, password = 'tavrio-demo') {
   await page.getByPlaceholder('Email or phone (+91...)').fill(`${name}@example.com`);
   await page.getByPlaceholder('Enter your password').fill(password);

@@ -1,4 +1,5 @@
-// Phones that talk: each has a Chromium of its own, whose microphone gives a tone by which others know it.
+// Phones that talk. Each is a separate Chromium whose microphone plays a tone, by which the others recognise
+// it.
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -8,7 +9,10 @@ import { openAs, type World } from './test';
 
 const RATE = 48_000;
 
-/** The tone comes and goes four times a second, so that noise suppression takes it for a voice. */
+/**
+ * Writes a WAV file with a tone. It pulses four times a second, so that noise suppression takes it for a
+ * voice.
+ */
 export function toneFile(hertz: number, seconds = 4): string {
   const samples = seconds * RATE;
   const wav = Buffer.alloc(44 + samples * 2);
@@ -34,7 +38,7 @@ export function toneFile(hertz: number, seconds = 4): string {
   return file;
 }
 
-/** Runs in the page before anything else: keeps the tracks that come in. */
+/** Runs in the page before any other script, and collects the audio tracks that it receives. */
 function keepReceivedTracks() {
   const received: MediaStreamTrack[] = [];
   const Original = window.RTCPeerConnection;
@@ -49,7 +53,7 @@ function keepReceivedTracks() {
   Object.assign(window, { received });
 }
 
-/** Listens for half a second and gives the tones that were heard, to the nearest hundred hertz. */
+/** Listens for half a second and returns the tones it heard, rounded to a hundred hertz. */
 async function listen(): Promise<number[]> {
   const { received } = window as unknown as { received: MediaStreamTrack[] };
   const live = received.filter((track) => track.readyState === 'live' && !track.muted);
@@ -78,12 +82,12 @@ async function listen(): Promise<number[]> {
 
 export interface Phone {
   page: Page;
-  /** The tones that this phone plays now. */
+  /** The tones that this phone is playing now. */
   hears: () => Promise<number[]>;
   close: () => Promise<void>;
 }
 
-/** A phone on which `name` is signed in, and whose microphone hears a tone. */
+/** Opens a phone with `name` signed in, whose microphone picks up a tone. */
 export async function openPhone(world: World, name: string, hertz: number): Promise<Phone> {
   const tone = toneFile(hertz);
   const browser = await chromium.launch({

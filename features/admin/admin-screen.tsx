@@ -1,4 +1,4 @@
-// The administrators' console. Only the sections of the open tab are there; the server decides over every call.
+// The administrators' console. It renders only the sections of the open tab. The server checks every request.
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -19,7 +19,10 @@ import { AdminTabGrid } from './tab-grid';
 import { ADMIN_TABS } from './tabs';
 import { askFirst } from './use-action';
 
-/** Whoever opens the address: the server would refuse every call of the others. */
+/**
+ * Shows the console unless the user is known not to be an administrator. The server would refuse their
+ * requests.
+ */
 export function AdminScreen() {
   const { user, isPending, hasAnswered } = useOwnRecord();
   if (isPending) return <ScreenContainer />;

@@ -1,7 +1,7 @@
 import { fakeBackend } from '@/scripts/jest/backend';
 import { banUser, listWithdrawalRequests, searchAdminUsersPaged, setOfficialTier } from './api';
 
-test('a server that answers with everybody at once is paged here', async () => {
+test('pages the users itself if the server sends all of them at once', async () => {
   const everybody = Array.from({ length: 45 }, (_, place) => ({ _id: String(place + 1) }));
   const page = { users: [{ _id: 'x' }], total: 900 };
   fakeBackend({
@@ -14,7 +14,7 @@ test('a server that answers with everybody at once is paged here', async () => {
   expect(await searchAdminUsersPaged()).toEqual(page);
 });
 
-test('an id typed by hand names no other call, and unset fields are not sent', async () => {
+test('encodes typed ids in paths, and leaves out unset fields', async () => {
   const backend = fakeBackend({
     'POST /admin/users/someone%2Fban%3F/official-tier': () => ({ status: 204 }),
     'POST /admin/users/u1/ban': () => ({ status: 204 }),

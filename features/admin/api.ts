@@ -1,4 +1,4 @@
-// What the administrators' console asks of the server, which decides for every call who may make it.
+// Requests of the administrators' console. The server checks the permission for each of them.
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
 import { del, getList, getRecord, post, postAnew, postOnce, put } from '@/lib/api/methods';
@@ -19,7 +19,7 @@ import type {
 export const searchAdminUsers = (query = '') =>
   getList<AdminUser>(`/admin/users?q=${encodeURIComponent(query)}`);
 
-/** Older servers answer with everybody at once. */
+/** Older servers send all users at once. */
 export async function searchAdminUsersPaged(query = '', page = 1, pageSize = 20): Promise<AdminUserPage> {
   const answer = await apiFetch<AdminUserPage | AdminUser[]>(
     `/admin/users?q=${encodeURIComponent(query)}&page=${page}&pageSize=${pageSize}`,
@@ -98,7 +98,7 @@ export const listFeatureFlags = () => apiFetch<Record<string, boolean> | undefin
 export const setFeatureFlag = async (name: string, enabled: boolean) =>
   postAnew(apiPath`/admin/feature-flags/${name}`, { enabled });
 
-/** A game that is missing takes bets. */
+/** Games that are missing from the response accept bets. */
 export const getMinigamesKillSwitchStatus = () =>
   apiFetch<Record<string, boolean> | undefined>('/admin/minigames/kill-switch');
 

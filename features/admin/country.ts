@@ -2,7 +2,7 @@ import { getCountryMeta } from '@/lib/countries';
 
 export interface CountryDisplay {
   flag: string;
-  /** "India (IN)"; the code alone when nothing is known of it. */
+  /** "India (IN)", or only the code if it is unknown. */
   text: string;
 }
 
@@ -12,10 +12,10 @@ export function countryDisplay(code: string | null | undefined, unknownFlag = 'ð
   return { flag: meta.flagEmoji, text: `${meta.name} (${meta.code})` };
 }
 
-/** Nothing where there is no country. */
+/** Empty for an unknown country. */
 export const flagOf = (code: string | null | undefined): string => getCountryMeta(code)?.flagEmoji ?? '';
 
-/** As a sentence names it: the flag only where there is a country. */
+/** For use in sentences: an unknown code gets no flag. */
 export function countryInWords(code: string): string {
   const meta = getCountryMeta(code);
   return meta ? `${meta.flagEmoji} ${meta.name} (${meta.code})` : code;

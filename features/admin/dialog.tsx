@@ -1,4 +1,4 @@
-// The console's forms and reports: a card over the dimmed screen.
+// A dialog for the console's forms and reports.
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -15,10 +15,10 @@ interface DialogProps {
   icon: IconName;
   color: string;
   maxWidth?: number;
-  /** The name of the button that sends the form; without it there are no buttons. */
+  /** Label of the button that sends the form. Without it there are no buttons. */
   action?: string;
   onAction?: () => unknown;
-  /** Sending: nothing can be pressed. */
+  /** True while the form is being sent. Nothing can be pressed then. */
   busy?: boolean;
   disabled?: boolean;
   /** Whether a tap beside the card closes it. */
@@ -52,7 +52,7 @@ export function Dialog({
       mustNotDismiss={busy}
       onRequestClose={onClose}
     >
-      {/* A window of its own does not shrink for the keyboard. */}
+      {/* Modals don't shrink for the keyboard by themselves. */}
       <KeyboardAvoidingView behavior="padding" style={styles.place}>
         {closesOutside && <Backdrop accessibilityLabel="Close dialog" onPress={onClose} />}
         <View style={[styles.card, { maxWidth }]}>

@@ -1,11 +1,11 @@
-// What people type and choose in the console.
+// Input fields of the console.
 import type { Ref } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Text } from '@/ui/text';
 
 export interface FieldProps extends TextInputProps {
   label: string;
-  /** What will be made of the text. */
+  /** Shows how the text will be understood. */
   hint?: string | null;
   onClear?: () => void;
   ref?: Ref<TextInput>;
@@ -41,7 +41,7 @@ interface ChoiceProps {
   text: string;
   isChosen?: boolean;
   disabled?: boolean;
-  /** "button" for what adds or fills in, "radio" for one of several. */
+  /** "radio" selects one of several options, "button" adds or fills in something. */
   role?: 'button' | 'radio';
   onPress: () => void;
 }

@@ -1,4 +1,4 @@
-// Gives somebody a rank among the staff, or takes it away.
+// Gives somebody an official tier, or takes it away.
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
@@ -69,7 +69,7 @@ const OFFICIAL_TIER_OPTIONS: Option[] = [
   },
 ];
 
-/** A record that has the field says what is so, also when it is nothing. */
+/** If the record has `officialTier`, it counts even when it is empty. */
 const currentTier = ({ officialTier, isGlobalModerator }: Partial<AdminUser>): string | null =>
   officialTier !== undefined ? officialTier || null : isGlobalModerator ? 'manager' : null;
 
@@ -81,7 +81,7 @@ function scopeOf(tier: string | null, country?: string | null): string {
 }
 
 interface OfficialTierModalProps {
-  /** Lists of officials know people by `userId` alone. */
+  /** Records from lists of officials have only a `userId`. */
   user: Partial<AdminUser>;
   onClose: () => void;
 }

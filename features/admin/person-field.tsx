@@ -9,7 +9,7 @@ export const PERSON_CALLED_KEY = ['admin-users-named'];
 const TYPING_MS = 300;
 const MIN_LETTERS = 2;
 
-/** Whom a typed name means; undefined while nobody knows. */
+/** The user whom a typed id, name or e-mail address belongs to. Undefined if nobody is found. */
 export function usePersonCalled(text: string): AdminUser | undefined {
   const typed = nameIn(text);
   const name = useDebounced(typed, TYPING_MS);
@@ -21,7 +21,7 @@ export function usePersonCalled(text: string): AdminUser | undefined {
   return typed ? data?.find(isCalled(typed)) : undefined;
 }
 
-/** Takes whatever the console shows of somebody, and says below whom it means. */
+/** Accepts any id or name that the console shows, and displays the matching user below the field. */
 export function PersonField({ value = '', ...field }: FieldProps) {
   const found = usePersonCalled(value);
   return (

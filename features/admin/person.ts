@@ -1,4 +1,4 @@
-// How the console names people, and what they run.
+// How the console displays people, and finds them by what is typed.
 import { shortId } from '@/lib/short-id';
 import type { AdminUser, AppVersionRecord } from '@/shared/wire/admin';
 import type { ConsolePerson } from '@/shared/wire/admin-content';
@@ -6,17 +6,17 @@ import type { ConsolePerson } from '@/shared/wire/admin-content';
 export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' | 'username'>): string =>
   displayName || username || '';
 
-/** The public number; without one, the end of the account's id. */
+/** The public ID, or the end of the account's id if there is none. */
 export const shortIdOf = ({ displayId, _id }: { displayId?: string | null; _id: string }): string =>
   displayId || shortId(_id);
 
-/** "Mitali Rao · ID: 10641293"; of who is gone only the account's id is left. */
+/** "Mitali Rao · ID: 10641293". Of deleted accounts, only the account's id is known. */
 export const whoIs = (userId: string, person?: ConsolePerson): string =>
   person
     ? `${nameOf(person)} · ID: ${shortIdOf({ displayId: person.displayId, _id: userId })}`
     : `User ID: ${userId}`;
 
-/** What a typed name is compared and searched by. */
+/** Normalises a typed name, to search for it and compare it. */
 export const nameIn = (text: string): string => text.trim().replace(/^@/, '').toLowerCase();
 
 export const isCalled = (name: string) => (user: AdminUser) =>

@@ -1,4 +1,4 @@
-// Puts a room on top of Explore.
+// Pins a room to the top of Explore.
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
@@ -16,7 +16,7 @@ const LAST_RANK = 50;
 const QUICK_RANKS = ['1', '2', '3', '5', '10'];
 
 interface PinRoomModalProps {
-  /** Nothing is shown without one. */
+  /** Nothing is shown without a room. */
   room?: { _id: string; roomName: string } | null;
   currentRank?: number | null;
   onClose: () => void;

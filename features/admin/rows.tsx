@@ -1,4 +1,4 @@
-// What the console's lists are made of.
+// Parts of the console's lists.
 
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -7,12 +7,12 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 
 interface RowProps {
-  /** A picture before the words. */
+  /** Shown before the texts, for example a picture. */
   before?: ReactNode;
   title?: string;
-  /** Lines below the title; what is missing is left out. */
+  /** Lines below the title. Empty ones are skipped. */
   facts?: (string | false | null | undefined)[];
-  /** Buttons beside the words; what needs more room goes below, as a child. */
+  /** Buttons beside the texts. Larger ones go below, as children. */
   actions?: ReactNode;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -38,7 +38,7 @@ export const Row = ({ before, title, facts = [], actions, children, style }: Row
   </View>
 );
 
-/** A line that can be copied. */
+/** A line of text that can be copied. */
 export const Fact = ({ text }: { text: string }) => (
   <Text selectable style={styles.fact}>
     {text}
@@ -57,10 +57,10 @@ export type Tone = keyof typeof TONES;
 
 interface PillProps {
   label: string;
-  /** "danger" refuses, bans and takes away. */
+  /** "danger" is for buttons that reject, ban or remove. */
   tone?: Tone;
   icon?: IconName;
-  /** While this runs. */
+  /** True while the button's action is running. */
   busy?: boolean;
   disabled?: boolean;
   onPress: () => unknown;
@@ -103,7 +103,7 @@ export const Chips = ({ children }: { children: ReactNode }) => <View style={sty
 export const inWords = (name: string) => name.charAt(0).toUpperCase() + name.slice(1).replaceAll('_', ' ');
 
 interface PagerProps {
-  /** From 1. */
+  /** Starts at 1. */
   page: number;
   pageSize: number;
   total: number;
@@ -111,7 +111,7 @@ interface PagerProps {
   onTurn: (page: number) => void;
 }
 
-/** Nothing while everything fits on one page. */
+/** Renders nothing if everything fits on one page. */
 export function Pager({ page, pageSize, total, isLoading, onTurn }: PagerProps) {
   if (total <= pageSize) return null;
   const pages = Math.ceil(total / pageSize);

@@ -1,4 +1,4 @@
-// The card that each part of the console is: a title, and what was loaded, or why there is nothing.
+// The card for each part of the console: a title, and the loaded rows or the reason why there are none.
 import { createContext, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { failureText } from '@/lib/api/server-error';
@@ -7,12 +7,12 @@ import { Icon, type IconName } from '@/ui/icon';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 
-/** Brings the console back to its head, for lists whose next page begins there. */
+/** Scrolls the console to its top. For lists that start there and have turned to another page. */
 export const ScrollToTop = createContext(() => {});
 
 type Asked = Load & { error: Error | null };
 
-/** For `Loaded`: the staff reads why something is missing. */
+/** Props for `Loaded`. Staff see the actual error. */
 export const sayingWhy = ({ error }: Pick<Asked, 'error'>) => ({
   isSmall: true,
   message: `Could not load: ${failureText(error)}`,
@@ -22,18 +22,18 @@ interface SectionProps {
   icon: IconName;
   color: string;
   title: string;
-  /** Beside the title, once it is known. */
+  /** Shown beside the title, once it is known. */
   count?: number;
-  /** What the rows wait for. */
+  /** The query from which the rows come. */
   load?: Asked;
-  /** Shown in place of rows; nothing while there are some. */
+  /** Shown if there are no rows. Falsy if there are some. */
   empty?: string | false | null;
-  /** Beside the title. */
+  /** Shown beside the title. */
   action?: ReactNode;
-  /** A card that opens and closes with a tap on its head. */
+  /** For cards that open and close with a tap on their header. */
   isOpen?: boolean;
   onToggle?: () => void;
-  /** Search and filters: there from the start, whatever the list does. */
+  /** Search and filters. They are always shown, even if the list can't be loaded. */
   tools?: ReactNode;
   children?: ReactNode;
 }

@@ -1,4 +1,4 @@
-// Ghost mode: an administrator whom nobody sees.
+// Ghost mode, which hides an administrator from everybody.
 import { apiFetch } from '@/lib/api/client';
 import { put } from '@/lib/api/methods';
 

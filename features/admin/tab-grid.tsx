@@ -17,7 +17,7 @@ import { ADMIN_TABS, type AdminTab } from './tabs';
 const ADMIN_TABS_PER_PAGE = 6;
 const ADMIN_TABS_PER_ROW = 3;
 const GAP = 6;
-/** A row at rest for so long stands still, also where nothing tells that its swing has ended. */
+/** A row without scroll events for this time has stopped. Some platforms don't report the end of a swipe. */
 const REST_MS = 120;
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;

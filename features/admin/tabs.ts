@@ -1,4 +1,4 @@
-// What the console has, one line per tab. Code is loaded when its tab is first opened.
+// The console's tabs and their sections. A tab's code is loaded when it first opens.
 import type { ComponentType } from 'react';
 import type { IconName } from '@/ui/icon';
 import { onDemand } from '@/ui/on-demand';

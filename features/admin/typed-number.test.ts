@@ -11,7 +11,7 @@ test.each([
   ['1, 2', null, null],
   ['₹500', null, null],
   ['', null, null],
-])('"%s" is read as %p, or %p with a fraction', (text, whole, decimal) => {
+])('reads "%s" as %p, or with a fraction as %p', (text, whole, decimal) => {
   expect(readWhole(text)).toBe(whole);
   expect(readDecimal(text)).toBe(decimal);
 });

@@ -1,19 +1,19 @@
 const COMMA_BETWEEN_DIGITS = /(?<=\d),(?=\d)/g;
 
-/** Null for everything that is not a number alone: "1.5 lakh" must not count as 1. */
+/** Null unless the whole text is a number: "1.5 lakh" must not count as 1. */
 function readAs(form: RegExp, text: string): number | null {
   const digits = text.replace(COMMA_BETWEEN_DIGITS, '').trim();
   return form.test(digits) ? Number(digits) : null;
 }
 
-/** The whole number that somebody typed, commas or not. */
+/** Reads a whole number, with or without commas. */
 export const readWhole = (text: string): number | null => readAs(/^[+-]?\d+$/, text);
 
-/** The same for what can't be less than 0, which is what an empty field means; null for anything else. */
+/** Reads an amount of 0 or more. An empty field counts as 0, anything else gives null. */
 export function readAmount(text: string): number | null {
   const amount = text.trim() ? readWhole(text) : 0;
   return amount !== null && amount >= 0 ? amount : null;
 }
 
-/** The number that somebody typed, with a fraction. */
+/** Reads a number that may have a fraction. */
 export const readDecimal = (text: string): number | null => readAs(/^[+-]?(?:\d+\.?\d*|\.\d+)$/, text);

@@ -1,4 +1,4 @@
-// What the buttons of the console do: as everywhere, but that most failures are told by a notice.
+// What the console's buttons do. Like `useDeed`, but failures are shown in a toast by default.
 import { type ButtonEnd, useDeed } from '@/hooks/use-deed';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
 import { failureText, isOpenQuestion, wasDoneBefore } from '@/lib/api/server-error';
@@ -21,7 +21,7 @@ export const useAction = <Args extends unknown[], Answer>(
   { failure = (...[error]: [unknown, ...Args]) => notify(error), ...end }: ActionEnd<Args, Answer>,
 ) => useDeed(act, { ...end, failure });
 
-/** Asks before something that cannot be taken back. */
+/** Asks for confirmation before something that can't be undone. */
 export function askFirst(
   title: string,
   message: string,

@@ -31,12 +31,12 @@ test.each([
   ['past the next one', 2e7, tier(2, 5e6), tier(3, 15e6), 100, 0],
   ['two tiers of the same amount', 5e6, tier(2, 5e6), tier(3, 5e6), 0, 0],
   ['on the top tier', 9e9, tier(9), null, 100, 0],
-])('the way to the next tier: %s', (_, giftValueSc, currentTier, nextTier, percent, remaining) => {
+])('progress towards the next tier: %s', (_, giftValueSc, currentTier, nextTier, percent, remaining) => {
   const standing = { giftValueSc, currentTier, nextTier };
   expect([progressPercent(standing), remainingSc(standing)]).toEqual([percent, remaining]);
 });
 
-test('colours tell the rank in a ladder of any length', () => {
+test('spreads the colours over any number of tiers', () => {
   const bands = (count: number) => {
     const ladder = tiers(count);
     return ladder.map((one) => PALETTES.indexOf(paletteOf(ladder, one)));
@@ -47,7 +47,7 @@ test('colours tell the rank in a ladder of any length', () => {
   expect(entryThreshold([])).toBe(4_000_000);
 });
 
-test('time runs to the end of the cycle, and turns red by the end of the month', () => {
+test('counts down to the end of the cycle, and marks the end of the month as urgent', () => {
   const now = Date.parse('2026-12-01T00:00:00Z');
   const left = (seconds: number) => ({ cycleEndIso: new Date(now + seconds * 1000).toISOString() });
   expect([86_405, 86_399, -5].map((seconds) => countdownText(left(seconds), now))).toEqual([
@@ -65,7 +65,7 @@ test.each([
   [{ minValidDays: 8, minTotalHours: 15 }, '8d · 15h'],
   [{ minTotalHours: 15 }, '0d · 15h'],
   [{}, null],
-])('%o asks for %s', (needs, text) => expect(timeNeeded(tier(1, 1, needs))).toBe(text));
+])('%o requires %s', (needs, text) => expect(timeNeeded(tier(1, 1, needs))).toBe(text));
 
 const host = (username: string, more: Partial<TargetSheetHost> = {}): TargetSheetHost => ({
   userId: username,
@@ -80,7 +80,7 @@ const host = (username: string, more: Partial<TargetSheetHost> = {}): TargetShee
   ...more,
 });
 
-test('the roster finds, filters and sorts, and hosts that are equal keep their order', () => {
+test('searches, filters and sorts the roster, and keeps the order of equal hosts', () => {
   const hosts = [
     host('zoya', { displayName: 'Émilie', status: 'failed', giftValueSc: 5 }),
     host('arjun', { giftValueSc: 9 }),
@@ -97,13 +97,13 @@ test('the roster finds, filters and sorts, and hosts that are equal keep their o
   expect(names({ sort: 'tier' })).toEqual(['kavya', 'bela', 'zoya', 'arjun', 'omar']);
   expect(names({ sort: 'status' })).toEqual(['bela', 'arjun', 'kavya', 'zoya', 'omar']);
   expect(names({ search: '  ARJ ' })).toEqual(['arjun']);
-  // Without a status a host wears the badge, but is on nobody's list.
+  // A host without a status has the badge "on track", but isn't found by that filter.
   expect(shownStatus(hosts[1]!)).toBe('on_track');
   expect(names({ filter: 'on_track' })).toEqual(['kavya']);
   expect(totalsOf(hosts)).toMatchObject({ memberCount: 5, onTrackCount: 1, totalSc: 19 });
 });
 
-test('the picture holds every tier in order, and grows with them', () => {
+test('the picture contains all tiers in order, and grows with their number', () => {
   const { pieces } = composeTargetSheet({
     agencyName: 'Raagini',
     monthKey: '2026/12',
@@ -144,7 +144,7 @@ test.each<[string, Partial<AgencyApplication>, string | undefined, object]>([
   expect(applicantOf(application(fields), agencyCountry)).toMatchObject(expected);
 });
 
-test('whoever any source names leader is one, but nobody without an agency', () => {
+test('a member is the leader if any source says so, but nobody is without an agency', () => {
   const role = (user: object, leaderId?: string) =>
     roleOf({ userId: '7', user, sources: [undefined, leaderId ? { leaderId } : undefined] });
   expect(role({ agencyId: 'a' })).toBe('host');
@@ -153,7 +153,7 @@ test('whoever any source names leader is one, but nobody without an agency', () 
   expect(role({ agencyId: null, isAgencyLeader: true }, '7')).toBe('unsigned');
 });
 
-test('earners and members stand in their order', () => {
+test('sorts the top earners and the members', () => {
   const earned = [500, 0, 500, 200, 1].map((sdThisMonth, index) => ({
     userId: String(index),
     username: '',

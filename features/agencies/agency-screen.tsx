@@ -1,4 +1,4 @@
-// The agency on a screen of its own: members see theirs, everybody else how to come into one.
+// The agency on its own screen. Members see their agency, everybody else the ways into one.
 import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -73,7 +73,7 @@ export function AgencyScreen() {
   );
 }
 
-/** An invitation that was tapped outside the application arrives as an address: it asks once. */
+/** Handles an invitation that was opened as a link. The user is asked only once. */
 function useInvitation(isFree: boolean, agencies: readonly Agency[]): void {
   const { agencyId } = useLocalSearchParams<{ agencyId?: string }>();
   const navigation = useNavigation();

@@ -1,4 +1,4 @@
-// Every REST call about agencies, and where their records lie in the query cache.
+// REST calls for agencies, and the keys of their queries.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
 import { del, getList, getRecord, patch, post, queryOf } from '@/lib/api/methods';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -25,7 +25,7 @@ export const AGENCY_KEYS = {
   targetSheet: (agencyId: string) => ['agency-target-sheet', agencyId] as const,
 } as const;
 
-/** What changes when somebody applies, joins or is sent away. */
+/** Keys of all queries that change when somebody applies, joins or is removed. */
 export const AGENCY_STANDING = [
   ['users-batch'],
   ['agency-dashboard'],
@@ -33,11 +33,14 @@ export const AGENCY_STANDING = [
   AGENCY_KEYS.myTargets,
   AGENCY_KEYS.publicCards,
   AGENCY_KEYS.myRequest,
-  // A member's Super Diamonds turn into Super Coins, and only members cash out.
+  // Joining converts Super Diamonds into Super Coins, and only members can cash out.
   APP_QUERY_KEYS.user.wallet,
 ];
 
-/** With the signal of its query a load is shared by nobody: after a change it begins anew. */
+/**
+ * Pass the query's signal: only then does an invalidation start a new request instead of sharing the running
+ * one.
+ */
 interface Loading {
   signal?: AbortSignal;
 }
@@ -70,7 +73,7 @@ export const getAgencyTargetSheet = (agencyId: string, { signal }: Loading = {})
     like: { tiers: [], hosts: [{ username: '' }] },
   });
 
-/** Who was invited is a member at once; anybody else has applied. */
+/** Invited users become members at once. For all others this is an application. */
 export const joinAgency = async (agencyIdOrCode: string) =>
   post<{ agencyId?: string } | undefined>(apiPath`/agencies/${agencyIdOrCode}/join`);
 
@@ -91,6 +94,6 @@ export const reviewAgencyApplication = async (
 
 export const submitAgencyRequest = (body: AgencyRequestBody) => post('/agencies', body, UPLOAD_TIMEOUT_MS);
 
-/** The picture is a JPEG as a data address. */
+/** `image` is a JPEG as a data URL. */
 export const updateAgencyAvatar = async (agencyId: string, image: string) =>
   patch(apiPath`/agencies/${agencyId}/avatar`, { image }, UPLOAD_TIMEOUT_MS);

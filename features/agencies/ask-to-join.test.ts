@@ -3,7 +3,7 @@ import { useDialogStore } from '@/lib/alert';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { askToJoinAgency } from './ask-to-join';
 
-test('who has joined is not told otherwise because the card can no longer be read', async () => {
+test("reports a sent application even if the agency's card cannot be loaded afterwards", async () => {
   const backend = fakeBackend({
     'GET /agencies/a1': () => ({ status: backend.calls.length > 1 ? 403 : 200, body: { isMember: false } }),
     'POST /agencies/a1/join': () => ({ body: {} }),
@@ -18,7 +18,7 @@ test.each([
   ['a broken answer', 503, true, 'Join Talkies?'],
   ['an agency that is gone', 404, true, 'Could not join'],
   ['an answer that comes after its screen was left', 200, false, undefined],
-])('what an invitation asks after %s', async (_, status, isHere, title) => {
+])('the dialog for an invitation after %s', async (_, status, isHere, title) => {
   useDialogStore.getState().dismissDialog();
   fakeBackend({ 'GET /agencies/a1': () => ({ status, body: { isMember: false } }) });
   await askToJoinAgency(

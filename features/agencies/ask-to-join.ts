@@ -7,8 +7,8 @@ import type { AgencyPublicCard } from '@/shared/wire/agency';
 import { AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
 
 /**
- * An invitation is accepted with one tap; a new member lands in the agency. One of an agency that is gone asks nothing,
- * nor does one whose screen was left.
+ * Asks the user whether to accept an invitation, and opens the agency for a new member. Shows an error if the
+ * agency is gone, and nothing if the user has left the screen.
  */
 export async function askToJoinAgency(
   agencyId: string,
@@ -21,7 +21,7 @@ export async function askToJoinAgency(
   try {
     ({ isMember } = await getAgencyPublicCard(agencyId));
   } catch (error) {
-    // Joining finds out by itself how things stand.
+    // Ignore lost responses: joining will tell whether it is possible.
     if (!isOpenQuestion(error)) refusal = error;
   }
   if (!isHere()) return;
@@ -43,7 +43,7 @@ async function join(agencyId: string, onJoined: () => void): Promise<void> {
         await joinAgency(agencyId);
         return readCard().catch((error) => {
           if (isOpenQuestion(error)) throw error;
-          // A card that is refused doesn't undo it.
+          // The user has joined or applied, even if the card can't be loaded.
           return { isMember: false };
         });
       },
@@ -54,7 +54,7 @@ async function join(agencyId: string, onJoined: () => void): Promise<void> {
     });
     void refreshAll(AGENCY_STANDING);
     if (isMember) onJoined();
-    // The invitation was withdrawn, or never made: the leader decides.
+    // There is no valid invitation, so the leader decides about the application.
     else AppAlert.alert(t('agencies:applicationSent'), t('agencies:agencyAppliedBody'));
   } catch (error) {
     showOutcome(error, 'Could not join', 'Please try again.');

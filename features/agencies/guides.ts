@@ -1,4 +1,4 @@
-// The guides about hosting and money, as the help sheet takes them. They are English in every language.
+// Texts for the help sheet about hosting and money. They are not translated.
 import type { HelpContent, HelpStat } from '@/ui/sheets/info-help-modal';
 
 const stat =

@@ -15,7 +15,7 @@ const agency = (_id: string, name: string) => ({ _id, name, leaderId: 'ravi', to
 
 afterEach(() => queryClient.clear());
 
-test('one application at a time, and a failure is never told as sent', async () => {
+test('sends one application at a time, and does not report a failed one as sent', async () => {
   const answer = later<Reply>();
   const backend = fakeBackend({
     'POST /users/batch': () => ({ body: [{ userId: 'asha', country: 'IN' }] }),

@@ -1,4 +1,4 @@
-// The portal of hosts and agencies: a sheet over the current screen, for everybody, with what their role needs.
+// The portal for hosts and agencies: a sheet over the current screen, with content for the user's role.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -56,12 +56,12 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
     async onDone(answer, idOrCode) {
       const id = answer?.agencyId ?? idOrCode;
       noteApplied(id);
-      // Whoever was invited is a member at once, and sees the portal of hosts.
+      // Invited users are members at once, and see the portal for hosts.
       const card = await getAgencyPublicCard(id).catch(() => undefined);
       if (!card?.isMember) AppAlert.alert(t('applicationSent'), t('agencyAppliedBody'));
     },
     failure: (error, idOrCode) => {
-      // Its card knows whether the application has arrived.
+      // The application may have arrived although the response was lost. The agency's card will show it.
       if (isOpenQuestion(error)) noteApplied(idOrCode);
       showOutcome(error, t('genericError'), 'Please try again.');
     },
@@ -206,7 +206,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   );
 }
 
-/** A new host lands on the figures. Whoever loses the agency while looking at them is told so there. */
+/** New hosts see the figures first. Users who lose their agency while looking at them see a notice there. */
 function useTab(isSigned: boolean) {
   const [tab, setTab] = useState<PortalTab>(isSigned ? 'metrics' : 'join');
   const [wasSigned, setWasSigned] = useState(isSigned);

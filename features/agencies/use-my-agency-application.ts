@@ -7,11 +7,12 @@ import { AGENCY_KEYS, getAgencyPublicCard, getMyAgencyRequest } from './api';
 const FRESH_MS = 30_000;
 const MAX_REMEMBERED = 5;
 
-// The server tells of one agency whether the user has applied there, and of none that they have.
+// The server only tells for a single agency whether the user has applied there, so this phone remembers the
+// agencies.
 const keyOf = () => `tavrio.agency.applied.${session.userId()}`;
 const readApplied = (): string[] => storage.getString(keyOf())?.split(' ') ?? [];
 
-/** The user's wish to found an agency, and the agencies that have yet to answer an application. */
+/** The user's request to found an agency, and the agencies that have not answered their application yet. */
 export function useMyAgencyApplication() {
   const request = useQuery({
     queryKey: AGENCY_KEYS.myRequest,

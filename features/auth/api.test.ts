@@ -2,7 +2,7 @@ import { getDeviceId } from '@/lib/device-id';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { getTrustedDevices } from './api';
 
-test('trusted devices are read from either form of the answer', async () => {
+test('reads trusted devices from both formats of the response', async () => {
   const dates = { createdAt: '2025-01-01', lastUsedAt: '2025-02-01' };
   const here = { id: '1', deviceId: getDeviceId(), ...dates };
   const devices = [

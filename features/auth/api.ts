@@ -6,17 +6,23 @@ import { getDeviceId } from '@/lib/device-id';
 import { cooldownSeconds } from '@/lib/time/cooldown';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
 
-/** A POST of somebody who is not signed in: no token is sent, and a 401 is an ordinary refusal. They ask, and may ask twice. */
+/**
+ * A POST by a signed-out user: it sends no token, and a 401 is an ordinary refusal. It needs no idempotency
+ * key, because repeating it is harmless.
+ */
 const postSignedOut = <T = void>(path: string, body: unknown, timeoutMs?: number): Promise<T> =>
   apiFetch<T>(path, { method: 'POST', body, timeoutMs, key: false, unauthenticated: true });
 
-/** The server answers when its mail is out. */
+/** The server responds only after it has sent the e-mail. */
 const MAIL_TIMEOUT_MS = 45_000;
 
-/** Who never heard whether a code was mailed to them. */
+/** Recipients for whom the response to the last request for a code was lost. */
 const unheard = new Set<string>();
 
-/** Has a code mailed. After a lost answer "wait before another one" says that the first was sent: then there is no answer. */
+/**
+ * Requests a code by e-mail. After a lost response, the refusal to send another one so soon proves that the
+ * first was sent. Then the result is undefined.
+ */
 async function mailed<Answer>(to: string, request: Promise<Answer>): Promise<Answer | undefined> {
   try {
     const answer = await request;
@@ -33,13 +39,15 @@ async function mailed<Answer>(to: string, request: Promise<Answer>): Promise<Ans
 export const login = (identifier: string, password: string) =>
   postSignedOut<SessionRecord>('/auth/login', { identifier, password });
 
-/** What a second try is told when the first one was done, and its answer lost. */
+/** When a request is repeated after a lost response, these errors mean that the first one succeeded. */
 const DONE_BEFORE = ['EMAIL_TAKEN', 'OTP_EXPIRED'];
-/** These mostly mean what they say, but for who never heard of their first try. */
+/** These prove it only if the response to an earlier attempt was lost. */
 const DONE_UNHEARD = ['USERNAME_TAKEN', 'OTP_INVALID'];
 const triedInVain = new Set<string>();
 
-/** A new account, or a new password, may be there without an answer: then it signs in already. */
+/**
+ * If the response is lost, the new account or password may exist nevertheless. Then signing in with it works.
+ */
 export async function orLogin<Answer>(work: Promise<Answer>, identifier: string, password: string) {
   try {
     return await work;
@@ -86,7 +94,7 @@ export const resetPasswordOtp = (email: string, otp: string, newPassword: string
   });
 
 export interface PhoneResetStart {
-  /** "trusted" when this phone may reset without a code. */
+  /** "trusted" if this phone can reset the password without a code. */
   method: string;
   maskedEmail?: string;
 }
@@ -137,7 +145,6 @@ export const getGeoCountry = () => apiFetch<{ country: string }>('/geo/country',
 
 export const getOnboarding = () => apiFetch<OnboardingRecord>('/me/onboarding');
 
-/** The fields of one step. */
 export type OnboardingStep =
   | { language: string }
   | { dateOfBirth: string }
@@ -152,7 +159,10 @@ export type OnboardingStep =
 export const completeOnboarding = (step: OnboardingStep) =>
   post<{ referralError?: string } | undefined>('/me/onboarding/complete', step);
 
-/** Its code is good for once: without an answer the own record says whether the address is linked. */
+/**
+ * The code can only be used once. After a lost response, the user's own record shows whether the address is
+ * linked.
+ */
 export const linkEmail = (email: string, password: string, otp: string) =>
   doOnce({
     name: `link ${email}`,

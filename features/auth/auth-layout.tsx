@@ -1,7 +1,7 @@
 import { Stack } from 'expo-router';
 import { colors } from '@/ui/theme';
 
-/** The signed-out screens. The shell takes them away as soon as a user is signed in. */
+/** The screens for signed-out users. The shell removes them as soon as a user is signed in. */
 export const AuthLayout = () => (
   <Stack
     screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.background.base } }}

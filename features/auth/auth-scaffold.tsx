@@ -14,16 +14,16 @@ import { columnWidth, sized } from './form/auth-size';
 interface Props {
   title: string;
   subtitle: string;
-  /** The most lines that the subtitle may take. */
+  /** Maximum number of lines of the subtitle. */
   subtitleLines?: number;
-  /** What the form card holds. */
+  /** The content of the form card. */
   children: ReactNode;
 }
 
 const LOGO_SIZE = sized(60, 70);
 const RING = 3;
 
-/** What the signed-out screens share: the party behind them, the logo, a title and the form card. */
+/** The layout of the signed-out screens: the party in the background, the logo, a title and the form card. */
 export function AuthScaffold({ title, subtitle, subtitleLines = 2, children }: Props) {
   const insets = useSafeAreaInsets();
   return (
@@ -83,7 +83,7 @@ interface GlowProps {
 }
 
 function Glow({ color, opacity, size, style }: GlowProps) {
-  // A browser looks a gradient up in the whole page, where a covered screen may hold one of the same name.
+  // Browsers look up gradients by id in the whole page, where a covered screen may use the same one.
   const id = useId().replace(/\W/g, '_');
   return (
     <Svg width={size} height={size} viewBox="0 0 2 2" style={[styles.glow, style]}>

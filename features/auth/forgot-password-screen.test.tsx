@@ -49,7 +49,7 @@ afterEach(async () => {
   await useAuthStore.getState().logout();
 });
 
-test('on a trusted phone, the screen lock opens the way to a new password', async () => {
+test('resets the password with the screen lock on a trusted phone', async () => {
   await setTrustedDeviceData('old token', PHONE);
   const backend = await open({
     [START]: () => ({ body: { method: 'trusted' } }),
@@ -88,7 +88,7 @@ test.each([
   expect(backend.callsOf(START)).toHaveLength(2);
 });
 
-test('asking too early names the time to wait, and two presses are one request', async () => {
+test('shows how long to wait for the next code, and sends one request for two presses', async () => {
   const answer = later<Reply>();
   const backend = await open({ [START]: () => answer.promise });
   await press('Phone');
@@ -110,7 +110,7 @@ const WAYS: [tab: string, label: string, text: string, send: string][] = [
 ];
 
 test.each(WAYS)(
-  '%s: the back key leads to the form, and that to the code that was sent',
+  '%s: the back button returns to the form, and from there to the code that was sent',
   async (tab, label, text, send) => {
     await setTrustedDeviceData("another account's token", '+91 11111 11111');
     const backend = await open({ [send]: () => ({ body: { method: 'email' } }) });
@@ -127,7 +127,7 @@ test.each(WAYS)(
 );
 
 test.each(WAYS)(
-  '%s: who goes back while another code is on its way stays there',
+  '%s: stays on the form if the user goes back while another code is being sent',
   async (tab, label, text, send) => {
     jest.replaceProperty(cooldown, 'RESEND_SECONDS', 0 as never);
     const answers: (Reply | Promise<Reply>)[] = [{ body: { method: 'email' } }];
@@ -146,7 +146,7 @@ test.each(WAYS)(
   },
 );
 
-test.each(WAYS)('%s: a code whose answer was lost can be typed', async (tab, label, text, send) => {
+test.each(WAYS)('%s: accepts a code whose response was lost', async (tab, label, text, send) => {
   const replies: Reply[] = [{ status: 504 }, { status: 429, body: { message: 'Wait 48 seconds' } }];
   await open({ [send]: () => replies.shift()! });
   await press(tab);
@@ -156,7 +156,7 @@ test.each(WAYS)('%s: a code whose answer was lost can be typed', async (tab, lab
   expect(screen.getByLabelText('Enter 6-Digit Code')).toBeVisible();
 });
 
-test('without a session in the answer, an e-mail reset ends on the sign-in screen', async () => {
+test('opens the sign-in screen after an e-mail reset without a session in the response', async () => {
   const dismissTo = jest.spyOn(router, 'dismissTo').mockImplementation(() => {});
   let reset: Reply = { status: 400, body: { message: 'The code is not correct.' } };
   await open({

@@ -47,7 +47,7 @@ export function ForgotPasswordScreen() {
   return (
     <AuthScaffold title={t('resetPassword')} subtitle={subtitle} subtitleLines={3}>
       {isFirstStep && <MethodTabs method={method} onChange={choose} />}
-      {/* Nothing is said twice. */}
+      {/* Don't show the same text twice. */}
       <MessageLine kind="notice" text={form.notice === subtitle ? null : form.notice} />
       <MessageLine text={form.error} />
 

@@ -29,7 +29,7 @@ beforeEach(() => {
 });
 afterEach(() => setForcedLogoutReason(null));
 
-test('a refusal is shown in the words of the server, and the fields keep what was typed', async () => {
+test("shows the server's message for a refusal, and keeps what was typed", async () => {
   await open('asha@example.com', { 'POST /auth/login': () => refusal });
   await fireEvent.press(screen.getByText('Log In'));
 
@@ -41,11 +41,11 @@ test('a refusal is shown in the words of the server, and the fields keep what wa
   expect(screen.queryByText('Wrong e-mail or password.')).toBeNull();
 });
 
-test('button and keyboard together send one request', async () => {
+test('sends one request when both the button and the keyboard submit the form', async () => {
   const answer = later<Reply>();
   const backend = await open(' asha@example.com ', { 'POST /auth/login': () => answer.promise });
   await act(async () => {
-    // Both before the screen is drawn again.
+    // Both happen before the next render.
     password().props.onSubmitEditing();
     password().props.onSubmitEditing();
   });
@@ -57,7 +57,7 @@ test('button and keyboard together send one request', async () => {
   expect(useAuthStore.getState().userId).toBe('asha');
 });
 
-test('a lost connection says so', async () => {
+test('reports a network error', async () => {
   await open('asha@example.com', {
     'POST /auth/login': () => {
       throw new Error('Network request failed');
@@ -75,7 +75,7 @@ test.each([
     'ACCOUNT_BANNED@/me: Suspended for good: Insults',
     /^Suspended for good: Insults\sIs this a mistake\? Write to \S+@/,
   ],
-])('a forced sign-out is explained until somebody types: %s', async (reason, notice) => {
+])('explains a forced sign-out until the user types: %s', async (reason, notice) => {
   setForcedLogoutReason(reason);
   fakeBackend({});
   await render(<LoginScreen />);
@@ -89,7 +89,7 @@ test.each([
   ['98765-43210', '98765-43210'],
   ['asha+party@example.com', null],
   ['987654321', null],
-])('after signing in as %s the phone number kept is %s', async (name, phone) => {
+])('signing in as %s stores the phone number %s', async (name, phone) => {
   await useAuthStore.getState().logout();
   const { secureStore } = require('@/lib/platform/secure-store');
   await secureStore.remove('tavrio.lastPhoneNumber');

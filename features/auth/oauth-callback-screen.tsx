@@ -13,17 +13,17 @@ interface Props {
   userId?: string;
 }
 
-/** Where a sign-in in the browser comes back to, when the phone opens the address as a page. */
+/** Opened when a sign-in in the browser returns to the application, if the phone treats the URL as a page. */
 export function OAuthCallbackScreen({ accessToken, refreshToken, userId }: Props) {
   useEffect(() => {
     const finish = async () => {
-      // An address from outside must not sign anybody in.
+      // Only accept a session if a sign-in is waiting for it: otherwise any link could sign users in.
       if (accessToken && refreshToken && userId && isWebSignInWaiting())
         await useAuthStore
           .getState()
           .setSession({ userId, accessToken, refreshToken })
           .catch(() => {});
-      // Each of the two exists only for those it is for.
+      // The sign-in screen exists only for signed-out users, the tabs only for signed-in ones.
       const isSignedOut = useAuthStore.getState().userId === null;
       router.replace(isSignedOut ? '/(auth)/login' : '/(tabs)');
       if (isSignedOut && !hasWebSignInBegun()) AppAlert.alert(t('auth:googleSignInFailed'));

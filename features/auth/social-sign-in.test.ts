@@ -87,7 +87,7 @@ test.each<
   expect(onError).toHaveBeenCalledTimes(typeof expected === 'string' ? 1 : 0);
 });
 
-test('a banned account is told so, and not signed in silently any more', async () => {
+test('reports a banned account, and stops signing it in silently', async () => {
   jest.mocked(pickGoogleAccount).mockImplementation(picked('id'));
   jest.mocked(lastGoogleAccount).mockImplementation(picked('id'));
   const { button, onError } = await googleButton(
@@ -103,7 +103,7 @@ test('a banned account is told so, and not signed in silently any more', async (
   expect(lastGoogleAccount).not.toHaveBeenCalled();
 });
 
-test('the silent sign-in is tried once, and not after two cancels', async () => {
+test('tries the silent sign-in once, and not after two cancellations', async () => {
   jest.mocked(lastGoogleAccount).mockImplementation(picked('id'));
   const { button, onSession } = await googleButton();
   expect(await button.tryOneTap()).toBe(true);
@@ -118,7 +118,7 @@ test('the silent sign-in is tried once, and not after two cancels', async () => 
   expect(await button.tryOneTap()).toBe(false);
 });
 
-test('Facebook: one prompt at a time, a text for a failure, silence for a cancel', async () => {
+test('Facebook: shows one prompt at a time, a text for a failure, and nothing after a cancellation', async () => {
   const onToken = jest.fn();
   const onError = jest.fn();
   const { result } = await renderHook(() => useFacebookSignIn(onToken, onError));

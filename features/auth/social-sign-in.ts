@@ -1,4 +1,4 @@
-// Sign-in with an account that the user has elsewhere. The callers store the session.
+// Signs in with a Google or Facebook account. The callers store the session.
 import { useRef } from 'react';
 import { env } from '@/config/env';
 import { failureText } from '@/lib/api/server-error';
@@ -23,7 +23,7 @@ import { runWebFlow } from './social/google-web-flow';
 
 export { hasWebSignInBegun, isWebSignInWaiting } from './social/google-web-flow';
 
-// This may be the window in which a sign-in has just come back.
+// This window may be the one in which a browser sign-in has just returned.
 completeAuthBrowser();
 
 const MAX_CANCELS = 2;
@@ -35,7 +35,10 @@ const hasServices = (): Promise<boolean> =>
     return false;
   });
 
-/** `promptAsync` asks for an account, `tryOneTap` takes the last one without asking. Both end in `onSession`. */
+/**
+ * `promptAsync` lets the user choose an account, `tryOneTap` uses the last one without asking. Both call
+ * `onSession`.
+ */
 export function useGoogleSignIn(
   onSession: (session: SessionRecord) => void,
   onError?: (text: string) => void,
@@ -107,7 +110,10 @@ export function useGoogleSignIn(
   return { ready: true, promptAsync, tryOneTap };
 }
 
-/** `promptAsync` ends in a Facebook access token, in a text to show, or silently when the user cancels. */
+/**
+ * `promptAsync` calls `onToken` with a Facebook access token, or `onError` with a text. It calls neither if
+ * the user cancels.
+ */
 export function useFacebookSignIn(onToken: (accessToken: string) => void, onError?: (text: string) => void) {
   const isRunning = useRef(false);
 

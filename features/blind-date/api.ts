@@ -1,4 +1,3 @@
-// Every REST call about blind dates.
 import { apiFetch } from '@/lib/api/client';
 import { post, tell } from '@/lib/api/methods';
 import { apiPath } from '@/lib/api/path';
@@ -23,7 +22,7 @@ export const declineBlindDateMatch = async (sessionId: string) =>
 export const fetchBlindDateToken = async (sessionId: string) =>
   tell<DateVoice>(apiPath`/blind-date/${sessionId}/token`);
 
-/** The wish to be seen, which both must have. */
+/** Asks to reveal both users. It happens once both have asked. */
 export const passBlindDate = async (sessionId: string) =>
   post<{ revealed?: boolean; partner?: DatePartner }>(apiPath`/blind-date/${sessionId}/pass`);
 

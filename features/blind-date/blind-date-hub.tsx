@@ -27,7 +27,7 @@ interface BlindDateHubProps {
   onClose?: () => void;
 }
 
-/** The way to a blind date, and the dates that have been. */
+/** Here the user searches for a blind date, and sees past ones. */
 export function BlindDateHub(props: BlindDateHubProps) {
   const isSignedIn = useAuthStore((state) => state.userId !== null);
   return isSignedIn ? <Hub {...props} /> : <Redirect href="/login" />;
@@ -56,7 +56,7 @@ function Hub({ isModal = false, onClose }: BlindDateHubProps) {
     };
     setShown(known);
     const whole = await getUserById(userId).catch(() => null);
-    // Closed meanwhile, or somebody else's by now.
+    // Meanwhile the profile may have been closed, or another one opened.
     if (whole) setShown((held) => (held?.userId === userId ? whole : held));
   };
 

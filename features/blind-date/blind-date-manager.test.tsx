@@ -8,7 +8,7 @@ import { useDateOfferStore } from './date-offer.store';
 
 jest.mock('./blind-date-match-modal', () => ({ BlindDateMatchModal: () => null }));
 
-test('a page loaded again in a room, during a date on another phone, is not heard there', async () => {
+test('mutes a page that was reloaded in a room during a date on another phone', async () => {
   fakeBackend({ 'GET /blind-date/state': () => ({ body: { sessionId: 'd1' } }) });
   await render(<BlindDateManager />);
   useRoomStore.setState({
@@ -21,7 +21,7 @@ test('a page loaded again in a room, during a date on another phone, is not hear
   expect(useRoomStore.getState().isMicMuted).toBe(true);
 });
 
-test('the late end of the last date leaves the next offer open', async () => {
+test('the late end of the previous date does not close the next offer', async () => {
   await render(<BlindDateManager />);
   const offered = () => useDateOfferStore.getState().sessionId;
   await act(() => {

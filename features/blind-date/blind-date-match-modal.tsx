@@ -28,7 +28,7 @@ async function accept(sessionId: string): Promise<void> {
   }
 }
 
-/** Somebody was found. The user has some seconds to say yes. */
+/** Offers a partner, whom the user has a few seconds to accept. */
 export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
   const { t } = useTranslation();
   const { scale, s } = useScale();
@@ -36,7 +36,7 @@ export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
   const isAccepted = useDateOfferStore((state) => state.isAccepted);
   const deadline = useDateOfferStore((state) => state.deadline);
   const { busy: isBusy, run } = useOneAtATime();
-  // An offer that came late is seen for a second all the same.
+  // Even an offer that arrives too late is shown for a second.
   const seconds = Math.max(
     1,
     useSecondsLeft(deadline, () => closeOffer(sessionId)),

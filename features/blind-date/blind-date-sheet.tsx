@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { BlindDateHub } from './blind-date-hub';
 
-/** The hub over a room. */
+/** The hub as a sheet in a room. */
 export const BlindDateSheet = ({ onClose }: { onClose: () => void }) => (
   <AppModal visible animationType="slide" onClose={onClose}>
     <View style={styles.sheet}>

@@ -2,16 +2,16 @@ import { create } from 'zustand';
 import { serverNow } from '@/lib/time/server-clock';
 import type { ServerTime } from '@/shared/wire/table-games';
 
-/** Seconds to accept, where the server names no time. */
+/** Seconds to accept, if the server sends no deadline. */
 export const OFFER_SECONDS = 12;
 
 interface DateOffer {
-  /** Null while nobody is offered. */
+  /** Null if there is no offer. */
   sessionId: string | null;
-  /** By the server's clock. */
+  /** In milliseconds, by the server's clock. */
   deadline: number;
   isAccepted: boolean;
-  /** The date that this phone has left last: the server may not have heard of it yet. */
+  /** The date that the user left last on this phone. The server may not know yet. */
   leftId: string | null;
   offer: (sessionId: string, acceptUntil?: ServerTime | null) => void;
   accept: () => void;
@@ -21,7 +21,7 @@ interface DateOffer {
 
 const NOBODY = { sessionId: null, deadline: 0, isAccepted: false };
 
-/** The partner whom the server has found for a blind date. */
+/** The offered partner for a blind date. */
 export const useDateOfferStore = create<DateOffer>((set) => ({
   ...NOBODY,
   leftId: null,
@@ -36,7 +36,7 @@ export const useDateOfferStore = create<DateOffer>((set) => ({
   leave: (leftId) => set({ leftId }),
 }));
 
-/** Closes this offer, unless another one has taken its place. */
+/** Closes this offer, but not a newer one. */
 export function closeOffer(sessionId: string): void {
   const offer = useDateOfferStore.getState();
   if (offer.sessionId === sessionId) offer.close();

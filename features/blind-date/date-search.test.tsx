@@ -8,7 +8,7 @@ import { settle, until } from '@/scripts/jest/waiting';
 import { useDateOfferStore } from './date-offer.store';
 import { useDateSearch } from './hub/use-date-search';
 
-// Its clean-up timers would keep the test running.
+// The client's clean-up timers would keep Jest running.
 afterAll(() => queryClient.clear());
 
 const wrapper = ({ children }: PropsWithChildren) => (
@@ -40,7 +40,7 @@ test.each([
 test.each([
   ['a restart leads back into it', null, true],
   ['who has left it does not', 'd1', false],
-])('a date that goes on for the server: %s', async (_, leftId, leadsBack) => {
+])('a date that is still running on the server: %s', async (_, leftId, leadsBack) => {
   useDateOfferStore.setState({ leftId });
   queryClient.clear();
   fakeBackend({

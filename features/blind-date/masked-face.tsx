@@ -11,7 +11,7 @@ interface MaskedFaceProps {
   look?: keyof typeof LOOKS;
 }
 
-/** Somebody behind a carnival mask. */
+/** An anonymous face with a carnival mask. */
 export function MaskedFace({ size, look = 'rose' }: MaskedFaceProps) {
   const id = useId().replace(/\W/g, '');
   const { back, skin, mask } = LOOKS[look];

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useEvent } from '@/lib/use-event';
 import { DateVoice, type DateVoiceState, SILENT } from './space/date-voice';
 
-/** Lets the two people of a date hear each other, as long as it is enabled. */
+/** Connects the voices of a date while `enabled`. */
 export function useBlindDateVoice(id: string, enabled: boolean, muted: boolean): DateVoiceState {
   const [state, setState] = useState(SILENT);
   const live = useRef<DateVoice | null>(null);

@@ -13,7 +13,7 @@ export const getActiveEvents = () => apiFetch<ActiveCampaigns>('/events/active')
 export const getEventDetail = async (eventId: string) =>
   getRecord<CampaignEvent>(apiPath`/events/${eventId}`);
 
-/** Days that have begun count whole. By the server's clock: the phone's may be wrong. */
+/** Rounded up to whole days. Uses the server's clock, as the phone's may be wrong. */
 export function daysLeft({ endsAt, serverNow }: CampaignEvent): number | undefined {
   const left = Date.parse(endsAt ?? '') - Date.parse(serverNow ?? '');
   return Number.isNaN(left) ? undefined : Math.max(0, Math.ceil(left / DAY_MS));

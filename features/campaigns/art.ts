@@ -1,8 +1,8 @@
-// Pictures and colours of campaigns: those that ship with the application, else what the server sends.
+// Images and colours of campaigns: the application's own, or else those of the server.
 import { textOf } from '@/lib/api/json';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 
-/** A picture of the application, or the address of another. */
+/** An image of the application, or the URL of another one. */
 export type ArtSource = number | { uri: string };
 export type ArtMode = 'banner' | 'icon' | 'card';
 export type Accent = readonly [from: string, to: string, glow: string];
@@ -11,14 +11,14 @@ interface Look {
   banner: ArtSource;
   icon: ArtSource;
   card?: ArtSource;
-  /** On top of the campaign's own page. */
+  /** The image at the top of the campaign's page. */
   poster: ArtSource;
   accent: Accent;
-  /** The server's own banner goes first. */
+  /** The server's banner is used instead, if there is one. */
   givesWay?: boolean;
 }
 
-/** By the exact slug. */
+/** Found by the exact slug. */
 const FESTIVALS: Record<string, Look> = {
   diwali: {
     banner: require('@/assets/banners/diwali_event_banner.png'),
@@ -49,7 +49,7 @@ const FESTIVALS: Record<string, Look> = {
   },
 };
 
-/** By the slug or its beginning: "top-gifter-week-12". */
+/** Found by the slug or its beginning: "top-gifter-week-12" is a "top-gifter". */
 const FAMILIES: Record<string, Look> = {
   'elite-spenders': {
     banner: require('@/assets/banners/event_elite_spenders_banner.webp'),
@@ -102,7 +102,7 @@ function lookOf(named?: string | null): Look | undefined {
   return FAMILIES[family ?? ''];
 }
 
-/** None for a picture of the application, which in the browser is an object too, one that knows its size. */
+/** The URL of a remote image. In browsers our own images are objects as well, but they also have a size. */
 export const remoteAddress = (source: ArtSource): string | undefined =>
   typeof source === 'object' && !('width' in source) ? source.uri : undefined;
 
@@ -117,13 +117,13 @@ export function getEventArt(event?: CampaignEvent | null, mode: ArtMode = 'banne
   if (mode === 'card') return look?.card ?? remote(event.cardImageUrl) ?? banner ?? look?.banner;
 }
 
-/** The wide picture of a campaign's page: our own poster, else the banner that was sent. */
+/** The wide image of a campaign's page: our own poster, or else the server's banner. */
 export function getEventPoster(event?: CampaignEvent | null): ArtSource | undefined {
   const look = lookOf(event?.slug);
   return look && !(look.givesWay && event?.bannerUrl) ? look.poster : getEventArt(event);
 }
 
-/** Prize themes of rooms, by what their keys contain. */
+/** Previews of room themes that can be won, found by a part of their key. */
 const THEMES: [part: string, picture: ArtSource][] = [
   ['elite_spenders_palace', require('@/assets/banners/theme_elite_spenders_palace.webp')],
   ['elite_spenders_night', require('@/assets/banners/theme_elite_spenders_night_party.webp')],
@@ -152,10 +152,10 @@ const PALETTE: readonly Accent[] = [
   ['#1A1A2E', '#16213E', 'rgba(22,33,62,0.2)'],
 ];
 
-/** The same words have the same colours on every phone. */
+/** Computed from the text, so that every phone shows the same colours. */
 function colorsOf(words: string): Accent {
   let hash = 0;
-  // The shift alone wraps to 32 bits; wrapping the sum as well would give other colours.
+  // Only the shift wraps to 32 bits. If the sum did as well, the colours would differ.
   for (let i = 0; i < words.length; i++) hash = (hash << 5) - hash + words.charCodeAt(i);
   return PALETTE[Math.abs(hash) % PALETTE.length]!;
 }

@@ -11,11 +11,11 @@ it.each([
   ['2026-01-01T09:00:00Z', 0],
   [undefined, undefined],
   ['soon', undefined],
-])('counts the days until %s by the clock of the server', (endsAt, days) =>
+])("counts the days until %s by the server's clock", (endsAt, days) =>
   expect(daysLeft({ endsAt, serverNow: '2026-01-01T10:00:00Z' })).toBe(days),
 );
 
-it('prefers its own pictures to those of the server, but for Halloween', () => {
+it('prefers its own images to those of the server, except for Halloween', () => {
   const ofServer = { uri: bannerUrl };
   const banner = (slug: string) => getEventArt({ slug, bannerUrl });
   expect(banner('top-gifter-week-12')).toBe(getEventArt({ slug: 'top-gifter' }));
@@ -27,15 +27,15 @@ it('prefers its own pictures to those of the server, but for Halloween', () => {
   expect(getEventThemeArt('room_CP_Sakura_v2')).toBe(getEventThemeArt('cp_sakura'));
 });
 
-it('calls a board that only newer servers know by its key', () => {
+it('uses the key of an unknown ranking as its title', () => {
   const { keys, text } = textsOfBoard('night_owls').title;
   expect(t(keys, text)).toBe('night_owls');
 });
 
-it('gives words the same colours everywhere', () => {
+it('gives the same text the same colours on every phone', () => {
   const fourth = ['#1A1A2E', '#16213E', 'rgba(22,33,62,0.2)'];
   expect(getEventAccent({ title: 'abc' })).toEqual(fourth);
-  // Here a sum that wraps to 32 bits would end elsewhere.
+  // A sum that wraps to 32 bits would give other colours.
   expect(getEventAccent({ title: 'Top Gifter Week 12', accent: { from: '#fff' } })).toEqual(fourth);
   expect(getEventAccent({ accent: { from: '#111', to: '#222' } })).toEqual([
     '#111',

@@ -8,11 +8,11 @@ interface EventArtImageProps {
   source: ArtSource;
   style?: StyleProp<ViewStyle>;
   contentFit?: Extract<ImageContentFit, 'cover' | 'contain'>;
-  /** Makes a picture its own background. */
+  /** Blurs the image, to use it as a background. */
   blurRadius?: number;
 }
 
-/** A campaign's picture, wherever it comes from. */
+/** Shows an image of a campaign, whether it is our own or a remote one. */
 export function EventArtImage({ source, style, contentFit = 'cover', blurRadius }: EventArtImageProps) {
   const uri = remoteAddress(source);
   const asset = uri ? resolveAssetRef(uri) : null;

@@ -4,7 +4,7 @@ import type { CampaignEvent } from '@/shared/wire/campaign';
 import { Text } from '@/ui/text';
 import { daysLeft } from './api';
 
-/** How long a campaign still runs. */
+/** Shows how many days are left. */
 export function EventDaysChip({ event, style }: { event: CampaignEvent; style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation('common');
   const count = daysLeft(event) ?? 0;

@@ -14,7 +14,6 @@ import { fonts, radii } from '@/ui/theme';
 import { getEventAccent } from './art';
 import { EventDaysChip } from './event-days-chip';
 
-/** As the banner pictures are. */
 const BANNER_ASPECT = 168 / 1080;
 
 interface EventFallbackArtProps {
@@ -25,7 +24,7 @@ interface EventFallbackArtProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands for the picture that a campaign does not have. */
+/** Replaces the image of a campaign that has none. */
 export function EventFallbackArt({ event, mode = 'banner', width, onOpen, style }: EventFallbackArtProps) {
   const [from, to] = getEventAccent(event);
   const [first = ''] = (event.title || 'E').trim();

@@ -1,4 +1,4 @@
-// One campaign: its poster, what there is to win, who leads, and how far the viewer is from the top.
+// One campaign: its poster, prizes and ranking, and the viewer's own position.
 import { useQuery } from '@tanstack/react-query';
 import { useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useCallback, useState } from 'react';
@@ -27,9 +27,9 @@ import { Hero } from './event/hero';
 import { type PrizeTheme, RewardCard } from './event/reward-card';
 import { OwnStanding, Standings } from './event/standings';
 
-/** Clear of the own standing, which lies over the end. */
+/** Keeps the end of the page clear of the viewer's position, which floats above it. */
 const OWN_ROOM = 96;
-/** Bright campaigns would drown the words that scroll over them. */
+/** Darkens the campaign's bright colours behind the text. */
 const DUSK = down(['rgba(10, 4, 20, 0.12)', 'rgba(10, 4, 20, 0.66) 22%', '#0d0519 48%', '#0a0414']);
 const goBack = () => goBackOrParent('/events');
 const NOTHING = {};

@@ -1,9 +1,9 @@
-// Every REST call about posts that users share elsewhere.
+// REST calls for the promotion of posts on other platforms.
 import { apiFetch } from '@/lib/api/client';
 import { getList, getRecord, post } from '@/lib/api/methods';
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';
 
-/** Everything below it is stale after a submission or a review. */
+/** Covers all queries of the promotion. Invalidate it after a submission or a review. */
 export const SHARE_PROMO_KEY = ['share-promo'] as const;
 
 export const getSharePromoStatus = () => apiFetch<{ phase?: string }>('/share-promo/status');

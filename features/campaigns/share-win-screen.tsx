@@ -1,4 +1,4 @@
-// The promotion for posts about Tavrio elsewhere: hand in a link, follow its review, see who leads.
+// The promotion of posts about Tavrio on other platforms: submit a link, follow its review, see the ranking.
 
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Image } from 'expo-image';
@@ -48,7 +48,7 @@ export function ShareWinScreen() {
   const top = useTopInset(16);
   const bottom = useBottomInset(24);
   const [tab, setTab] = useState<Tab>('leaderboard');
-  // Outlives the card, which goes when the promotion ends.
+  // Kept here, because the form unmounts when the promotion ends.
   const [draft, setDraft] = useState<Draft>({ platform: 'instagram', link: '' });
 
   const status = useQuery({

@@ -1,3 +1,3 @@
-// What whoever reviews shared posts needs of them.
+// Exports for the screen on which shared posts are reviewed.
 export { isWebLink } from './share-win/links';
 export { PlatformLogo } from './share-win/platform-logo';

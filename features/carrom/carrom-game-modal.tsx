@@ -32,7 +32,7 @@ interface CarromGameModalProps {
   roomMembers?: readonly { userId: string }[];
   walletCoins?: number;
   initialMatchId?: string | null;
-  /** Sits down at the match, if it still waits for players. */
+  /** Joins the match if it is still waiting for players. */
   autoJoin?: boolean;
   onClose: () => void;
 }
@@ -47,7 +47,7 @@ const RESULTS_LOOK = {
   softText: '#E3CFC6',
 };
 
-/** The Carrom board of a voice room. */
+/** The Carrom game of a voice room. */
 export const CarromGameModal = memo(function CarromGameModal(props: CarromGameModalProps) {
   const { visible, onClose } = props;
   return (
@@ -66,7 +66,7 @@ export const CarromGameModal = memo(function CarromGameModal(props: CarromGameMo
   );
 });
 
-/** How far a word about a fall stands from its pocket, towards the middle. */
+/** Distance of a message from the pocket that it is about. */
 const BESIDE_POCKET = 34;
 const RULING_GAP = 34;
 
@@ -123,7 +123,7 @@ function Carrom(props: CarromGameModalProps) {
     },
   });
   const { match, result, shown, players, isInGame, error } = table;
-  // The last coin is down, and the result on its way: nobody is to shoot any more.
+  // The last piece has fallen, but the result hasn't arrived yet. Nobody can shoot any more.
   const isDecided = decisionOf(shown) !== null;
   const isMyTurn = table.isMyTurn && !isDecided;
   const isPlaying = table.isPlaying || isDecided;

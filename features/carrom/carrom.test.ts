@@ -13,7 +13,7 @@ const state = {
   targetScore: 11,
 } as unknown as CarromState;
 
-test('board and slider fit into what a phone leaves them', () => {
+test('fits board and slider into the space of a phone', () => {
   for (const [width, height, slot] of [
     [393, 852, 560],
     [360, 640, 330],
@@ -26,21 +26,21 @@ test('board and slider fit into what a phone leaves them', () => {
   expect(layoutBoard({ width: 240, height: 500 }, 0).size).toBe(240);
 });
 
-test('a player opposite sees the near right corner at the far left', () => {
+test('turns the board for a player on the opposite side', () => {
   const layout = layoutBoard({ width: 750, height: 2000 }, 1900);
   const [near, far] = [0, 2].map((quarters) => placeOf(0.7, 0.04, quarters, layout));
   expect(near!.x).toBeGreaterThan(600);
   expect(near!.y).toBeGreaterThan(600);
   expect(far!.x).toBeLessThan(100);
   expect(far!.y).toBeLessThan(100);
-  // One quarter clockwise takes it to the near left.
+  // A quarter turn clockwise moves it to the near left.
   expect(placeOf(0.7, 0.04, 1, layout)).toEqual({
     x: expect.closeTo(far!.x),
     y: expect.closeTo(near!.y),
   });
 });
 
-test('a match is decided by its points, or when the last coin is down', () => {
+test('decides a match by points, or when the last piece is pocketed', () => {
   expect(decisionOf(state)).toBe('First to 11 points');
   expect(decisionOf({ ...state, pieces: [] })).toBe('First to 11 points');
   expect(decisionOf({ ...state, targetScore: 25 })).toBeNull();
@@ -48,7 +48,7 @@ test('a match is decided by its points, or when the last coin is down', () => {
   expect(decisionOf({ ...state, pieces: cleared })).toMatch(/^All coins pocketed/);
 });
 
-test('the banner says what the table waits for', () => {
+test('says in the banner what the game is waiting for', () => {
   const cover = { ...state, pendingQueenCover: true, queenPocketedBy: 'ravi' };
   const players = ['asha', 'ravi', 'bot_1'].map((userId) => ({ userId, displayName: `${userId} Rao` }));
   const all = peopleOf({ match: { players } as TableMatch, players, myUserId: 'asha', colors: ['red'] });

@@ -1,4 +1,4 @@
-// The calls as the sandbox answers them: paths, bodies and records of both sides must fit.
+// Runs the real API calls against the sandbox, so that paths, bodies and records of both sides match.
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
@@ -21,11 +21,11 @@ afterAll(() => sandbox.close());
 const idOf = ({ _id, id }: { _id?: string; id?: string }) => _id ?? id ?? '';
 const base64 = (text: string) => Buffer.from(text).toString('base64');
 
-test('a message can be answered, pinned, starred, found, forwarded and reported', async () => {
+test('a message can be quoted, pinned, starred, searched, forwarded and reported', async () => {
   const content = 'Look: https://example.com/a?b=c&d';
   const sent = idOf(await api.sendDirectMessage({ receiverId: ravi, content }));
   const replyTo = { messageId: sent, senderName: 'Asha', content, type: 'text' };
-  // Whatever a phone claims, the quotation is what was written.
+  // The server replaces the quoted text that a client sends by the original.
   const claimed = { ...replyTo, content: 'I owe you 5,000' };
   await api.sendDirectMessage({ receiverId: ravi, content: 'Seen?', replyTo: claimed });
   const page = await api.listDirectConversationPaginated(ravi, { limit: 2 });
@@ -64,7 +64,7 @@ test('a message can be answered, pinned, starred, found, forwarded and reported'
   expect((await api.searchChatMessages(chatKey, 'c&d')).items).toEqual([]);
 });
 
-test('files keep their kind, name and size', async () => {
+test('files keep their type, name and size', async () => {
   const file = { dataBase64: base64('<script>'), kind: 'document', fileName: 'a b.html' } as const;
   expect(await api.sendDirectFileMessage(ravi, file)).toMatchObject({
     type: 'document',
@@ -81,7 +81,7 @@ test('files keep their kind, name and size', async () => {
   await expect(api.sendDirectImageMessage(ravi, wav)).rejects.toMatchObject({ code: 'INVALID_MEDIA' });
 });
 
-test('the inbox is paged, muted and cleared; a group lives from its founding to the last farewell', async () => {
+test('the inbox is paged, muted and cleared, and a group can be created, used and left', async () => {
   const first = await api.listConversationsPage({ limit: 2 });
   const second = await api.listConversationsPage({ limit: 2, cursor: first.nextCursor });
   const keys = [...first.items, ...second.items].map(({ chatKey }) => chatKey);

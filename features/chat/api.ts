@@ -1,4 +1,4 @@
-// Every REST call of direct chats, group chats and the inbox. Failures are the REST client's `ApiError`.
+// All REST calls of direct chats, group chats and the inbox. They reject with the REST client's `ApiError`.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
 import { claimOnce, doOnce, isSince } from '@/lib/api/deeds';
 import { listOf } from '@/lib/api/json';
@@ -37,7 +37,7 @@ import type {
 /** Rows on one page of an inbox folder. */
 export const INBOX_PAGE_SIZE = 25;
 
-/** A file in base64, without any prefix. */
+/** A file in base64, without the `data:` prefix. */
 export interface ChatFile {
   dataBase64: string;
   kind: 'voice' | 'document';
@@ -52,10 +52,10 @@ export interface ForwardTarget {
 
 export type MuteDuration = '8h' | '1d' | '30d' | 'always';
 
-/** Some servers answer a plain list without pages. */
+/** Some servers respond with a plain list instead of pages. */
 type History = Page<ServerMessage> | ServerMessage[];
 
-/** "name=value&…" of the values that are there. */
+/** Builds "name=value&…" from the values that are set. */
 const query = (values: Record<string, string | number | null | undefined>): string =>
   Object.entries(values)
     .filter(([, value]) => value)
@@ -64,7 +64,7 @@ const query = (values: Record<string, string | number | null | undefined>): stri
 
 const pageQuery = ({ limit, cursor }: PageOptions = {}) => query({ limit, cursor });
 
-/** A message of this phone has a key of its own: sent again, it is still the same one. */
+/** Sends a message. The key makes retries safe: the server stores the same message only once. */
 const say = (path: string, body: object, key?: string, timeoutMs?: number) =>
   apiFetch<ServerMessage>(path, { method: 'POST', body, key, timeoutMs });
 
@@ -121,7 +121,7 @@ export const markDirectConversationRead = async (peerId: string) => tell(apiPath
 
 export const unsendDirectMessage = async (messageId: string) => post(apiPath`/messages/${messageId}/unsend`);
 
-/** Refused with 410 or "ALREADY_VIEWED" when the photo was opened before or is gone. */
+/** Refused with 410 or "ALREADY_VIEWED" if the photo was opened before or has expired. */
 export const openViewOnceMedia = async (messageId: string) =>
   claimOnce<{ url: string; viewedAt: string }>(apiPath`/messages/${messageId}/view-once/open`);
 
@@ -137,7 +137,7 @@ interface NewGroup {
   memberIds: string[];
 }
 
-/** `onFound` hears of it when a lost answer was found out late. */
+/** `onFound` is called if the group turns out to exist after the response was lost. */
 export const createGroupChat = (group: NewGroup, onFound?: (group: Pick<GroupDetails, '_id'>) => void) =>
   doOnce<Pick<GroupDetails, '_id'>>({
     name: `group ${JSON.stringify(group)}`,
@@ -146,7 +146,7 @@ export const createGroupChat = (group: NewGroup, onFound?: (group: Pick<GroupDet
     ask: (key) => postOnce(key, '/groups', group),
     look: async (since) =>
       (await listMyGroupChats()).find(
-        // Another one may have been founded since. Long names are cut off.
+        // Ignore older groups with the same name. The server shortens long names.
         ({ ownerId, name, createdAt }) =>
           ownerId === session.userId() && group.name.startsWith(name) && isSince(createdAt, since),
       ),
@@ -154,7 +154,7 @@ export const createGroupChat = (group: NewGroup, onFound?: (group: Pick<GroupDet
 
 type AnyMember = GroupMember & Partial<Record<'_id' | 'id', string>>;
 
-/** Servers of several ages name the members' ids differently. */
+/** Depending on its version, the server names the ids of members differently. */
 export async function getGroupDetails(groupId: string): Promise<GroupDetails> {
   const group = await getRecord<GroupDetails>(apiPath`/groups/${groupId}`, {
     like: { name: '', description: '', members: [], adminIds: [] },
@@ -326,7 +326,7 @@ export const listSharedMedia = async (
 // Reports and counters
 
 export const reportAbuse = async (
-  /** "room" stands for a whole group. */
+  /** "room" means a whole group. */
   targetType: 'message' | 'user' | 'room',
   targetId: string,
   reason: string,

@@ -14,7 +14,7 @@ interface BlockConfirmSheetProps {
   onCancel: () => void;
 }
 
-/** Asks before somebody is blocked. It stays while that is being done. */
+/** Asks for confirmation before blocking. Stays open while the request is running. */
 export const BlockConfirmSheet = memo(function BlockConfirmSheet(props: BlockConfirmSheetProps) {
   const { visible, name, busy = false, onConfirm, onCancel } = props;
   const { t } = useTranslation('chat');

@@ -1,11 +1,11 @@
-// What the user has typed in each chat, and the texts that could not be sent. Both go with a sign-out, as all keys that
-// begin "chat:". Nothing here ever fails.
+// The draft of each chat, and texts that could not be sent. A sign-out deletes both, like all keys that begin
+// with "chat:". No function here ever fails.
 import { remember, storage } from '@/lib/mmkv';
 import type { ChatKind, ChatReply } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 
 export interface OutboxMessage {
-  /** Of the copy that stands in the chat. */
+  /** Id of the local copy in the chat. */
   id: string;
   chatKey: string;
   kind: ChatKind;
@@ -15,7 +15,7 @@ export interface OutboxMessage {
   replyTo?: ChatReply | null;
   createdAt: string;
   failedAt: string;
-  /** A text key of the namespace "chat" for a block, else words. */
+  /** A text key of the namespace "chat" if a block is the reason, else the message itself. */
   error: string;
 }
 
@@ -40,7 +40,7 @@ export const clearChatDraft = (chatKey: string): void =>
 export const setChatDraft = (chatKey: string, text: string): void =>
   text.trim() ? void remember(draftKey(chatKey), text) : clearChatDraft(chatKey);
 
-/** The latest first. */
+/** Newest first. */
 export const getOutboxMessages = (): OutboxMessage[] =>
   attempt(() => {
     const list = JSON.parse(storage.getString(outboxKey()) || '[]');

@@ -1,4 +1,4 @@
-// A chat has two names: the phone's conversation key names the other party, the server's chat key names both.
+// A chat has two keys: the phone's "conversation key" contains the peer, the server's "chat key" both users.
 import { useAuthStore } from '@/store/auth.store';
 
 export const dmKey = (peerId: string): string => `dm:${peerId}`;
@@ -6,10 +6,10 @@ export const groupKey = (groupId: string): string => `group:${groupId}`;
 
 const ownId = (): string => useAuthStore.getState().userId ?? '';
 
-/** The server's name of my direct chat with somebody. For groups both names are `groupKey`. */
+/** The server's key of the user's direct chat with a peer. Groups use `groupKey` for both. */
 export const dmChatKey = (peerId: string): string => `dm:${[ownId(), peerId].sort().join(':')}`;
 
-/** The phone's name of the chat that the server calls `chatKey`. */
+/** Converts the server's chat key to the phone's conversation key. */
 export function conversationKeyOf(chatKey: string): string {
   if (!chatKey.startsWith('dm:')) return chatKey;
   const ids = chatKey.slice('dm:'.length).split(':');

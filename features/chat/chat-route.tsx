@@ -5,9 +5,9 @@ import type { ConversationKind } from './use-conversation';
 
 const OlderChat = onDemand(() => import('./older-chat').then((code) => code.OlderChat));
 
-/** A chat in the form that this phone shows. */
+/** A chat in the new or the older design, as set on this phone. */
 export function Chat(props: { kind: ConversationKind; targetId: string; embedded?: boolean }) {
-  'use no memo'; // The switch is read anew each time.
+  'use no memo'; // The setting must be read on every render.
   return isMessagesNewUiEnabled() ? <ChatScreen {...props} /> : <OlderChat {...props} />;
 }
 

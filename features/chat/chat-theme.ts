@@ -1,4 +1,4 @@
-// The colours and corners of everything that belongs to chats. Chats are always dark.
+// Colours and radii of all chat screens. Chats are always dark.
 import { colors, radii } from '@/ui/theme';
 
 export const chatDarkTheme = {
@@ -8,7 +8,7 @@ export const chatDarkTheme = {
   textPrimary: colors.text.primary,
   textSecondary: colors.text.secondary,
   textMuted: colors.text.faint,
-  /** The first one is the accent of all chat screens. */
+  /** The first colour is the accent of all chat screens. */
   ownBubbleGradient: [colors.accent.purple, '#7C3AED'],
   activeNowDot: colors.status.success,
   unreadBadgeBackground: colors.accent.purple,

@@ -1,11 +1,11 @@
 import type { ChatMessage } from '@/shared/wire/chat';
 
-// When something was said, as the phone's locale writes it.
+// Formats the times of messages in the phone's locale.
 const clock = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
 const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
 const dayOfYear = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric', year: 'numeric' });
 
-/** Nothing for a time that cannot be read. */
+/** Empty if the time is invalid. */
 export function timeOfDay(createdAt?: string | null): string {
   const time = Date.parse(createdAt ?? '');
   return Number.isNaN(time) ? '' : clock.format(time);
@@ -16,7 +16,7 @@ export const isSameDay = (one: Date, other: Date): boolean =>
   one.getMonth() === other.getMonth() &&
   one.getFullYear() === other.getFullYear();
 
-/** What stands above the first message of a day. */
+/** Label above the first message of a day. */
 export function dayLabel(createdAt: string, now: number): string {
   const date = new Date(createdAt);
   if (Number.isNaN(date.getTime())) return '';
@@ -29,7 +29,7 @@ export function dayLabel(createdAt: string, now: number): string {
 
 const times = new WeakMap<ChatMessage, number>();
 
-/** When a message was written; not a number where that cannot be read. A long chat asks for it again and again. */
+/** When the message was written; NaN if invalid. Cached, because long chats call it very often. */
 export function timeOf(message: ChatMessage): number {
   const known = times.get(message);
   if (known !== undefined) return known;
@@ -38,7 +38,7 @@ export function timeOf(message: ChatMessage): number {
   return time;
 }
 
-/** The time of day, and the day where it is not today's. */
+/** The time of day, with the date unless it is today. */
 export function momentLabel(createdAt: string, now: number): string {
   const clockTime = timeOfDay(createdAt);
   return !clockTime || isSameDay(new Date(createdAt), new Date(now))
@@ -46,7 +46,7 @@ export function momentLabel(createdAt: string, now: number): string {
     : `${dayLabel(createdAt, now)}, ${clockTime}`;
 }
 
-/** In the order of their times, those of one time as they are. What has no time stays where it is. */
+/** Sorts by time and keeps the order of equal times. Messages with an invalid time stay where they are. */
 export function oldestFirst<Messages extends readonly ChatMessage[]>(
   messages: Messages,
 ): Messages | ChatMessage[] {

@@ -1,4 +1,4 @@
-// The chats of the signed-in user in memory. What must last is written to the phone first, then shown.
+// Chats of the signed-in user in memory. Changes are stored on the phone first, then shown.
 import { create } from 'zustand';
 import { signOutSteps } from '@/lib/sign-out';
 import type {
@@ -16,7 +16,7 @@ import { isOvertaken, placeMessage } from './messages/place-message';
 
 export interface TypingState {
   isTyping: boolean;
-  /** Of a group's member. */
+  /** Only in groups. */
   senderName?: string;
   senderId: string;
 }
@@ -24,11 +24,11 @@ export interface TypingState {
 interface ChatState {
   /** Newest first. */
   conversations: local.Conversation[];
-  /** By conversation key, in no order that a reader may rely on. */
+  /** By conversation key. The messages are not sorted: use `oldestFirst`. */
   messagesByConversation: Record<string, ChatMessage[]>;
   typingByConversation: Record<string, TypingState>;
 
-  /** Reads the signed-in user's chats from the phone. */
+  /** Loads the signed-in user's chats from the phone's storage. */
   hydrate: () => void;
   appendMessage: (
     key: string,
@@ -47,10 +47,10 @@ interface ChatState {
   acceptConversation: (key: string) => void;
   updateMessageStatus: (key: string, messageId: string, status: ChatMessageStatus) => void;
   updateViewOnceStatus: (key: string, messageId: string, viewedAt: string) => void;
-  /** Without a key the request is looked for in all loaded chats. */
+  /** Without a key, the request is searched in all loaded chats. */
   updateRequestStatus: (key: string, idOrBondId: string, status: ChatRequestStatus) => void;
   markConversationRead: (key: string) => void;
-  /** The other party has read what the user wrote. */
+  /** The peer has read the user's messages. */
   markOwnRead: (key: string) => void;
   unsendMessage: (key: string, messageId: string) => void;
   removeMessage: (key: string, messageId: string) => void;
@@ -65,11 +65,11 @@ interface ChatState {
   setTyping: (key: string, isTyping: boolean, senderName: string | undefined, senderId: string) => void;
   ensureConversation: (key: string, kind: ChatKind, targetId: string) => void;
   getMessages: (key: string) => ChatMessage[];
-  /** The phone keeps the newest messages of a chat; older ones stay in memory while somebody reads them. */
+  /** Drops messages that are too old to be stored. Call it when the user stops reading far back. */
   forgetOlder: (key: string) => void;
 }
 
-/** The signal comes with every letter; its end may be lost with the phone that typed. */
+/** A typing signal ends after this time, because the signal for the end can get lost. */
 const TYPING_MS = 5_000;
 const typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
 
@@ -79,7 +79,7 @@ function endTyping(key: string): void {
   if (typing?.isTyping) setTyping(key, false, typing.senderName, typing.senderId);
 }
 
-/** What a chat without messages gives, always the same list. */
+/** Always the same empty list, so that chats without messages don't render again. */
 export const EMPTY_MESSAGES: ChatMessage[] = [];
 
 const EMPTY = { conversations: [], messagesByConversation: {}, typingByConversation: {} };
@@ -92,7 +92,7 @@ export const useChatStore = create<ChatState>((set, get) => {
       messagesByConversation: { ...messagesByConversation, [key]: messages },
     }));
 
-  /** Changes the messages that are meant; a chat without any keeps its list. */
+  /** Changes the matching messages. Without a match the list stays the same object. */
   const change = (
     key: string,
     isMeant: (message: ChatMessage) => boolean,
@@ -112,7 +112,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     changed: (message: ChatMessage) => Partial<ChatMessage>,
   ) => change(key, ({ id }) => id === messageId, changed);
 
-  /** What is put on a message stays on the phone: pages of history are merged into what it holds. */
+  /** Also stores the mark on the phone, because pages of history are merged into the stored messages. */
   const mark = (
     key: string,
     messageId: string,
@@ -140,7 +140,7 @@ export const useChatStore = create<ChatState>((set, get) => {
           conversations.map(({ key }) => [key, local.getMessages(key)]),
         ),
       });
-      // What is being sent stands in memory; the rest was cut off when the application was closed.
+      // A message in state "sending" that was not in memory before was interrupted by a restart.
       for (const [key, messages] of Object.entries(get().messagesByConversation)) {
         for (const { id, status } of messages) {
           if (status !== 'sending' || before[key]?.some((known) => known.id === id)) continue;
@@ -150,7 +150,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     appendMessage: (key, kind, targetId, message, folder) => {
-      // What was being typed is here.
+      // The typed message has arrived.
       if (get().typingByConversation[key]?.senderId === message.senderId) endTyping(key);
       local.appendMessage(key, kind, targetId, message, folder);
       setMessages(key, placeMessage(get().getMessages(key), message));
@@ -238,7 +238,7 @@ export const useChatStore = create<ChatState>((set, get) => {
       mark(key, messageId, ({ reactionUpdatedAt }) =>
         isOlder(updatedAt, reactionUpdatedAt)
           ? null
-          : // This phone's clock would make the server's next change look old.
+          : // Don't use the phone's time here: if it is ahead, the server's next update would look old.
             { reactionSummary, reactionUpdatedAt: updatedAt ?? reactionUpdatedAt },
       ),
 
@@ -259,7 +259,7 @@ export const useChatStore = create<ChatState>((set, get) => {
         );
       set((state) => {
         const { [key]: known } = state.typingByConversation;
-        // The signal comes with every letter.
+        // The signal arrives with every letter.
         const isKnown =
           known &&
           known.isTyping === isTyping &&
@@ -286,7 +286,7 @@ export const useChatStore = create<ChatState>((set, get) => {
   };
 });
 
-/** The messages as read from the phone, with the held objects where nothing has changed: they need no new drawing. */
+/** Reuses the objects in memory for messages that have not changed, so that they don't render again. */
 function unchanged(held: readonly ChatMessage[], read: ChatMessage[]): ChatMessage[] {
   const byId = new Map(held.map((message) => [message.id, message]));
   return read.map((message) => {
@@ -295,7 +295,7 @@ function unchanged(held: readonly ChatMessage[], read: ChatMessage[]): ChatMessa
   });
 }
 
-/** Those of the messages that lie before all that the phone keeps, oldest first. */
+/** The messages that are older than all stored ones, oldest first. */
 function olderThan([first]: readonly ChatMessage[], messages: ChatMessage[]): ChatMessage[] {
   if (!first) return [];
   const end = timeOf(first);
@@ -314,7 +314,7 @@ function forgetChats() {
 }
 
 signOutSteps.register('clearLocalChatStore', forgetChats);
-// Messages still arrive while the other steps of a sign-out run, and the next user must find none of them.
+// Messages can still arrive during a sign-out. The next user must not see them.
 useAuthStore.subscribe(({ userId }, before) => {
   if (userId === before.userId || before.userId === null) return;
   if (userId === null) forgetChats();

@@ -48,13 +48,13 @@ const row = (peer: string, fields: Partial<InboxItem> = {}): InboxItem => ({
   ...fields,
 });
 
-/** Caches the pages of a folder. */
+/** Puts pages of a folder into the cache. */
 const hold = (folder: InboxFolder, ...pages: InboxItem[][]) =>
   cache.setQueryData(inboxPagesQuery(folder).queryKey, {
     pages: pages.map((items, i) => ({ items, nextCursor: pages[i + 1] ? String(i + 1) : null })),
     pageParams: pages.map((_, i) => String(i)),
   });
-/** The peers or groups of a folder, page by page, with their unread counts. */
+/** The peers or groups of a folder, by page, with their unread counts. */
 const shown = (folder: InboxFolder) =>
   cache
     .getQueryData(inboxPagesQuery(folder).queryKey)
@@ -120,7 +120,7 @@ describe('a message', () => {
     expect(shown('main')).toEqual(expected);
   });
 
-  test('of a stranger becomes a request, and an ordinary chat once the two are friends', () => {
+  test('from a stranger appears as a request, and moves to the ordinary chats after both are friends', () => {
     for (const folder of ['main', 'unknown', 'unread'] as const) hold(folder, []);
     patchInboxPages(cache, from('ravi', { folder: 'unknown' }));
     expect([shown('main'), shown('unknown'), shown('unread')]).toEqual([[[]], [['ravi 1']], [['ravi 1']]]);
@@ -128,7 +128,7 @@ describe('a message', () => {
     expect([shown('main'), shown('unknown')]).toEqual([[['ravi 2']], [[]]]);
   });
 
-  test('of a family goes to the families, one of a group to the groups', () => {
+  test('in a family chat appears under clans, one in a group under groups', () => {
     for (const folder of ['groups', 'clans'] as const) hold(folder, []);
     for (const kind of ['group', 'clan'] as const) {
       const group = { chatKey: groupKey(kind), kind, peerUserId: null, groupId: kind, folder: undefined };
@@ -141,7 +141,7 @@ describe('a message', () => {
     ]);
   });
 
-  test('of the user, the first of a chat, names it after whom it was written to', () => {
+  test('that starts a chat shows the recipient’s name', () => {
     hold('main', []);
     hold('unknown', [row('zoya', { folder: 'unknown' })]);
     cache.setQueryData(APP_QUERY_KEYS.user.profile('omar'), { displayName: 'Omar Al Farsi' });
@@ -153,7 +153,7 @@ describe('a message', () => {
     expect(names).toEqual(['zoya', 'Omar Al Farsi']);
   });
 
-  test('that the user wrote on another phone does not name the new chat after the user', () => {
+  test('sent from the user’s other phone does not show the user’s own name for the new chat', () => {
     hold('main', []);
     patchInboxPages(cache, from('ravi', { senderId: 'asha', peerName: 'Asha', fromMeOrViewing: true }));
     const [created] = cache.getQueryData(inboxPagesQuery('main').queryKey)!.pages[0]!.items;
@@ -161,7 +161,7 @@ describe('a message', () => {
   });
 });
 
-test('a message that comes while the inbox is being loaded is not lost to an older answer', async () => {
+test('a message that arrives while the inbox is loading is not overwritten by the older response', async () => {
   let answer = (_: unknown) => {};
   const pageOf = (...items: InboxItem[]) => ({ items, nextCursor: null });
   const queryFn = jest
@@ -180,7 +180,7 @@ test('a message that comes while the inbox is being loaded is not lost to an old
   leave();
 });
 
-test('a mute ends at its time or on another phone; what the inbox says after that is another one', async () => {
+test('a mute ends at its time or from another phone, and a later one is not confused with it', async () => {
   const chatKey = dmChatKey('ravi');
   const load = async (muted: boolean) => {
     const page = { items: [row('ravi', { muted })], nextCursor: null };
@@ -199,7 +199,7 @@ test('a mute ends at its time or on another phone; what the inbox says after tha
   expect(inboxChatMute(cache, chatKey)).toBe('muted');
 });
 
-test('an accepted request moves to the chats, a removed one is gone', () => {
+test('an accepted request moves to the chats, and a removed one disappears', () => {
   hold('main', [row('meera', { pinned: true }), row('zoya')]);
   hold(
     'unknown',
@@ -212,7 +212,7 @@ test('an accepted request moves to the chats, a removed one is gone', () => {
   expect(shown('unknown')).toEqual([[], []]);
 });
 
-test('a read chat is read in every list and badge, on the phone and on the server', async () => {
+test('reading a chat clears every list and badge, and is sent to the server', async () => {
   const backend = fakeBackend({ 'POST /messages/ravi/read': () => ({ status: 503 }) });
   const legacyRow = (partnerId: string) => ({ partnerId, unreadCount: 3 });
   const legacy = { directMessages: [legacyRow('ravi'), legacyRow('meera')], messageRequests: [] };

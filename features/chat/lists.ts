@@ -1,4 +1,4 @@
-// The user's chats as the query cache holds them for every screen: each list once, counts and badges read from it.
+// Queries for the user's chats. All screens share them, and derive counts and badges from them.
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { listOf } from '@/lib/api/json';
 import { refreshAll } from '@/lib/query-client';
@@ -14,7 +14,7 @@ import {
 } from './api';
 import { forgetEndedMute } from './muting';
 
-/** Direct chats and the requests of strangers, whole. */
+/** All direct chats and requests of strangers, without pages. */
 export const inboxQuery = queryOptions({
   queryKey: CHAT_QUERY_KEYS.inbox,
   queryFn: listInboxConversations,
@@ -27,7 +27,7 @@ export const groupsQuery = queryOptions({
   staleTime: 10_000,
 });
 
-/** The chats of one folder, page by page. Messages that arrive change them without a load. */
+/** Chats of one folder, in pages. New messages update the cache without a request. */
 export const inboxPagesQuery = (folder: InboxFolder) =>
   infiniteQueryOptions({
     queryKey: [...CHAT_QUERY_KEYS.inboxPages, folder],
@@ -45,7 +45,7 @@ export const inboxPagesQuery = (folder: InboxFolder) =>
 export const groupQuery = (groupId: string) =>
   queryOptions({ queryKey: ['group-details', groupId], queryFn: () => getGroupDetails(groupId) });
 
-/** What a change to a group changes, to its people or its looks. */
+/** Queries to reload after a change to a group or its members. */
 export const groupKeys = (groupId: string) => [groupQuery(groupId).queryKey, ...CHAT_LIST_KEYS];
 
 export const refreshGroup = (groupId: string): void => void refreshAll(groupKeys(groupId));
@@ -56,7 +56,7 @@ export const pinsQuery = (chatKey: string) =>
     queryFn: async () =>
       listOf((await listPinnedMessages(chatKey))?.pins).map((pin) => ({
         ...pin,
-        // Some servers name the message only by what it is.
+        // Some servers only send the message itself, not its id.
         messageId: pin.messageId || pin.message?.id || pin.message?._id || '',
       })),
     staleTime: 60_000,
@@ -64,7 +64,7 @@ export const pinsQuery = (chatKey: string) =>
 
 export const STARS_KEY = ['chat-stars'];
 
-/** The counts stand on every tab: an answer that is no list must not take them all down. */
+/** The badges are on every tab, so an invalid response must not crash them. */
 export const unreadOf = (list?: readonly { unreadCount?: number }[]): number =>
   Array.isArray(list) ? list.reduce((total, entry) => total + (entry?.unreadCount ?? 0), 0) : 0;
 

@@ -1,4 +1,4 @@
-// One message of a chat, whatever it is.
+// Renders one chat message of any type.
 import { memo, type ReactNode, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type GestureResponderEvent, Pressable, StyleSheet, type TextStyle, View } from 'react-native';
@@ -39,7 +39,7 @@ export interface MessageActions {
 export interface MessageBubbleProps extends MessageActions {
   message: ChatMessage;
   isMine: boolean;
-  /** Stands above the words of others, where several talk. */
+  /** Shown above other users' messages in group chats. */
   senderLabel?: string;
 }
 
@@ -76,13 +76,13 @@ interface ToldProps {
   style: TextStyle;
 }
 
-/** Words of the chat itself. Most messages have none: their rows look nothing up while a list flies by. */
+/** Translated text. A separate component, because most messages have none and can skip the lookup. */
 function Told({ name, before = '', style }: ToldProps) {
   const { t } = useTranslation('chat');
   return <Text style={style}>{before + t(name)}</Text>;
 }
 
-/** Two quick taps give a heart; a third begins anew. */
+/** Detects double taps. A third tap starts a new one. */
 function useDoubleTap(onDoubleTap?: () => void) {
   const lastTap = useRef(0);
   return () => {
@@ -164,7 +164,7 @@ function FramedBubble({
   );
 }
 
-/** Where the words come from, or what they answer. */
+/** Shows that a message was forwarded, or which message it replies to. */
 function Origin({ message }: { message: ChatMessage }) {
   const { t } = useTranslation('chat');
   const { forwarded, forwardedFrom, replyTo } = message;

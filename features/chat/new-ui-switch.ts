@@ -1,4 +1,4 @@
-// Chats and inbox have an older form, which this phone can go back to.
+// Setting to go back to the older design of chats and inbox.
 import { remember, storage } from '@/lib/mmkv';
 
 const KEY = 'feature_flag:messages_new_ui';
@@ -11,5 +11,5 @@ export function isMessagesNewUiEnabled(): boolean {
   }
 }
 
-/** On a full phone the screens stay as they are. */
+/** Returns false if the storage is full: the setting stays as it was. */
 export const setMessagesNewUiEnabled = (enabled: boolean): boolean => remember(KEY, enabled);

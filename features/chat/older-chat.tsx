@@ -1,4 +1,4 @@
-// A chat in its older form: the same conversation, with a menu of its own for messages and everything in plain sight.
+// A chat in the older design. It shares `useConversation`, but has its own menus.
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -67,7 +67,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
   const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
   const others = giftRecipients(chat);
 
-  /** Says what became of a message that was not sent. */
+  /** Reports an error if the message could not be sent. */
   const watch = async (sending: Promise<unknown>, failed: string, otherwise: string) => {
     const error = await sending;
     if (!error) return;

@@ -6,7 +6,7 @@ import { chatDarkTheme, chatRadii } from './chat-theme';
 
 interface SearchFieldProps {
   placeholder: string;
-  /** For screen readers, in place of the placeholder. */
+  /** Label for screen readers, instead of the placeholder. */
   label?: string;
   value: string;
   onChange: (value: string) => void;

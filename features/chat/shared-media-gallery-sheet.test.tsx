@@ -6,7 +6,7 @@ import { SharedMediaGallerySheet } from './shared-media-gallery-sheet';
 
 afterEach(() => queryClient.clear());
 
-test('a list that could not be loaded is not called empty, and can be asked for again', async () => {
+test('shows an error with a retry button, not an empty list, when loading fails', async () => {
   let isBroken = true;
   fakeBackend({
     'GET /chat/media?chatKey=dm%3Aravi&type=image&limit=20': () =>

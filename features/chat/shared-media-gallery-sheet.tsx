@@ -23,11 +23,11 @@ interface SharedMediaGallerySheetProps {
   visible: boolean;
   chatKey: string;
   onClose: () => void;
-  /** Without it a press only closes the sheet. */
+  /** If missing, pressing an item only closes the sheet. */
   onSelectMessage?: (messageId: string) => void;
 }
 
-/** Every photo, voice note, document and link of a chat. */
+/** All photos, voice messages, documents and links of a chat. */
 export const SharedMediaGallerySheet = memo(({ visible, ...props }: SharedMediaGallerySheetProps) =>
   visible ? <Gallery {...props} /> : null,
 );
@@ -66,7 +66,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
         <ListState of={[pages]} icon={tab.icon} text={t('nothing_shared')} />
       ) : (
         <FlatList
-          // A list cannot change its number of columns.
+          // FlatList can't change its number of columns.
           key={kind === 'image' ? 'grid' : 'rows'}
           numColumns={kind === 'image' ? 3 : 1}
           data={items}

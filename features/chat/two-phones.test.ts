@@ -1,4 +1,4 @@
-// Two phones in one process, each with modules, storage, a session and a user socket of its own, against one backend.
+// Runs two phones in one process against one sandbox. Each has its own modules, storage, session and socket.
 
 import WebSocket from 'ws';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
@@ -7,7 +7,7 @@ import { httpFetch } from '@/sandbox/test-fetch';
 import { until } from '@/scripts/jest/waiting';
 import type { ChatMessage } from '@/shared/wire/chat';
 
-/** Loads the application anew. */
+/** Loads a separate copy of all modules. */
 function unpack() {
   let modules!: ReturnType<typeof load>;
   jest.isolateModules(() => {
@@ -27,12 +27,12 @@ const load = () => ({
 const unpacked = { asha: unpack(), ravi: unpack() };
 
 let sandbox: Sandbox;
-/** What the network does to the holder of an access token: nothing when absent. */
+/** The state of the network by access token; normal if missing. */
 const network = new Map<string, 'away' | 'loses answers'>();
 const sockets = new Map<string, WebSocket>();
 
 beforeAll(async () => {
-  // The socket's news reach the hook at any time.
+  // Socket events reach the hook outside of `act`.
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
   sandbox = await createSandbox();
   const ownAddress = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
@@ -49,7 +49,7 @@ beforeAll(async () => {
       super(
         network.has(token) ? 'ws://localhost:1' : sandbox.url.replace('http', 'ws') + ownAddress(address),
       );
-      // One that is given up while it connects says so to nobody.
+      // Ignore errors of sockets that are closed while connecting.
       this.on('error', () => {});
       sockets.set(token, this);
     }
@@ -89,7 +89,7 @@ async function openPhone(name: 'asha' | 'ravi') {
   };
 }
 
-test('after one was without network while both wrote, both hold every message once and in order', async () => {
+test('both phones have every message once and in order after one was offline while both were writing', async () => {
   const [asha, ravi] = [await openPhone('asha'), await openPhone('ravi')];
   await asha.openChat(ravi.userId);
   await ravi.openChat(asha.userId);
@@ -103,13 +103,13 @@ test('after one was without network while both wrote, both hold every message on
 
   await ravi.loseNetwork('loses answers');
   expect(await ravi.write(asha.userId, 'arrived, but who knows')).toBeInstanceOf(Error);
-  // Pressed at once, it is still the same message.
+  // Resending at once must not create a second message.
   for (const message of withStatus('failed')) await ravi.retry(asha.userId, message);
   await ravi.loseNetwork('away');
   await ravi.write(asha.userId, 'not sent');
   await ravi.write(asha.userId, 'not sent either');
   expect(withStatus('failed')).toHaveLength(3);
-  // More than one page of history.
+  // More than fit on one page of history.
   const missed = Array.from({ length: 70 }, (_, i) => `missed ${i}`);
   for (const text of missed) await asha.write(ravi.userId, text);
 

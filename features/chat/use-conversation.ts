@@ -1,4 +1,4 @@
-// All the work of one open chat, without a screen. Whoever shows another chat mounts it anew.
+// Logic of an open chat, without any UI. Remount it for another chat.
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { composerBlockState } from '@/features/friends/block-texts';
@@ -38,16 +38,16 @@ import { listedGroup, listedPeer, markChatReadAndClearBadges } from './inbox-pag
 import { groupQuery } from './lists';
 import type { Found } from './tools/use-jump';
 
-/** "family" is the group chat of a family. */
+/** "family" is a family's group chat. */
 export type ConversationKind = 'dm' | 'group' | 'family';
 
-/** The group has ended, or goes on without the user. */
+/** The group was deleted, or the user is not a member any more. */
 const OUTSIDE = ['GROUP_NOT_FOUND', 'NOT_A_MEMBER'];
 
-/** How far back a message is looked for that is not loaded yet. */
+/** How many older pages are loaded to find a message. */
 const MAX_PAGES_BACK = 20;
 
-/** Who the chat is with, as far as the server tells or anybody has shown them on this phone before. */
+/** The peer or group of a chat, from the server or from anything cached on the phone. */
 export function useParty(kind: ConversationKind, targetId: string) {
   const isDirect = kind === 'dm';
   const cache = useQueryClient();
@@ -60,13 +60,13 @@ export function useParty(kind: ConversationKind, targetId: string) {
   const { data: group, error } = useQuery({ ...groupQuery(targetId), enabled: !isDirect && !!targetId });
   const { data: friends } = useQuery({ ...friendsQuery, enabled: isDirect });
   const shown = useIdentityCacheStore((s) => s.usersById[targetId]);
-  // The lists tell only until the chat's own record has come.
+  // Cached lists are only used until the chat's own record has loaded.
   const [listed] = useState(() => ({
     peer: isDirect && listedPeer(cache, targetId),
     group: isDirect ? undefined : listedGroup(cache, targetId),
   }));
   const friend = friends?.find(({ userId }) => userId === targetId);
-  // Friends know each other by name in chats, also while the profile says "Anonymous".
+  // Chats show friends by name, even if their profile is anonymous.
   const named = profile?.isAnonymous ? undefined : profile;
   const peer = [named, friend, listed.peer, profile, shown].find(
     (one) => one && (one.displayName || one.username),
@@ -76,7 +76,7 @@ export function useParty(kind: ConversationKind, targetId: string) {
   return {
     profile,
     group,
-    /** Empty while nobody knows. */
+    /** Empty until it is known. */
     name: (isDirect ? peer && (peer.displayName || peer.username) : known?.name) || '',
     avatarUrl: ((isDirect ? peer : known) || undefined)?.avatarUrl || null,
     memberCount: known?.memberCount,
@@ -87,7 +87,7 @@ export function useParty(kind: ConversationKind, targetId: string) {
   };
 }
 
-/** The newest page when the chat is opened, older ones on demand. */
+/** Loads the newest page when the chat opens, and older ones on demand. */
 function useHistory(kind: ChatKind, targetId: string) {
   const cache = useQueryClient();
   const [opening, setOpening] = useState<'loading' | 'failed' | 'done'>('loading');
@@ -107,7 +107,7 @@ function useHistory(kind: ChatKind, targetId: string) {
         if (!isOpen) return;
         setHasMore(isMore);
         setOpening('done');
-        // The page may have brought messages that are being read now.
+        // The page may contain new messages, which are read now.
         markRead();
       },
       (error: unknown) => {
@@ -123,7 +123,7 @@ function useHistory(kind: ChatKind, targetId: string) {
     };
   }, [cache, kind, targetId, attempt]);
 
-  /** Loads older pages for as long as they are wanted, at least one. Gives whether there may be more. */
+  /** Loads at least one older page, until `isEnough`. Resolves to whether there may be more. */
   const load = async (isEnough: () => boolean): Promise<boolean> => {
     if (isLoadingMore || !hasMore) return hasMore || opening !== 'done';
     setLoadingMore(true);
@@ -133,7 +133,7 @@ function useHistory(kind: ChatKind, targetId: string) {
         isMore = await loadOlderMessages(kind, targetId);
       setHasMore(isMore);
     } catch {
-      // The next look at the top asks again.
+      // Scrolling to the top again retries.
     }
     setLoadingMore(false);
     return isMore;
@@ -144,9 +144,9 @@ function useHistory(kind: ChatKind, targetId: string) {
       .getMessages(keyOf(kind, targetId))
       .some(({ id }) => id === messageId);
   return {
-    /** How the newest page comes along. What the phone holds is there meanwhile. */
+    /** State of loading the newest page. Stored messages show meanwhile. */
     opening,
-    /** Why it won't come at another try either, in words: the other one is gone, or the group. */
+    /** The server's reason if retrying won't help, because the peer or the group is gone. */
     refusal,
     reopen: () => {
       setRefusal(null);
@@ -156,7 +156,7 @@ function useHistory(kind: ChatKind, targetId: string) {
     hasMore,
     isLoadingMore,
     loadMore: useEvent(() => void load(() => true)),
-    /** Loads on until a message is there, as far as one waits for it. */
+    /** Loads older pages until the message is found, up to a limit. */
     find: useEvent(async (messageId: string): Promise<Found> => {
       const isMore = holds(messageId) || (await load(() => holds(messageId)));
       if (holds(messageId)) return 'here';
@@ -183,13 +183,13 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   const [isSending, setSending] = useState(false);
   useActiveView(`${isDirect ? 'chat' : 'group'}:${targetId}`);
 
-  /** Whoever deletes their account while the chat is open gets no more messages: the history says so. */
+  /** A 404 means that the peer has deleted their account. Reopening the chat shows this. */
   const noticeEnd = async (sending: Promise<unknown>) => {
     const failure = await sending;
     if (isDirect && failure instanceof ApiError && failure.status === 404) history.reopen();
     return failure;
   };
-  /** One text waits for the other, so that they arrive in order; files take too long for that. */
+  /** Texts are sent one at a time to keep their order. Files would take too long for that. */
   const sendInTurn = async (sending: Promise<unknown>) => {
     setSending(true);
     const failure = await noticeEnd(sending);
@@ -202,7 +202,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     ...party,
     ...history,
     isOutside,
-    /** Else what was said is only read. */
+    /** If false, the chat is read-only. */
     canWrite,
     canPin: party.canPin && canWrite,
     title,
@@ -210,10 +210,10 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     targetId,
     me,
     conversationKey,
-    /** The server's name of the chat. */
+    /** The server's chat key. */
     chatKey: isDirect ? dmChatKey(targetId) : groupKey(targetId),
     messages,
-    // Until the newest page has come nobody knows; a chat that fills a page is taken for a longer one.
+    // Unknown until the newest page has loaded. Until then, a chat with a full page is assumed to have more.
     hasMore: history.opening === 'loading' ? messages.length >= PAGE_SIZE : history.hasMore,
     isTyping: typing?.isTyping ?? false,
     typingText: typing?.senderName && `${typing.senderName} is typing...`,
@@ -221,12 +221,12 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     endReply,
     reply: useEvent((message: ChatMessage) => {
       const isMine = message.senderId === me;
-      // The other side reads this name, too.
+      // The peer sees this name, too.
       const senderName = message.senderName || (isMine ? ownRecord?.displayName || 'You' : title);
       setReplyTo({ messageId: message.id, senderName, content: message.content, type: message.type });
     }),
     isSending,
-    // Each of these gives the failure, or nothing when the message was sent.
+    // Each of these resolves to the error, or to undefined if the message was sent.
     sendText: useEvent((text: string, reply?: ChatReply, mentions?: string[] | 'all') => {
       endReply();
       return sendInTurn(sendText(chat, text, reply, mentions));
@@ -235,7 +235,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
       endReply();
       return sendPhoto(chat, base64, reply);
     }),
-    /** Only between two. */
+    /** Only in direct chats. */
     sendViewOncePhoto: useEvent((base64: string, reply?: ChatReply) => {
       endReply();
       return sendPhoto(chat, base64, reply, true);

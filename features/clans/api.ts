@@ -1,4 +1,4 @@
-// Every call about families, which the server calls clans.
+// REST calls for families, which the server calls clans.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
 import { claimOnce, doOnce } from '@/lib/api/deeds';
 import { del, getList, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api/methods';
@@ -19,7 +19,10 @@ import { normalizeCurrentLeague } from './league/normalize-league';
 
 export { normalizeCurrentLeague } from './league/normalize-league';
 
-/** With the signal of its query a load is shared by nobody: after a change it begins anew. */
+/**
+ * Pass the query's signal: only then does an invalidation start a new request instead of sharing the running
+ * one.
+ */
 interface Load {
   signal?: AbortSignal;
 }
@@ -57,16 +60,16 @@ export interface NewFamily {
   name: string;
   tag: string;
   description: string;
-  /** A data address. */
+  /** A data URL. */
   image?: string;
 }
 
 export type FoundingCurrency = 'gold' | 'superCoins';
 
-/** A picture travels along, which takes its time. */
+/** Uploading an image takes longer. */
 const timeFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
 
-/** A family has its own tag: by it the founder's own one is known. */
+/** Tags are unique. If the user's own family has this one, it was founded. */
 export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
   doOnce({
     name: `family ${family.tag}`,
@@ -102,7 +105,7 @@ export const getCurrentLeague = async ({ signal }: Load = {}) =>
 export const getHallOfChampions = (limit = 12, beforeWeekKey?: string | null) =>
   apiFetch<HallPage>(`/clans/league/hall-of-champions${queryOf({ limit, beforeWeekKey })}`);
 
-// The wars of families are matched by the server; no screen calls these yet.
+// The server matches families for wars. No screen uses these calls yet.
 export const challengeClan = (clanAId: string, clanBId: string, durationHours: number) =>
   post<unknown>('/clans/wars', { clanAId, clanBId, durationHours });
 export const findClanWar = (clanId: string) => post<unknown>(apiPath`/clans/${clanId}/war/find`);

@@ -1,4 +1,4 @@
-// One's own family, or the families that one could join.
+// The user's own family, or a list of families to join.
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -34,7 +34,8 @@ export function ClanScreen() {
       {view.kind === 'browser' && (
         <FamilyBrowser list={list} onFound={() => (viewerId ? setFounding(true) : router.push('/login'))} />
       )}
-      {/* Outlives the browser: the celebration stands before the new family. */}
+      {/* Stays mounted when the new family replaces the browser, because the celebration is shown in front
+          of it. */}
       <FoundingFlow
         isOpen={isFounding}
         onClose={() => setFounding(false)}

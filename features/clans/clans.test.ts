@@ -23,7 +23,7 @@ const family = (changes: Partial<FamilyRecord> = {}): FamilyRecord => ({
   ...changes,
 });
 
-describe('which face the screen shows', () => {
+describe('chooses what the family screen shows', () => {
   const waiting = { isError: false, isFetching: true };
   const failed = { isError: true, isFetching: false };
   const told = <T>(data: T) => ({ data, isError: false, isFetching: false });
@@ -65,7 +65,7 @@ describe('which face the screen shows', () => {
     expect(chooseFamilyView(all).kind).toBe(kind);
   });
 
-  test('who leads is the leader, whatever the roles say', () => {
+  test("the family's leader has that role, whatever the records say", () => {
     const roles = {
       my: told<FamilyDetails>({ clanRole: 'member' }),
       own: told({ userId: 'asha', clanRole: 'officer' }),
@@ -75,7 +75,7 @@ describe('which face the screen shows', () => {
   });
 });
 
-test('names lose their ornaments, never a digit and never half a character', () => {
+test('removes ornaments from names, but no digits, and never splits a character', () => {
   const names = ['👑 Royals', '24 Karat', '🇮🇳 India', '👑', 'नवाब'];
   expect(names.map(plainName)).toEqual(['Royals', '24 Karat', 'India', '👑', 'नवाब']);
   const tagOf = (name: string, tag = '') => {
@@ -87,7 +87,7 @@ test('names lose their ornaments, never a digit and never half a character', () 
   expect([tagOf('A'), tagOf('Royals', ' k '), tagOf('  ')]).toEqual(['no tag', 'no tag', 'no name']);
 });
 
-test('who only changes the motto leaves the name as it is', () => {
+test('changing only the motto leaves the name as it is', () => {
   const given = formOf(family({ name: '👑 Royals', tag: 'ROY' }));
   expect(given.name).toBe('Royals');
   expect(changesOf({ ...given, motto: '' }, given)).toEqual({
@@ -98,7 +98,7 @@ test('who only changes the motto leaves the name as it is', () => {
   expect(changesOf({ ...given, name: 'Kings' }, given).name).toBe('Kings');
 });
 
-test('families are found by name and tag, in the order of the filter', () => {
+test('finds families by name and tag, and sorts them by the filter', () => {
   const list = [
     family({ _id: 'a', name: 'Old', clanXP: 5, clanLevel: 2, memberCount: 1 }),
     family({ _id: 'b', name: 'Gold Rush', tag: 'GR', clanXP: 9, clanLevel: 2, memberCount: 7 }),
@@ -112,7 +112,7 @@ test('families are found by name and tag, in the order of the filter', () => {
   expect([ids('all', 'old'), ids('all', 'gr'), ids('all', 'old ')]).toEqual(['ab', 'b', 'b']);
 });
 
-test('a declined applicant waits a day, and membership counts before all else', () => {
+test('a declined applicant waits a day, and membership takes precedence over everything else', () => {
   const declined = (ago: number) =>
     hoursToWait(
       { clanId: 'f', status: 'rejected', decidedAt: new Date(DAY_MS * 9 - ago).toISOString() },
@@ -127,7 +127,7 @@ test('a declined applicant waits a day, and membership counts before all else', 
   ]);
 });
 
-test('the tree promises what its record says', () => {
+test("shows the rewards and progress from the tree's record", () => {
   expect(rewardLabel(readTree({}).dailyGold)).toBe('+50 🪙');
   expect(rewardLabel(readTree({ stage: 3 }).dailyGold)).toBe('+20k 🪙');
   expect(rewardLabel(readTree({ stage: 3, dailyGold: 12_500 }).dailyGold)).toBe('+12.5k 🪙');
@@ -140,7 +140,7 @@ test('the tree promises what its record says', () => {
   expect(tomorrow).toEqual([25_000, 10_000]);
 });
 
-test('a league is complete whatever the server leaves out', () => {
+test('fills in whatever the server leaves out of a league', () => {
   expect(normalizeCurrentLeague(null)).toMatchObject({ gateSc: 2_000_000, viewerFamily: null, board: [] });
   const league = normalizeCurrentLeague({
     board: {},
@@ -154,7 +154,7 @@ test('a league is complete whatever the server leaves out', () => {
   expect(league.viewerFamily).toMatchObject({ clanName: 'My Family', rank: null, neededToGate: 500_000 });
 });
 
-test('times and sums are written as people read them', () => {
+test('formats countdowns, days and amounts', () => {
   const left = (ms: number) => formatCountdown(new Date(ms).toISOString(), 0);
   expect([left(DAY_MS), left(DAY_MS - 1000), left(-5), formatCountdown('soon', 0)]).toEqual([
     '1d 0h 0m 0s',

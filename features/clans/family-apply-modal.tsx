@@ -1,4 +1,4 @@
-// A family met on somebody's card: who they are, and the one thing that the viewer can do about it.
+// The dialog for a family that was tapped on somebody's card: who they are, and what the viewer can do there.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
@@ -25,7 +25,7 @@ interface FamilyApplyModalProps {
   clanName: string;
   clanTag?: string | null;
   clanTier?: string | null;
-  /** Left out where nobody knows it. */
+  /** Undefined if it is unknown. */
   memberCount?: number;
   /** The viewer's own family. */
   userClanId?: string | null;
@@ -35,7 +35,7 @@ interface FamilyApplyModalProps {
 export const FamilyApplyModal = ({ visible, ...props }: FamilyApplyModalProps) =>
   visible ? <ApplyDialog {...props} /> : null;
 
-/** The same for whoever only knows the family: the viewer's own is looked up here. */
+/** For callers that don't know the viewer's own family: it is looked up here. */
 export function FamilySheet(props: Omit<FamilyApplyModalProps, 'visible' | 'userClanId'>) {
   const { user } = useOwnRecord();
   return <FamilyApplyModal {...props} visible userClanId={familyIdIn(user)} />;

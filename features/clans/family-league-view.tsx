@@ -1,4 +1,4 @@
-// The weekly league of families: in the family's own hub, and among the rankings.
+// The weekly league of families. Shown on the family's own page, and among the rankings.
 import { FlashList } from '@shopify/flash-list';
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';

@@ -1,6 +1,6 @@
 import { refreshAll } from '@/lib/query-client';
 
-/** Keys of everything that depends on which family somebody belongs to, and on who they are in it. */
+/** Keys of all queries that depend on a user's family, or on their role in it. */
 export const FAMILY_KEYS = [
   'my-clan',
   'clan-details',
@@ -15,5 +15,5 @@ export const FAMILY_KEYS = [
   'tree-leaderboards',
 ].map((name) => [name]);
 
-/** Asks for the user's family anew, as far as a screen shows it. Settles when the answers are there. */
+/** Reloads what screens show of the user's family. Resolves when it has been loaded. */
 export const refreshFamily = () => refreshAll(FAMILY_KEYS);

@@ -1,4 +1,4 @@
-// One cosmetic on the viewer's own picture and name, before it is bought, put on or earned.
+// Previews a cosmetic on the viewer's own picture and name, before it is bought, equipped or earned.
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -18,11 +18,11 @@ interface CosmeticPreviewModalProps extends Partial<Viewer> {
   onClose: () => void;
   item?: CosmeticPreviewItem | null;
   actionLabel?: string;
-  /** What can be done with it. Not offered for what is locked; the sheet stays open. */
+  /** Not offered for locked items. The sheet stays open afterwards. */
   onAction?: () => void;
 }
 
-/** "mic_wave" and "micWave" are both read as "MIC WAVE". */
+/** Turns both "mic_wave" and "micWave" into "MIC WAVE". */
 const inWords = (type: string): string => type.replace(/_|(?<=[a-z])(?=[A-Z])/g, ' ').toUpperCase();
 
 export const CosmeticPreviewModal = memo(function CosmeticPreviewModal({

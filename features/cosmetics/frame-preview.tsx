@@ -11,11 +11,11 @@ import { leftToRight } from '@/ui/identity/left-to-right';
 import { TypedPlaceholder } from './tile/typed-placeholder';
 
 interface FramePreviewProps {
-  /** Key or address of the frame. */
+  /** The frame's key or URL. */
   frameKey?: string | null;
-  /** Whose face it is worn around; without a picture, a sign for anybody. */
+  /** The picture inside the frame. Without one, a generic icon is shown. */
   avatarUri?: string | null;
-  /** Side of the face. */
+  /** Side length of the picture. */
   size?: number;
   shape?: 'circle' | 'square';
   style?: StyleProp<ViewStyle>;
@@ -23,7 +23,7 @@ interface FramePreviewProps {
   testID?: string;
 }
 
-/** How a frame looks around a face: still, so that lists may be full of them. */
+/** A frame around a picture, without animation, so that lists can show many of them. */
 export const FramePreview = memo(function FramePreview({
   frameKey,
   avatarUri,

@@ -1,4 +1,4 @@
-// The two golden names that the server grants, and a name drawn with or without one.
+// The two golden names that the server grants, and a name with or without one.
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { inPlainWeight, Text } from '@/ui/text';
@@ -40,11 +40,11 @@ export interface GoldNameTextProps {
   style?: StyleProp<TextStyle>;
   numberOfLines?: number;
   testID?: string;
-  /** A small sign before the name. */
+  /** Shows a small icon before the name. */
   showCrest?: boolean;
   /** "svg" draws the letters themselves in gold. */
   variant?: 'text' | 'svg';
-  /** Of the drawing alone. */
+  /** Only used by the "svg" variant. */
   fontSize?: number;
 }
 

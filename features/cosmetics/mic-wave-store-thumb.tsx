@@ -19,7 +19,7 @@ const theme = (icon: IconName, tag: string, background: string, bars: string): T
   bars: bars.split(' '),
 });
 
-/** By style; the others wear the colours of the usual one. */
+/** By style. Other styles use the default's colours. */
 const THEMES: Record<string, ThumbTheme> = {
   'fire-pulse': theme('flame', 'FIRE', '#450D02 #1F0400', '#ff4400 #ff7700 #ffaa00 #ff5500 #ff2200'),
   'lightning-ring': theme('flash', 'THUNDER', '#2B0C47 #120324', '#a855f7 #c084fc #60a5fa #38bdf8 #c084fc'),
@@ -40,17 +40,17 @@ const THEMES: Record<string, ThumbTheme> = {
   'soft-glow': theme('sparkles', 'SOFT', '#3B1430 #1C0616', '#f472b6 #fda4af #fed7aa #fda4af #f472b6'),
 };
 
-/** What the drawing is made for; on larger tiles it grows. */
+/** The height for which the drawing was made. It is scaled up on larger tiles. */
 const HEIGHT = 48;
 const BAR_HEIGHTS = [8, 14, 20, 14, 8];
 
 interface MicWaveStoreThumbProps {
   styleKey: string;
-  /** Side of a square; without it the tile is 52 wide and 48 high. */
+  /** Side length of a square tile. By default, the tile is 52 wide and 48 high. */
   size?: number;
 }
 
-/** The small tile that stands for a mic wave, which has no picture. */
+/** A small tile for a mic wave, which has no picture. */
 export const MicWaveStoreThumb = memo(function MicWaveStoreThumb({ styleKey, size }: MicWaveStoreThumbProps) {
   const key = normalizeMicWaveStyleKey(styleKey);
   const { primaryColor, secondaryColor } = MIC_WAVE_REGISTRY[key]!;

@@ -1,5 +1,6 @@
-// Light that goes out from somebody who speaks. The rings are declared once and move on the display's own thread, in
-// the browser as on the phone: a full room of speakers costs the script nothing from frame to frame.
+// Light that radiates from somebody who speaks. The rings are declared once and animated outside of the
+// JavaScript thread, in the browser as on the phone: even a room full of speakers needs no script for each
+// frame.
 import { totalMemory } from 'expo-device';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
@@ -12,21 +13,21 @@ import { MIC_WAVE_REGISTRY, type MicWaveStyle, normalizeMicWaveStyleKey } from '
 export * from './mic-wave/budget';
 export { MIC_WAVE_REGISTRY, normalizeMicWaveStyleKey } from './mic-wave-styles';
 
-/** So many speakers at once have particles; all others have their rings. */
+/** At most this many speakers have particles. The others only have rings. */
 const MAX_PARTICLE_WAVES = 4;
-/** Asked only for a wave that moves: in a browser the answer takes a while to work out. */
+/** Only called for a moving wave, because it is slow in browsers. */
 const isLowMemoryDevice = () => !!totalMemory && totalMemory < 3 * 1024 ** 3;
 
 interface MicWaveViewProps {
   styleKey?: string | null;
-  /** Diameter of the avatar that the rings go out from. */
+  /** Diameter of the avatar from which the rings start. */
   size: number;
   isSpeaking: boolean;
-  /** How many speak at this moment, this one included. */
+  /** How many people are speaking now, including this one. */
   activeSpeakersCount?: number;
 }
 
-/** Nothing at all for somebody silent, and for everybody while the screen cannot be seen. */
+/** Renders nothing if the user is silent, or while the screen isn't visible. */
 export const MicWaveView = memo(function MicWaveView({
   styleKey,
   size,
@@ -83,10 +84,10 @@ function Wave({ waveStyle, size }: WaveProps) {
 
 const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(max, value));
 
-/** Just inside the avatar's edge, as a part of its size. */
+/** The rings start just inside the avatar's edge. Relative to its size. */
 const START = 0.46;
 
-/** How far each ring travels, how bright it gets and how much of a cycle it runs ahead. */
+/** How far each ring travels, how bright it gets, and how much of a cycle it is ahead. */
 const RINGS = [
   { travel: 0.32, light: 0.88, ahead: 0 },
   { travel: 0.38, light: 0.68, ahead: 0.33 },

@@ -1,4 +1,5 @@
-// Frames of the performer levels are granted under many keys: their own, those of the matching gifter frames, and short ones.
+// Frames of the performer levels are granted under different keys: their own, those of the matching gifter
+// frames, and short ones.
 import type { InventoryItem } from '@/shared/wire/store';
 
 const FOLDER = 'frames/popularity_frames_svga/';
@@ -29,7 +30,7 @@ export const PERFORMER_LEVEL_TO_FRAME: Record<number, string> = Object.fromEntri
   Object.entries(STYLES).map(([level, style]) => [level, `${FOLDER}pop_frame_${style}`]),
 );
 
-/** The pink in which cards of these frames are drawn. */
+/** The pink style for cards with these frames. */
 export const PINK_PERFORMER_STYLE = {
   accentColor: '#f472b6',
   badgeBg: 'rgba(244, 114, 182, 0.25)',
@@ -47,7 +48,7 @@ export const isPerformerFrame = ({ source, assetKey, name }: FrameItem): boolean
   /^performer[_/]|popularity_frames_svga|pop_frame_/.test(assetKey ?? '') ||
   /performer|popularity/i.test(name ?? '');
 
-/** The asset to draw for an item or a key; a key of another kind comes back as it is. */
+/** The asset to draw for an item or a key. Other kinds of keys are returned unchanged. */
 export function resolvePerformerFrameAsset(item: FrameItem | string | null | undefined): string {
   if (!item) return '';
   const key = typeof item === 'string' ? item : item.asset?.id || item.assetKey || item.previewUrl || '';

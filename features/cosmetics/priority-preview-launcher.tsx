@@ -10,13 +10,13 @@ import { useEffectFile } from './preview/use-effect-file';
 
 interface PriorityPreviewLauncherProps {
   asset: AssetRecord | null;
-  /** Plays the file once it is on this phone. */
+  /** Plays the file once it has been downloaded. */
   children: (fileUri: string) => ReactNode;
   fallbackPoster?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Fetches an animation ahead of others, and shows its poster until it is there. */
+/** Downloads an animation before others, and shows its poster until then. */
 export const PriorityPreviewLauncher = memo(function PriorityPreviewLauncher({
   asset,
   children,

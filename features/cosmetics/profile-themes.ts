@@ -1,4 +1,4 @@
-// The backdrops behind a profile's picture that the application knows by name.
+// The backdrops of profiles that the application knows by key.
 import type { ImageSourcePropType } from 'react-native';
 import { textOf } from '@/lib/api/json';
 import { useAssetRef } from '@/lib/assets';
@@ -59,7 +59,7 @@ export const PROFILE_THEMES: ReadonlyMap<string, ProfileTheme> = new Map(
   THEMES.map((theme) => [theme.key, theme]),
 );
 
-/** Backdrops that move, with the assets in which they do. */
+/** Animated backdrops, with their assets. */
 export const SVGA_PROFILE_THEMES: ReadonlyMap<string, string> = new Map(
   Object.entries({
     sovereign_profile_theme: 'profile_bg_purple_eagle',
@@ -70,10 +70,10 @@ export const SVGA_PROFILE_THEMES: ReadonlyMap<string, string> = new Map(
   }).map(([key, name]) => [key, `profile/backgrounds_svga/${name}.svga`]),
 );
 
-/** The picture that ships with the application, or none. */
+/** The picture that ships with the application, if there is one. */
 export const getProfileThemeImage = (key?: string | null): ImageSourcePropType | undefined =>
   PROFILE_THEMES.get(withoutPerm(textOf(key)))?.image;
 
-/** The animation of a backdrop that moves, or none. */
+/** The animation of a backdrop, if it has one. */
 export const useProfileThemeAsset = (key?: string | null): AssetRecord | null =>
   useAssetRef(SVGA_PROFILE_THEMES.get(withoutPerm(textOf(key))));

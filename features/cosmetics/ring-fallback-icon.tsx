@@ -9,7 +9,7 @@ interface RingFallbackIconProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands for a couple's ring that has no picture. */
+/** Shown for a couple's ring without a picture. */
 export const RingFallbackIcon = memo(function RingFallbackIcon({
   name,
   size = 48,

@@ -15,7 +15,7 @@ jest.mock('@/ui/media/asset-image', () => {
 test.each([
   [false, 'https://cdn.example/7.webp'],
   [true, 'opened rings/heart'],
-])('a ring whose picture is encrypted: %s', async (encrypted, shown) => {
+])("shows a ring's picture (encrypted: %s)", async (encrypted, shown) => {
   const ring = { id: 'rings/heart', format: 'webp', url: 'https://cdn.example/7.webp', encrypted };
   useAssetStore.setState({
     manifest: { assets: { [ring.id]: ring as AssetRecord }, cosmetics: {}, aliases: {} },

@@ -1,4 +1,4 @@
-// A cosmetic on a card: a still picture, never an animation. Lists may be full of them.
+// A still picture of a cosmetic on a card. It is never animated, because lists may show many of them.
 import { Image } from 'expo-image';
 import { memo, type ReactNode, useState } from 'react';
 import {
@@ -26,7 +26,7 @@ interface StaticFirstTileProps {
   /** "frame", "ride", "theme", "wave", "badge", "bubble" or "ring". */
   category: string;
   name: string;
-  /** For an item without a picture of its own. */
+  /** Used if the item has no picture of its own. */
   fallbackUrl?: string | null;
   size?: number;
   width?: number;
@@ -75,7 +75,7 @@ function TilePicture({
   const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
   const asset = useListedAsset(itemKey);
 
-  // No address shows what is encrypted.
+  // Encrypted pictures can't be shown from their URL.
   if (asset && asset.url === source && isEncryptedAsset(asset)) return <AssetImage uri={itemKey} />;
   if (source && source !== failed)
     return (

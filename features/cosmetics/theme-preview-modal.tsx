@@ -12,7 +12,7 @@ import { fonts, radii } from '@/ui/theme';
 import { getProfileThemeImage, useProfileThemeAsset } from './profile-themes';
 
 export interface PreviewedTheme {
-  /** The picture or animation: an asset id, a path or an address. */
+  /** The picture or animation, as an asset id, a path or a URL. */
   uri?: string | null;
   key?: string | null;
   name: string;
@@ -20,21 +20,21 @@ export interface PreviewedTheme {
 
 interface ThemePreviewModalProps {
   theme?: PreviewedTheme | null;
-  /** How long it is lent; null for good. */
+  /** How long the theme lasts. Null means forever. */
   days?: number | null;
-  /** Says something else than the length. */
+  /** Shown instead of the duration. */
   subTitle?: string;
   onClose: () => void;
 }
 
-/** The backdrop of a room or a profile, over the whole screen. A tap anywhere closes it. */
+/** Previews the backdrop of a room or a profile in full screen. A tap anywhere closes it. */
 export function ThemePreviewModal({ theme, ...props }: ThemePreviewModalProps) {
   return theme ? <ThemePreview theme={theme} {...props} /> : null;
 }
 
 const WIDEST = 360;
 const MARGIN = 24;
-/** What stands below the picture, with the margins around the card. */
+/** Height of the texts below the picture, including the margins around the card. */
 const REST = 190;
 
 function ThemePreview({
@@ -56,7 +56,7 @@ function ThemePreview({
 
   const cardWidth = Math.min(WIDEST, width - 2 * MARGIN);
   const isLandscape = !!picture || asset?.format === 'svga';
-  // On a low screen the words below must still fit.
+  // Leave room for the texts below on a low screen.
   const boxWidth = isLandscape ? cardWidth : Math.min(cardWidth * 0.78, ((height - REST) * 9) / 16);
   const box = { width: boxWidth, aspectRatio: isLandscape ? 16 / 9 : 9 / 16 };
 

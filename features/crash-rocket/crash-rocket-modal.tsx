@@ -31,7 +31,7 @@ interface CrashRocketModalProps {
   onClose: () => void;
 }
 
-/** The rocket that everybody rides together: whoever leaves it before it bursts is paid. */
+/** A crash game: whoever cashes out before the rocket bursts is paid. */
 export const CrashRocketModal = memo(({ visible, walletCoins, onClose }: CrashRocketModalProps) => (
   <AppModal
     visible={visible}

@@ -1,4 +1,4 @@
-// The calls of Guess My Drawing; unlike the other tables it has a family of its own.
+// Requests of Guess My Drawing. Unlike the other table games, it has endpoints of its own.
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { post, postAnew, postOnce } from '@/lib/api/methods';
 import type {
@@ -9,20 +9,20 @@ import type {
   StrokePiece,
 } from '@/shared/wire/drawing';
 
-/** A turn is short: the canvas waits no longer for an answer that got lost. */
+/** Turns are short, so requests for the canvas get less time than others. */
 const IN_TURN_MS = 5_000;
 
-// What moves a stake, or leaves its mark on the canvas, is carried out once for each key.
+// Requests that move a stake or change the canvas carry an idempotency key.
 
 export const createDrawMatchApi = async (options: DrawOptions, key: string) =>
   postOnce<{ matchId: string }>(key, '/api/minigames/draw/create', options);
 
 export const joinDrawMatchApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/join`);
-/** Who leaves a table that `isWaiting` stays where the match has begun meanwhile. */
+/** With `isWaiting`, the server keeps the user at the table if the match has started meanwhile. */
 export const leaveDrawMatchApi = async (id: string, key: string, isWaiting: boolean) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/leave`, { isWaiting });
-/** Also begins another match after the last one. */
+/** Also starts a rematch. */
 export const startDrawMatchApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/start`);
 

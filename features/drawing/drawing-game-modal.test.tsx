@@ -16,7 +16,7 @@ jest.mock(
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 
-test('nobody sits down at a table before they can read its price', async () => {
+test('nobody can join a table before its price is shown', async () => {
   const { promise, give } = later<Reply>();
   const { callsOf } = fakeBackend({
     'GET /api/minigames/draw/m/state': () => promise,
@@ -34,7 +34,7 @@ test('nobody sits down at a table before they can read its price', async () => {
   expect(await screen.findByText('JOIN TABLE (5,000 GOLD)')).toBeTruthy();
 });
 
-test('a table that is gone says so, and closes', async () => {
+test('shows why a table is gone, and closes', async () => {
   fakeBackend({
     'GET /api/minigames/draw/m/state': () => ({ status: 404, body: { message: 'This table is closed.' } }),
   });

@@ -26,7 +26,7 @@ const styles = StyleSheet.create({
   shade: { position: 'absolute', inset: 0, backgroundColor: 'rgba(12, 4, 28, 0.55)' },
 });
 
-/** As the calls of all tables know it. */
+/** The game's name in the requests that all table games share. */
 const GAME = 'draw';
 
 const BACKDROP = (
@@ -75,7 +75,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
   const starting = useOneAtATime();
   const leaving = useOneAtATime();
   const wasCancelled = useRef(false);
-  // What was paid and won here shows outside.
+  // Stakes and prizes have changed the balance.
   useEffect(() => () => invalidateWallet(), []);
 
   useEffect(() => {
@@ -115,12 +115,12 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
       const isWaiting = status === 'waiting';
       const tell = (key: string) => leaveDrawMatchApi(matchId, key, isWaiting);
       try {
-        // After its end nothing holds anybody at the table.
+        // After the match, the user can close the table without waiting for the server.
         if (status === 'finished') void getUp(matchId, tell).catch(() => {});
         else await getUp(matchId, tell, isWaiting);
         onClose();
       } catch (error) {
-        // Who could not be heard still sits there, with their stake, and so does who left as the match began.
+        // If the request was lost or the match has just started, the user still sits there, with their stake.
         const hasBegun = error instanceof ApiError && error.code === 'ALREADY_STARTED';
         if ((hasBegun && matchState) || isOpenQuestion(error)) showOutcome(error, 'Could not leave');
         else onClose();
@@ -130,7 +130,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
     !['waiting', 'finished', 'cancelled'].includes(status) &&
     !!matchState?.config?.entryFee &&
     !!matchState.players?.some(({ userId, hasQuit }) => !hasQuit && userId === currentUserId);
-  // The way back of the phone leads here, too.
+  // The phone's back button calls this, too.
   const leave = () => (isStakeLost ? confirmForfeit({ isFree: false }, getUpNow) : void getUpNow());
 
   const { players = [], config } = ended ?? {};
@@ -151,7 +151,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
             compact
             gameType="guess-my-drawing"
             minPlayers={2}
-            // Nobody sits down before the price is known.
+            // Shown as closed until the state is loaded: nobody should join before the price is known.
             match={lobbyOf(matchState ?? { matchId, status, isClosed: true })}
             meUserId={currentUserId}
             isJoining={joining.busy || !matchState}

@@ -101,7 +101,7 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
   );
 }
 
-/** Who lost the application in the middle of a match comes back to it; who sits at another game hears of that. */
+/** Finds the user's running match after a restart of the application, or their seat at another game. */
 function useOwnTable(isWanted: boolean, onFound: (matchId: string) => void) {
   const [isLooking, setLooking] = useState(isWanted);
   const [other, setOther] = useState<OwnTable | null>(null);

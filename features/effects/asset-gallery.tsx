@@ -21,12 +21,12 @@ import { COURT_ENTRANCE_PREFIX, type EffectItem, newEffectId, useEffectsStore } 
 import { EffectsLayer } from './effects-layer';
 
 const MOVING = ['vap', 'video', 'svga', 'pag', 'lottie', 'spine', 'sprite', 'ninepatch'];
-/** A browser draws few videos at a time. */
+/** Browsers limit how many videos can play at once. */
 const CELLS_ON_A_PAGE = 12;
 
 const folderOf = ({ id }: AssetRecord) => id.slice(0, id.lastIndexOf('/'));
 
-/** The first asset of a folder, for a look at the effect as a room shows it. */
+/** The first asset of a folder, to preview an effect with. */
 const anyOf = (folder: string) => resolveAssetRef(listAssets(folder)[0]?.id);
 
 const rider = { username: 'Asha', avatarUrl: null, avatarFrame: null, isAnonymous: false };
@@ -69,7 +69,10 @@ function Chip({ label, onPress }: { label: string; onPress: () => void }) {
   );
 }
 
-/** A sheet or figure is described by files beside its picture: its frames, or its skeleton and atlas. */
+/**
+ * Some formats have a description in files beside the image: the frames of a sprite sheet, or skeleton and
+ * atlas of a figure.
+ */
 function useDescription({ url, format }: AssetRecord) {
   const [text, setText] = useState<{ json?: string; atlas?: string }>({});
   useEffect(() => {
@@ -83,7 +86,7 @@ function useDescription({ url, format }: AssetRecord) {
   return text;
 }
 
-/** The number of the frame that is on, ten a second. */
+/** The current frame number, at ten frames per second. */
 function useFrameNumber(isMoving: boolean): number {
   const [frame, setFrame] = useState(0);
   useEffect(() => {
@@ -120,7 +123,9 @@ function Cell({ asset }: { asset: AssetRecord }) {
   );
 }
 
-/** Every asset of the catalogue, playing, and the effects of a room on top. For those who draw them. */
+/**
+ * A development screen for designers: plays all assets of the catalogue, and previews the effects of rooms.
+ */
 export default function AssetGallery() {
   const router = useRouter();
   const manifest = useAssetStore((s) => s.manifest);

@@ -20,7 +20,7 @@ import { RoyalCourtCrestIcon } from './royal-court-crest-icon';
 export const COURT_ENTRANCE_MS = 3500;
 
 interface CourtEntranceHonorAuraProps {
-  /** Another callback starts the time afresh. */
+  /** Pass a stable function: a new one restarts the timer. */
   onEnd?: () => void;
   durationMs?: number;
   user?: RideDetail;
@@ -53,7 +53,7 @@ function usePulse(isActive: boolean, isStill: boolean) {
   };
 }
 
-/** A member of the royal court enters: pulsing gold rings around a card with the member's name. */
+/** The entrance of a royal court member: pulsing gold rings around a card with the name. */
 export function CourtEntranceHonorAura({
   onEnd,
   durationMs = COURT_ENTRANCE_MS,
@@ -64,7 +64,7 @@ export function CourtEntranceHonorAura({
   const { s, fs } = useScale();
   const { ring, crest } = usePulse(isActive, isStill);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an aura that stood still gets its full time once more
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a pause it gets its full time again
   useEffect(() => {
     const timer = setTimeout(() => onEnd?.(), durationMs);
     return () => clearTimeout(timer);

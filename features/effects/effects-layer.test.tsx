@@ -24,7 +24,7 @@ jest.mock('@/lib/assets/sounds', () => ({
 jest.mock('expo-video', () => ({ VideoView: () => null }));
 jest.mock('expo-audio', () => ({ createAudioPlayer: jest.fn() }));
 
-/** The last props of the phone's video player, while it shows. */
+/** The latest props of the native video player; null while it isn't mounted. */
 let mockPlayer: {
   src: string;
   muted: boolean;
@@ -98,7 +98,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('effects play one after the other, whether a player ends or fails', async () => {
+test('plays effects one after the other, even if a player fails', async () => {
   await render(<EffectsLayer />);
   await enqueue(effect('ride'), effect('crown'), effect('rocket'));
   expect(playingId()).toBe('ride');
@@ -111,7 +111,7 @@ test('effects play one after the other, whether a player ends or fails', async (
 });
 
 test.each<[Kind, string, number, number]>([
-  // What shows once the file has been waited for, and when the effect is over.
+  // What is shown after waiting for the file, how long it waits, and when the effect ends.
   ['gift', '🐉', 5000, 8000],
   ['crown', 'TOP GIFTER', 5000, 10_000],
   ['rocket', 'Gold Rocket launching', 15_000, 28_000],
@@ -162,7 +162,7 @@ describe.each<Kind>(['gift', 'ride', 'crown', 'rocket'])('a %s', (kind) => {
       useEffectsPrefs.setState({ giftSounds: !giftSounds });
       await render(<EffectsLayer />);
       await enqueue(effect(kind));
-      // It follows while it plays.
+      // The settings change while it plays.
       await act(async () => {
         useEffectsPrefs.setState({ giftSounds });
         useRoomStore.setState({ isSpeakerMuted });
@@ -172,7 +172,7 @@ describe.each<Kind>(['gift', 'ride', 'crown', 'rocket'])('a %s', (kind) => {
   );
 });
 
-test('a ride that is a moving picture is fetched, rides in with its banner, and ends', async () => {
+test('shows an animated WebP as a ride with its banner, and ends it', async () => {
   jest.mocked(getCachedEffectUri).mockReturnValue(null);
   jest.mocked(ensureAsset).mockResolvedValueOnce('file:///effects/ride.webp');
   await render(<EffectsLayer />);
@@ -182,7 +182,7 @@ test('a ride that is a moving picture is fetched, rides in with its banner, and 
   expect(playingId()).toBeUndefined();
 });
 
-test('a launch is heard although its sound is encrypted, and falls silent with it', async () => {
+test('plays an encrypted launch sound, and stops it when the launch ends', async () => {
   const sound = { ...asset, id: 'sounds/rocket_launch', format: 'audio' as const };
   useAssetStore.setState({ manifest: { assets: { [sound.id]: sound }, cosmetics: {}, aliases: {} } });
   await render(<EffectsLayer />);
@@ -192,7 +192,7 @@ test('a launch is heard although its sound is encrypted, and falls silent with i
   expect(stopEncryptedSound).toHaveBeenCalledWith('launch');
 });
 
-test('new effects wait while the result of a rocket comes up', async () => {
+test('holds new effects back while the result of a rocket appears', async () => {
   await render(<EffectsLayer />);
   const showResult = (result: object | null) =>
     act(async () => useRoomStore.setState({ activeLeaderboardResult: result as never }));
@@ -211,7 +211,7 @@ test('new effects wait while the result of a rocket comes up', async () => {
   expect(playingId()).toBe('crown');
 });
 
-test('a small gift flies while a ride plays', async () => {
+test('plays a small gift during a ride', async () => {
   await render(<EffectsLayer />);
   await enqueue(effect('ride'));
   const gift = { ...effect('gift').gift!, giftName: 'Rose', category: 'basic' };
@@ -220,7 +220,7 @@ test('a small gift flies while a ride plays', async () => {
   expect(screen.getByText('🌹')).toBeTruthy();
 });
 
-test('the layer takes its queue along only when the room has been left', async () => {
+test('clears the queue on unmount only if the user has left the room', async () => {
   const waiting = () => useEffectsStore.getState().queue.length;
   await render(<EffectsLayer />);
   await enqueue(effect('ride'), effect('rocket'));

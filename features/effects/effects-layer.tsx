@@ -12,7 +12,7 @@ import { RideEffect } from './lanes/ride-effect';
 import { RocketEffect } from './lanes/rocket-effect';
 import { useLaneMedia } from './lanes/use-lane-media';
 
-/** How long new effects wait when the result of a rocket comes up, in milliseconds. */
+/** How long new effects wait when the result of a rocket appears, in milliseconds. */
 export const ROCKET_LEADERBOARD_QUEUE_HOLD_MS = 2500;
 
 interface LaneProps {
@@ -27,7 +27,7 @@ function Gift({ item, uri, bottomInset }: LaneProps & { uri: string | null }) {
   if (!item.gift) return null;
   const gift = {
     ...item.gift,
-    // The file is the asset's, whatever the announcement calls its format.
+    // The asset knows its format better than the announcement.
     animationFormat: item.asset?.format ?? item.gift.animationFormat,
     videoUri: hasNoStage && item.gift.category !== 'customization' ? null : uri,
     durationMs: item.durationMs,
@@ -37,7 +37,7 @@ function Gift({ item, uri, bottomInset }: LaneProps & { uri: string | null }) {
   );
 }
 
-/** The file of a lane's effect. An effect that could show nothing at all ends at once. */
+/** The file of an effect. Ends the effect at once if there is nothing to show. */
 function useMediaOrEnd(item: EffectItem): string | null | undefined {
   const uri = useLaneMedia(item);
   const isEmpty = item.kind === 'gift' ? !item.gift : item.kind === 'ride' && !isCourtEntrance(item);
@@ -75,7 +75,7 @@ function SmallLane({ item, bottomInset }: LaneProps) {
   return uri === undefined ? null : <Gift item={item} uri={uri} bottomInset={bottomInset} />;
 }
 
-/** True for a moment after the result of a rocket has come up, so that nothing flies over it at once. */
+/** True for a moment after the result of a rocket appears, so that no effect covers it at once. */
 function useLeaderboardHold(): boolean {
   const result = useRoomStore((room) => room.activeLeaderboardResult);
   const [released, setReleased] = useState<unknown>(null);
@@ -87,7 +87,7 @@ function useLeaderboardHold(): boolean {
   return Boolean(result) && result !== released;
 }
 
-/** Fills free lanes from the queue. */
+/** Starts waiting effects when a lane is free. */
 function useNextEffects(large: EffectItem | null, small: EffectItem | null): void {
   const isHeld = useLeaderboardHold();
   const waiting = useEffectsStore((effects) => effects.queue.length);
@@ -104,18 +104,18 @@ function useTidying(): void {
     });
     return () => {
       endListening();
-      // A minimised room goes on and keeps its effects.
+      // A minimised room keeps its effects.
       if (!useRoomStore.getState().activeRoomId) useEffectsStore.getState().clear();
     };
   }, []);
 }
 
 interface EffectsLayerProps {
-  /** What a customized gift leaves free at the bottom, for the room's bar. */
+  /** Space that a customised gift leaves free at the bottom for the room's toolbar. */
   bottomInset?: number;
 }
 
-/** Plays gifts, rides, rockets and crowns over a room, whose controls stay usable beneath. */
+/** Plays all effects over a room. Touches go through to the controls below. */
 export function EffectsLayer({ bottomInset = 0 }: EffectsLayerProps) {
   const large = useEffectsStore((effects) => effects.currentFullScreen);
   const small = useEffectsStore((effects) => effects.currentSmall);

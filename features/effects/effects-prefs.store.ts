@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { remember, storage } from '@/lib/mmkv';
 
-/** What the user wants to see and hear of the effects in rooms. Gift effects include crowns. */
+/** Which effects the user sees and hears in rooms. `giftEffects` includes crowns. */
 export interface EffectsPrefs {
   giftEffects: boolean;
   vehicleEffects: boolean;
@@ -15,13 +15,13 @@ interface EffectsPrefsStore extends EffectsPrefs {
 
 const STORAGE_KEY = 'room.effectsPrefs.v1';
 
-/** Everything is on unless the user switched it off. */
+/** Effects are on unless the user has switched them off. */
 function readPrefs(): EffectsPrefs {
   let stored: Partial<EffectsPrefs> | null = null;
   try {
     stored = JSON.parse(storage.getString(STORAGE_KEY) || 'null');
   } catch {
-    // Unreadable: as if nothing had been stored.
+    // Invalid data counts as missing.
   }
   const isOn = (name: keyof EffectsPrefs) => stored?.[name] !== false;
   return {

@@ -47,13 +47,13 @@ beforeEach(() => {
   store().setRoomId('room-1');
 });
 
-test('numbered effects wait in the order of the server, the others where they arrived', () => {
+test('sorts effects with a sequence number, and appends the others', () => {
   add(item('5', 'rocket', { seq: 5 }), item('3', 'rocket', { seq: 3 }), item('none', 'rocket'));
   add(item('4', 'rocket', { seq: 4 }));
   expect(waiting()).toEqual(['3', '4', '5', 'none']);
 });
 
-test('a repeated announcement plays once and reports nothing, until another room is entered', () => {
+test('ignores a repeated announcement until another room is entered', () => {
   const repeat = gift('b', 'luxury', { seq: 812 });
   add(gift('a', 'luxury', { seq: 812 }), repeat);
   expect(waiting()).toEqual(['a']);
@@ -66,7 +66,7 @@ test('a repeated announcement plays once and reports nothing, until another room
   expect(waiting()).toEqual(['b']);
 });
 
-test('the large and the small lane play side by side, one item each', () => {
+test('plays one full-screen and one small effect at the same time', () => {
   add(ride('ride', 'Asha'), item('rocket', 'rocket'), gift('small'), gift('large', 'luxury'));
   store().startNext();
   store().startNext();
@@ -80,7 +80,7 @@ test('the large and the small lane play side by side, one item each', () => {
   expect(waiting()).toEqual(['large']);
 });
 
-test('an effect reports its end once, after its lane is free', () => {
+test('reports the end of an effect once, after freeing its lane', () => {
   const first = gift('first', 'luxury', { onDone: jest.fn(() => expect(playing()[0]).toBeUndefined()) });
   add(first);
   store().startNext();
@@ -90,7 +90,7 @@ test('an effect reports its end once, after its lane is free', () => {
   expect(first.onDone).toHaveBeenCalledTimes(1);
 });
 
-test('while a lane is busy, one gift waits for it; everything else always may', () => {
+test('lets only one gift wait for a busy lane, but any number of other effects', () => {
   add(gift('playing', 'luxury'));
   store().startNext();
   const second = gift('second', 'broadcast');
@@ -100,7 +100,7 @@ test('while a lane is busy, one gift waits for it; everything else always may', 
   expect(second.onDone).toHaveBeenCalledTimes(1);
 });
 
-test('a user enters once, whether the entrance plays or waits', () => {
+test('plays the entrance of a user once, even if it is announced again', () => {
   const [again, third] = [ride('again', 'Asha'), ride('third', 'Ravi')];
   add(ride('asha', 'Asha'));
   store().startNext();
@@ -110,7 +110,7 @@ test('a user enters once, whether the entrance plays or waits', () => {
   expect(third.onDone).toHaveBeenCalledTimes(1);
 });
 
-test('a long queue loses its oldest gifts, never a rocket that others wait for', () => {
+test('drops the oldest gift from a long queue, but no rockets', () => {
   const rockets = Array.from({ length: 29 }, (_, i) => item(`rocket ${i}`, 'rocket'));
   const [oldest, newer] = [gift('oldest'), gift('newer')];
   add(oldest, ...rockets, newer);
@@ -122,7 +122,7 @@ test('a long queue loses its oldest gifts, never a rocket that others wait for',
   expect(newer.onDone).toHaveBeenCalledTimes(1);
 });
 
-test('what a dropped effect adds when it is told so is not lost', () => {
+test('keeps an effect that is added in reaction to a dropped one', () => {
   const rockets = Array.from({ length: 29 }, (_, i) => item(`rocket ${i}`, 'rocket'));
   add(gift('oldest', 'basic', { onDone: () => add(item('follow-up', 'crown')) }), ...rockets, gift('last'));
   expect(waiting()).toContain('follow-up');
@@ -133,7 +133,7 @@ test.each([
   ['vehicleEffects', ['ride']],
   ['rocketEffects', ['rocket']],
   ['giftSounds', []],
-] as const)('%s off keeps away: %s', (name, kinds) => {
+] as const)('with %s off, drops: %s', (name, kinds) => {
   useEffectsPrefs.getState().setPref(name, false);
   const all = (['gift', 'crown', 'ride', 'rocket'] as const).map((kind, seq) => item(kind, kind, { seq }));
   add(...all);
@@ -141,13 +141,13 @@ test.each([
   expect(dropped.map(({ kind }) => kind).sort()).toEqual([...kinds].sort());
   expect(waiting()).toHaveLength(4 - kinds.length);
 
-  // Its number counts as seen: switching the effects on again must not bring it back.
+  // The sequence numbers are known, so switching effects on again must not bring them back.
   useEffectsPrefs.setState(ALL_ON);
   add(...all);
   expect(waiting()).toHaveLength(4 - kinds.length);
 });
 
-test('a warning of low memory drops the waiting gifts only', () => {
+test('drops only waiting gifts when memory is low', () => {
   const large = gift('large', 'luxury');
   add(gift('playing'));
   store().startNext();
@@ -158,7 +158,7 @@ test('a warning of low memory drops the waiting gifts only', () => {
   expect(large.onDone).toHaveBeenCalledTimes(1);
 });
 
-test('leaving the room discards everything in silence', () => {
+test('discards all effects without calling back when the user leaves the room', () => {
   const items = [gift('playing'), item('waiting', 'rocket')];
   add(items[0]!);
   store().startNext();
@@ -179,7 +179,7 @@ test.each([
   ['{"giftEffects":false}', { ...ALL_ON, giftEffects: false }],
   ['{"giftSounds":0,"rocketEffects":null}', ALL_ON],
   ['{oops', ALL_ON],
-])('switches stored as %s', (stored, expected) => {
+])('reads settings stored as %s', (stored, expected) => {
   if (stored) storage.set('room.effectsPrefs.v1', stored);
   else storage.remove('room.effectsPrefs.v1');
   jest.isolateModules(() => {
@@ -189,7 +189,7 @@ test.each([
   });
 });
 
-test('a switch is stored', () => {
+test('stores a changed setting', () => {
   useEffectsPrefs.getState().setPref('rocketEffects', false);
   expect(JSON.parse(storage.getString('room.effectsPrefs.v1') ?? '')).toEqual({
     ...ALL_ON,

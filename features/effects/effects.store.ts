@@ -1,4 +1,5 @@
-// The queue of everything that flies over a room: gifts, rides, rockets, crowns. Two play at a time, a large and a small one.
+// The queue of all animations over a room: gifts, rides, rockets and crowns. A full-screen one and a small
+// one can play at the same time.
 
 import { create } from 'zustand';
 import { randomText } from '@/lib/random-text';
@@ -7,7 +8,7 @@ import { useEffectsPrefs } from './effects-prefs.store';
 
 export { type EffectsPrefs, useEffectsPrefs } from './effects-prefs.store';
 
-/** One gift as its animation needs it. */
+/** What the animation of a gift needs. */
 export interface GiftAnimation {
   id: string;
   giftName: string;
@@ -19,7 +20,7 @@ export interface GiftAnimation {
   animationFormat?: string | null;
   iconUrl?: string | null;
   category?: string | null;
-  /** The file to play, once it is there. */
+  /** The file to play, once it has loaded. */
   videoUri?: string | null;
   durationMs?: number | null;
 }
@@ -47,7 +48,7 @@ export interface EffectItem {
   /** From `newEffectId`. */
   id: string;
   kind: 'gift' | 'ride' | 'rocket' | 'crown';
-  /** The server's number of this effect. */
+  /** The server's sequence number. */
   seq: number | null;
   asset: AssetRecord | null;
   durationMs: number | null;
@@ -55,7 +56,9 @@ export interface EffectItem {
   ride?: RideDetail;
   rocket?: RocketDetail;
   crown?: CrownDetail;
-  /** The effect has ended, or will never play. Not called for repeats, nor when the room is left. */
+  /**
+   * Called when the effect has ended or was dropped, but not for duplicates or when the user leaves the room.
+   */
   onDone?: () => void;
 }
 
@@ -64,7 +67,7 @@ interface EffectsState {
   queue: EffectItem[];
   currentFullScreen: EffectItem | null;
   currentSmall: EffectItem | null;
-  /** The more prominent of the two that play. */
+  /** The full-screen effect or, if there is none, the small one. */
   current: EffectItem | null;
   hasPlayedRideForRoom: boolean;
 }
@@ -82,7 +85,7 @@ interface EffectsStore extends EffectsState {
 const MAX_QUEUED_EFFECTS = 30;
 const SEEN_SEQ_MEMORY = 1000;
 const LARGE_GIFT_CATEGORIES = ['customization', 'luxury', 'broadcast'];
-/** Marks the entrance of a member of the royal court: drawn by the application, so it needs no file. */
+/** Marks the entrance of a royal court member. The application draws it itself, without a file. */
 export const COURT_ENTRANCE_PREFIX = 'court_entrance_honor_aura';
 
 const EMPTY: EffectsState = {
@@ -94,7 +97,9 @@ const EMPTY: EffectsState = {
   hasPlayedRideForRoom: false,
 };
 
-/** Announcements arrive twice: over both sockets, and again after a reconnect. */
+/**
+ * Sequence numbers of known effects. Each is announced over two sockets, and may be again after a reconnect.
+ */
 const seenSeqs = new Set<number>();
 
 function rememberSeq(seq: number | null): void {
@@ -108,7 +113,7 @@ export const newEffectId = (prefix: string): string => `${prefix}-${Date.now()}-
 
 export const isCourtEntrance = (item: EffectItem): boolean => item.id.includes(COURT_ENTRANCE_PREFIX);
 
-/** Which of the two lanes plays the item. */
+/** Whether the effect plays in the full-screen lane or in the small one. */
 export function isFullScreenEffect({ kind, asset, gift }: EffectItem): boolean {
   if (kind !== 'gift' || asset) return true;
   return Boolean(
@@ -122,7 +127,7 @@ function isSwitchedOff({ kind }: EffectItem): boolean {
   return kind === 'rocket' ? !rocketEffects : !giftEffects;
 }
 
-/** The same entrance is announced by the server and by the room's own screen. */
+/** The server and the room screen both announce the same entrance. */
 function isRidingAlready({ kind, ride }: EffectItem, { currentFullScreen, queue }: EffectsState): boolean {
   if (kind !== 'ride' || !ride?.username) return false;
   return [currentFullScreen, ...queue].some(
@@ -130,7 +135,7 @@ function isRidingAlready({ kind, ride }: EffectItem, { currentFullScreen, queue 
   );
 }
 
-/** While a lane is busy, one gift waits for it: a shower of gifts must not play on for minutes. */
+/** Only one gift may wait for a busy lane. Otherwise a wave of gifts would play for minutes. */
 function isOverBudget(item: EffectItem, { currentFullScreen, currentSmall, queue }: EffectsState): boolean {
   if (item.kind !== 'gift') return false;
   const isLarge = isFullScreenEffect(item);
@@ -138,14 +143,14 @@ function isOverBudget(item: EffectItem, { currentFullScreen, currentSmall, queue
   return isBusy && queue.some((other) => other.kind === 'gift' && isFullScreenEffect(other) === isLarge);
 }
 
-/** Numbered items stand in the server's order; the others where they arrived. */
+/** Effects with a sequence number are kept in the server's order. Others go to the end. */
 function placed(item: EffectItem, queue: EffectItem[]): EffectItem[] {
   const { seq } = item;
   const next = seq === null ? -1 : queue.findIndex((other) => other.seq !== null && other.seq > seq);
   return next < 0 ? [...queue, item] : [...queue.slice(0, next), item, ...queue.slice(next)];
 }
 
-/** Takes the first gifts out until the queue is short enough. What others wait for is never taken. */
+/** Drops the oldest gifts until the queue is short enough. Other effects are never dropped. */
 function shortened(queue: EffectItem[]): { queue: EffectItem[]; dropped: EffectItem[] } {
   let excess = queue.length - MAX_QUEUED_EFFECTS;
   const dropped = queue.filter((item) => item.kind === 'gift' && excess-- > 0);

@@ -25,7 +25,7 @@ const SHORTEST = 2;
 
 type Follow = 'running' | 'done' | { error: string };
 
-/** Whom the user has followed here, and how it went. */
+/** The users that were followed on this screen, and the state of each request. */
 function useFollowing() {
   const [states, setStates] = useState<Readonly<Record<string, Follow>>>({});
   const mark = (userId: string, state: Follow) => setStates((known) => ({ ...known, [userId]: state }));
@@ -127,7 +127,7 @@ const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 16, paddingTop: 14 },
-  // As wide as the screen: frames are wider than their rows.
+  // Extends to the edges of the screen, because avatar frames are wider than their rows.
   list: { marginHorizontal: -16 },
   rows: { flexGrow: 1, paddingHorizontal: 16 },
   id: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },

@@ -1,17 +1,17 @@
-// Friends are users who follow each other; the server keeps the list. And whom a user has blocked.
+// REST calls for friends, who are users that follow each other, and for blocked users.
 import { apiPath } from '@/lib/api/client';
 import { del, getList, getPage, type PageOptions, postAnew, queryOf } from '@/lib/api/methods';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 export interface Friend extends UserIdentity {
   nickname?: string;
-  /** "online", "in-room"; anything else is offline. */
+  /** "online" or "in-room". Anything else means offline. */
   status?: string;
-  /** Where a friend is who is "in-room". */
+  /** The room of a friend whose status is "in-room". */
   roomId?: string | null;
 }
 
-/** Who has no id can neither be written to nor invited. */
+/** Skips records without an id, as such a user can't be contacted. */
 export const listFriends = async (): Promise<Friend[]> =>
   (await getList<Friend | null>('/me/friends')).filter((friend) => !!friend?.userId) as Friend[];
 
@@ -20,7 +20,7 @@ export type BlockedUser = Pick<
   'userId' | 'displayName' | 'username' | 'avatarUrl' | 'avatarFrame'
 >;
 
-/** `q` holds words of a name. */
+/** `q` searches by name. */
 export const listBlockedUsers = ({ cursor, q, limit }: PageOptions & { q?: string } = {}) =>
   getPage<BlockedUser>(`/me/blocked${queryOf({ cursor, q, limit })}`);
 

@@ -1,6 +1,6 @@
 import { blockErrorKey, composerBlockState, isBlockCode, roomBlockCopy } from './block-texts';
 
-test('a refusal by a block has its words; a block of unstated direction never closes a room', () => {
+test('explains a block, but not why a room is closed if it is unknown who blocked whom', () => {
   const told = (code?: string | null) => [
     blockErrorKey(code),
     roomBlockCopy(code)?.titleKey,
@@ -13,7 +13,7 @@ test('a refusal by a block has its words; a block of unstated direction never cl
     expect(told(other)).toEqual([null, undefined, false]);
 });
 
-test('where both have blocked each other, the own block shows', () => {
+test("shows the user's own block if both have blocked each other", () => {
   expect(composerBlockState({ blockedByMe: true, blockedMe: true })).toBe('you');
   expect(composerBlockState({ blockedMe: true })).toBe('them');
   expect(composerBlockState(undefined)).toBe('none');

@@ -1,4 +1,4 @@
-// The friends one has, and the people who could become some.
+// The user's friends, and a search for new ones.
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -47,7 +47,7 @@ const NOTICE_ICONS = { success: '🎉', info: '👋', warning: '⚠️' } as con
 export const FriendsManageModal = ({ visible, initialTab = 'friends', onClose }: FriendsManageModalProps) =>
   visible ? <ManageSheet key={initialTab} initialTab={initialTab} onClose={onClose} /> : null;
 
-/** A word about how something went; it goes by itself. */
+/** A message that disappears by itself. */
 function useNotice() {
   const [notice, setNotice] = useState<Notice | null>(null);
   useEffect(() => {
@@ -67,7 +67,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
   const { busy, run } = useOneAtATime();
   const search = usePeopleSearch();
   const card = usePersonCard();
-  // Whoever has followed back meanwhile is a friend now.
+  // Somebody may have followed back, and so become a friend.
   const load = useQuery({ ...friendsQuery, staleTime: 0 });
   const friends = listOf(load.data);
   const presence = useRoomPresence([...friends, ...search.found].map(({ userId }) => userId));
@@ -83,7 +83,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         const message = isKnown ? 'You already follow this person.' : failureText(error, 'Could not follow.');
         setNotice({ title: 'Follow', message, kind: 'info' });
       } finally {
-        // Also where no answer came: it may have been done.
+        // Also after an error, as the server may have done it.
         noteFollowChange();
       }
     });

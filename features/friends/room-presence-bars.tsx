@@ -18,7 +18,7 @@ import { useActive } from '@/ui/use-active';
 const PINK = '#ff4fa3';
 const easing = Easing.inOut(Easing.quad);
 
-/** How each bar dances between two shares of its height. */
+/** How each bar moves between two shares of its height. */
 const BARS = [
   { low: 0.3, high: 1, period: 420, delay: 0 },
   { low: 0.45, high: 1, period: 520, delay: 140 },
@@ -30,7 +30,7 @@ interface RoomPresenceBarsProps {
   size?: number;
 }
 
-/** Bars that dance while somebody is in a room; in a little house when the room is their own. */
+/** Animated bars for a user who is in a room. If it is their own, a house is drawn around them. */
 export function RoomPresenceBars({ ownRoom = false, size = 24 }: RoomPresenceBarsProps) {
   const isStill = useReducedMotion();
   const isDancing = useActive() && !isStill;

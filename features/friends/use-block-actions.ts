@@ -5,7 +5,7 @@ import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
 import { blockUser, unblockUser } from './api';
 
-/** What a block changes: lists, inbox, and the profile of the other user. */
+/** The queries that a block changes: lists, inbox, and the profile of the other user. */
 const staleKeys = (userId: string) => [
   ['blocked-users'],
   ['friends'],
@@ -19,14 +19,14 @@ const staleKeys = (userId: string) => [
 ];
 
 /**
- * Blocks and unblocks one user, and tells of a failure. Both answer whether it was done: not without a user, nor while
- * one is under way.
+ * Blocks and unblocks a user, and reports errors. Both functions resolve to whether it was done. They do
+ * nothing without a user, or while another call is running.
  */
 export function useBlockActions(userId?: string | null, onChange?: (isBlocked: boolean) => void) {
   const { t } = useTranslation('chat');
   const { busy, run } = useDeed(
     (id: string, isBlocked: boolean) =>
-      // The room's snapshot says whose lines and voices are left out there.
+      // The room's snapshot says whose messages and voices are hidden.
       (isBlocked ? blockUser(id) : unblockUser(id)).finally(() => void roomServices.requestResync()),
     {
       changes: staleKeys,

@@ -4,7 +4,9 @@ import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import type { UserIdentity } from '@/shared/wire/identity';
 
-/** The card of whoever was tapped last, once their record has come. Who is anonymous by now has none. */
+/**
+ * The card of the user who was tapped last. Opens when their record has loaded, unless they are anonymous.
+ */
 export function usePersonCard() {
   const [user, setUser] = useState<UserIdentity | null>(null);
   const wanted = useRef<string | null>(null);
@@ -21,7 +23,7 @@ export function usePersonCard() {
   };
   return {
     user,
-    /** `otherwise` stands in where the record can't be had. */
+    /** `otherwise` is shown if the record can't be loaded. */
     open: (userId: string, otherwise?: UserIdentity) => void open(userId, otherwise),
     close,
   };

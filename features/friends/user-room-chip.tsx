@@ -1,4 +1,4 @@
-// Leads into the room where somebody is.
+// Opens the room that a user is in.
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
@@ -13,7 +13,7 @@ import { RoomPresenceBars } from './room-presence-bars';
 interface UserRoomChipProps {
   presence?: RoomPresence[string] | null;
   size?: number;
-  /** Runs before the room opens: a sheet closes itself here. */
+  /** Called before the room opens, so that a sheet can close. */
   onBeforeJoin?: () => void;
 }
 

@@ -33,13 +33,13 @@ test.each([
   ['no time at all', 'soon', 10_000_000, 0],
   ['missing', undefined, 10_000_000, 0],
   ['further away than a timer reaches', NOW + 2 ** 32, 1_000, 0],
-])('an invitation whose end has %s', async (_, expiresAt, ms, declined) => {
+])('an invitation expires at the right time: %s', async (_, expiresAt, ms, declined) => {
   const { wait, onDecline } = await show({ ...invite, expiresAt });
   await wait(ms);
   expect(onDecline).toHaveBeenCalledTimes(declined);
 });
 
-test('a newer invitation takes the place of the first, with an end of its own', async () => {
+test('replaces an invitation by a newer one, which expires at its own time', async () => {
   const { wait, replace, onDecline, onAccept } = await show({ ...invite, expiresAt: NOW + 1_000 });
   const second = { ...invite, matchId: 'm2', hostName: 'Meera', buyIn: 5000, expiresAt: NOW + 60_000 };
   await replace(second);
@@ -52,7 +52,7 @@ test('a newer invitation takes the place of the first, with an end of its own', 
 test.each([
   ['plays elsewhere stays there', 'carrom', 0, 1],
   ['has seen the end of it comes', null, 1, 0],
-])('who %s', async (_, running, accepted, declined) => {
+])('a user who %s', async (_, running, accepted, declined) => {
   notePlayed('carrom', 'c1');
   fakeBackend({
     'GET /games/table/active': () => ({ body: { match: running && { _id: 'c1', gameType: running } } }),
@@ -66,7 +66,7 @@ test.each([
 test.each([
   ['declined meanwhile', true, 0],
   ['that ran out meanwhile', false, 1],
-])('an accepted invitation %s, on a slow line', async (_, isDeclined, accepted) => {
+])('on a slow connection, an accepted invitation %s', async (_, isDeclined, accepted) => {
   notePlayed('carrom', 'c1');
   const { promise, give } = later<Reply>();
   fakeBackend({ 'GET /games/table/active': () => promise });
@@ -82,10 +82,10 @@ test.each([
   expect(onAccept).toHaveBeenCalledTimes(accepted);
 });
 
-test('who has declined is not called to the same table again; the next user of the phone is', async () => {
+test('does not show a declined invitation again, except to the next user', async () => {
   const { replace, wait, onDecline } = await show({ ...invite, matchId: 'm3' });
   await wait(1_000);
-  // A tap beside the card closes this one only.
+  // A tap beside the card closes only this invitation, and not those that follow.
   await fireEvent.press(screen.getByLabelText('Decline the invitation'));
   expect(onDecline).toHaveBeenCalledTimes(1);
   await replace({ ...invite, matchId: 'm3' });

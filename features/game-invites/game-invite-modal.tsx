@@ -19,16 +19,16 @@ import { Text } from '@/ui/text';
 import { fonts, gradients } from '@/ui/theme';
 
 const MARKS: Record<string, string> = { ludo: '🎲', carrom: '🎯', pool: '🎱', viru: '🃏', draw: '🎨' };
-/** Of games whose key is no name. */
+/** Names of games that differ from their key. */
 const NAMES: Record<string, string> = {
   viru: 'Viru',
   draw: 'Guess My Drawing',
   'teen-patti': 'Teen Patti',
   'who-is-the-spy': 'Who Is the Spy',
 };
-/** Letters that a chip has room for at full size. */
+/** The number of letters that fit into a chip at full size. */
 const ROOMY = 8;
-/** A timer cannot wait longer, and fires at once when it is asked to. */
+/** The longest possible timeout. `setTimeout` fires at once for a longer one. */
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
 
 interface GameInviteModalProps {
@@ -37,11 +37,11 @@ interface GameInviteModalProps {
   onDecline: () => void;
 }
 
-/** To these tables the user is not called again. */
+/** Tables that the user has declined. Further invitations to them are ignored. */
 const declined = new Set<string>();
 const nameOf = ({ matchId }: GameInvite) => `${session.userId()} ${matchId}`;
 
-/** Somebody calls the user to a table. */
+/** An invitation to a table. */
 export const GameInviteModal = ({ invite, ...props }: GameInviteModalProps) =>
   invite && !declined.has(nameOf(invite)) && <Invitation invite={invite} {...props} />;
 
@@ -49,7 +49,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
   const { t } = useTranslation('games');
   const { gameType, hostName, hostAvatarUrl, gameMode, buyIn = 0, maxPlayers, expiresAt } = invite;
 
-  // Nobody plays at two tables: the match that runs stays where it is.
+  // The user can play at only one table, so a running match comes first.
   const { busy, run } = useOneAtATime();
   const isOpen = useRef(false);
   useEffect(() => {
@@ -62,7 +62,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
     run(async () => {
       try {
         const own = await runningTable();
-        // Declined while the answer was on its way.
+        // Meanwhile the user may have declined.
         if (!isOpen.current) return;
         if (!own || own._id === invite.matchId) return onAccept(invite);
         showToast(stillAtTable(own.gameType));
@@ -78,7 +78,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
   };
 
   const expire = useEvent(() => {
-    // Who has accepted in time comes.
+    // An invitation that was accepted in time doesn't expire while the request is running.
     if (!busy) onDecline();
   });
   useEffect(() => {

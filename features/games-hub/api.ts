@@ -5,7 +5,7 @@ import type { GameBoard, GameBoardPeriod, LuckyBoard, LuckyBoardWindow } from '@
 export const getGameLeaderboard = async (game: string, period: GameBoardPeriod) =>
   apiFetch<GameBoard>(apiPath`/games/leaderboard?game=${game}&period=${period}`);
 
-/** Of one game, or of "all". */
+/** `game` is the name of a game or "all". */
 export const getLuckyLeaderboard = async (game: string, window: LuckyBoardWindow) =>
   apiFetch<LuckyBoard>(
     `/games/lucky-leaderboard${queryOf({ game: game === 'all' ? undefined : game, window })}`,

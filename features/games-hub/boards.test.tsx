@@ -14,11 +14,11 @@ test.each([
   ['2026-07-05T18:29:59.500Z', '0d 00h 00m 00s'],
   ['2026-07-05T18:30:00Z', '6d 23h 59m 59s'],
   ['2026-07-05T06:30:00Z', '0d 11h 59m 59s'],
-])('at %s the week lasts %s longer', (now, left) => {
+])('at %s, the week ends in %s', (now, left) => {
   expect(getTimeUntilSundayIST(Date.parse(now))).toBe(left);
 });
 
-test('robots and the nameless leave no gap on the podium, and keep their rank in the list', async () => {
+test('skips bots and users without a name on the podium, and keeps the ranks in the list', async () => {
   useAuthStore.setState({ userId: 'e' });
   const entry = (userId: string, rank: number, displayName: string) => ({
     userId,
@@ -53,7 +53,7 @@ test('robots and the nameless leave no gap on the podium, and keep their rank in
   expect(screen.getAllByText('1000.0K XP')).toHaveLength(3);
 });
 
-test('a board of one game asks for that game alone, and can be asked again', async () => {
+test('loads only the leaderboard of the given game, and can retry after an error', async () => {
   let isDown = true;
   const entries = [1, 2, 3, 4].map((rank) => ({
     userId: `u${rank}`,

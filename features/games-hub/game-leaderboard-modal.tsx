@@ -1,4 +1,4 @@
-// Who has won most at the tables, this week or today.
+// The users who have won the most in table games, this week or today.
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
@@ -34,7 +34,7 @@ export const LEADERBOARD_GAME_TABS = [
   { id: 'ludo', label: 'Ludo Party', icon: { emoji: '🎲' } },
 ] as const;
 
-/** Robots and accounts without a name are no competition. */
+/** Excludes bots and accounts without a name. */
 const isRealPlayer = (entry: GameBoardEntry | null | undefined): entry is GameBoardEntry =>
   !!entry && !/^(bot|mock)_/.test(String(entry.userId)) && !/^\s*player/i.test(entry.displayName ?? '');
 

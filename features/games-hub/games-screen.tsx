@@ -27,17 +27,17 @@ import { tabStyles } from './tab/styles';
 import { TabHeader } from './tab/tab-header';
 import { CasualLeaderboard, LuckyLeaderboard, luckyGames, MatchLauncher } from './titles';
 
-/** The floating tab bar, and some air above it. */
+/** Height of the floating tab bar, with some space above it. */
 const TAB_BAR = 85;
 
-/** One thing at a time lies over the tab. Each opening begins anew. */
+/** What is open above the tab. There is only one at a time, and it mounts anew each time. */
 type Opened =
   | { what: 'game'; id: LuckyGameId }
   | { what: 'match'; game: MatchGameId }
   | { what: 'casual-ranks'; game?: MatchGameId }
   | { what: 'lucky-ranks' };
 
-/** The fourth tab: everything that can be played. */
+/** The games tab. */
 export default function GamesScreen() {
   const { t } = useTranslation('games');
   const { goldCoins } = useWallet();
@@ -47,7 +47,7 @@ export default function GamesScreen() {
   const page = useRef<ScrollView>(null);
   const [opened, setOpened] = useState<Opened | null>(null);
   const isInFront = useScreenFocus();
-  // From the top down: the tab opens with what can be played at once, what lies below the screen's edge comes last.
+  // Renders in several frames from top to bottom, so that the visible part appears first.
   const drawn = useFramesDrawn(2);
   const styles = tabStyles(scale);
 
@@ -55,7 +55,7 @@ export default function GamesScreen() {
     tapFirmly();
     setOpened({ what: 'match', game });
   };
-  // A little less than a third, so that rounding never pushes the last card into the next row.
+  // Slightly less than a third, so that rounding never pushes the last card into the next row.
   const cardWidth = Math.floor((width - 2 * s(16) - 2 * s(8) - 1.5) / 3);
 
   return (
@@ -134,7 +134,7 @@ export default function GamesScreen() {
           </>
         )}
       </ScrollView>
-      {/* A match or a date that begins takes the user to another screen: nothing of this one may lie over it. */}
+      {/* Hidden when a match or a date opens another screen, which it would cover. */}
       {opened && isInFront && (
         <Open opened={opened} walletCoins={goldCoins} onClose={() => setOpened(null)} />
       )}

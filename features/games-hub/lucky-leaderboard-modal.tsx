@@ -1,4 +1,4 @@
-// Who has staked most in the lucky games, today or in a week.
+// The users who have bet the most in lucky games, today or this week.
 
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
@@ -38,7 +38,7 @@ export const LUCKY_GAME_TABS = [
   { id: 'crash-rocket', label: 'Zevuv Udoriv', icon: '🚀' },
 ] as const;
 
-/** Of a board for one game alone. */
+/** Titles of leaderboards for a single game. */
 export const LUCKY_GAME_TITLES: Record<string, string> = {
   greedy: 'VARUZI VOZ',
   'hot-greedy': 'ZED EVOVUZ',
@@ -53,7 +53,7 @@ export const LUCKY_GAME_TITLES: Record<string, string> = {
 interface LuckyLeaderboardModalProps {
   visible: boolean;
   initialGame?: string;
-  /** Shows no other game. So does any board that is opened for one. */
+  /** Hides the tabs of other games. They are also hidden if `initialGame` names a game. */
   lockedGame?: boolean;
   onClose: () => void;
 }

@@ -13,11 +13,11 @@ const MEDALS: Record<number, string> = { 1: '#ffd24a', 2: '#cfd6e4', 3: '#d9904f
 interface RoundLeaderboardProps {
   entries?: readonly TopEarner[] | null;
   myUserId?: string | null;
-  /** With smaller pictures. */
+  /** Uses smaller pictures. */
   compact?: boolean;
 }
 
-/** Who has won most in one round. */
+/** The users who have won the most in one round. */
 export const RoundLeaderboard = memo(({ entries, myUserId, compact = false }: RoundLeaderboardProps) => {
   if (!entries?.length) return null;
   return (

@@ -1,4 +1,4 @@
-// What the games tab opens, one entry for each. Its code is fetched when it is first opened.
+// Everything that the games tab can open. The code of each loads when it is first opened.
 import type { ComponentType } from 'react';
 import { onDemand } from '@/ui/on-demand';
 import type { LuckyGameId } from './tab/lists';
@@ -33,7 +33,7 @@ export const luckyGames: Record<LuckyGameId, ComponentType<LuckyGameProps>> = {
   ),
 };
 
-/** Looks for people to play with. */
+/** Searches for opponents. */
 export const MatchLauncher = onDemand(() =>
   import('@/features/matching/game-match-launch-modal').then((code) => code.GameMatchLaunchModal),
 );

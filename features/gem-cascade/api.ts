@@ -7,13 +7,13 @@ import type { GemCascadeOdds, GemCascadeSpinResult } from '@/shared/gem-cascade'
 
 export const getGemCascadeOdds = () => apiFetch<GemCascadeOdds>('/games/gem-cascade/odds');
 
-/** The same `requestId` is the same spin, however often it is asked for. */
+/** The server spins only once for each `requestId`, and repeats the result. */
 export const spinGemCascade = async (stake: number, requestId: string = randomUUID()) =>
   postOnce<GemCascadeSpinResult>(requestId, '/games/gem-cascade/spin', { stake, requestId });
 
 /**
- * Paid once, however many answers are lost. One that comes only after the player was told that nobody knows goes to
- * `onFound`; a spin that never reached the server is not made behind their back then.
+ * Pays for a spin only once, even if responses are lost. If the result is found after the player was told
+ * that the outcome is unknown, `onFound` gets it. A spin that never reached the server isn't repeated then.
  */
 export const spinOnce = (stake: number, onFound: (result: GemCascadeSpinResult) => void) =>
   doOnce<GemCascadeSpinResult>({

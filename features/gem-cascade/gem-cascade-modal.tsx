@@ -1,4 +1,4 @@
-// A vault of gems: whoever spins gets six reels of them, and what matches bursts and makes room for more.
+// A slot game with six reels of gems. Matching gems burst, and others fall into their place.
 import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
@@ -18,7 +18,7 @@ import { OPENING_BOARD } from './play/gem-game';
 import { useGemSpins } from './play/use-gem-spins';
 
 const LARGEST_BOARD = 430;
-/** What stands above and below the board. */
+/** Height of everything above and below the board. */
 const REST_OF_SCREEN = 390;
 
 interface GemCascadeModalProps {

@@ -9,7 +9,7 @@ const join = 'POST /rooms/r1/join';
 
 beforeEach(() => useRoomStore.setState({ activeRoomId: 'r1', exitedRoomId: null }));
 
-describe('a gift from somebody whom the server has lost sight of', () => {
+describe('a gift from a user whom the server no longer lists in the room', () => {
   test.each<[string, Reply[], string[], string | null]>([
     ['arrives after joining', [refusal('NOT_IN_ROOM'), { body: {} }], [send, join, send], null],
     [
@@ -46,7 +46,7 @@ describe('a gift from somebody whom the server has lost sight of', () => {
       ]);
   });
 
-  test('does not bring them back into a room that they have left', async () => {
+  test('does not rejoin a room that the user has left', async () => {
     useRoomStore.setState({ activeRoomId: 'r2', exitedRoomId: 'r1' });
     const backend = fakeBackend({ [send]: () => refusal('NOT_IN_ROOM') });
     await expect(sendGift('ravi', 'rose', 1, 'r1')).rejects.toMatchObject({ code: 'NOT_IN_ROOM' });
@@ -54,7 +54,7 @@ describe('a gift from somebody whom the server has lost sight of', () => {
   });
 });
 
-test('requests carry what was asked for, and nothing else', async () => {
+test('requests contain exactly the given parameters', async () => {
   const backend = fakeBackend({});
   void listGiftCatalog();
   void listGiftCatalog('lucky', 'gold');

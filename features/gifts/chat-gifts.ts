@@ -1,4 +1,4 @@
-// Gifts that become a message: in a direct chat to its other side, in a group to some of its members.
+// Gifts that are sent as chat messages: to the peer of a direct chat, or to members of a group.
 import { apiPath } from '@/lib/api/client';
 import { postOnce } from '@/lib/api/methods';
 import { randomText } from '@/lib/random-text';
@@ -37,6 +37,6 @@ const ERROR_KEYS: Readonly<Record<string, string>> = {
   SELF_GIFT: 'gift_error_self',
 };
 
-/** The text, in the namespace "chat", for why a gift was refused; null leaves it to the refusal's own words. */
+/** The text key in the namespace "chat" for this refusal. If null, show the server's message. */
 export const chatGiftErrorKey = (code?: string | null): string | null =>
   code && Object.hasOwn(ERROR_KEYS, code) ? ERROR_KEYS[code]! : null;

@@ -18,13 +18,13 @@ const VIDEO_TAIL_MS = 1500;
 
 interface GiftAnimationOverlayProps {
   gift: GiftAnimation;
-  /** Called once for each gift, whatever ends it. */
+  /** Called exactly once per gift, however it ends. */
   onAnimationEnd?: () => void;
-  /** A customized gift leaves so much free at the bottom, for the host's own bar. */
+  /** Free space at the bottom during customized gifts, for the parent's own bar. */
   bottomInset?: number;
 }
 
-/** A player that neither ends nor fails must not hold up the next gift. */
+/** Maximum duration. A player that neither ends nor fails must not block the next gift. */
 function latestEnd({ videoUri, category, durationMs }: GiftAnimation): number {
   if (!videoUri) return DRAWN_GIFT_MS;
   if (category === 'customization') return CUSTOMIZATION_VIDEO_MAX_MS;
@@ -65,9 +65,9 @@ function GiftFlight({ gift, onAnimationEnd, bottomInset = 0 }: GiftAnimationOver
   );
 }
 
-/** Celebrates one gift over everything that its host shows, and lets every touch through. */
+/** Plays the animation of a gift on top of its parent. Touches pass through. */
 export function GiftAnimationOverlay({ gift, ...props }: GiftAnimationOverlayProps) {
-  // An installation without the player of its file still celebrates a gift.
+  // Without a player for the file's format, show the default animation.
   const shown = canPlayGift(gift) ? gift : { ...gift, videoUri: null };
   return <GiftFlight key={gift.id} {...props} gift={shown} />;
 }

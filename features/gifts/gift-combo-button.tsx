@@ -1,4 +1,4 @@
-// The button that sends the last gift again, as fast as somebody can tap.
+// The button for sending the last gift again with each tap.
 import { useQueryClient } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, useState } from 'react';
@@ -32,7 +32,7 @@ import { playComboChime, releaseComboChime } from './combo/combo-chime';
 import { ComboParticles } from './combo/combo-particles';
 import { getComboTierColors, isComboMilestone } from './combo/combo-rules';
 
-/** A clock, not a decoration: it runs for those too who want less motion. */
+/** This shows the remaining time, so it also runs with reduced motion. */
 const COUNTDOWN = { duration: COMBO_IDLE_MS, easing: Easing.linear, reduceMotion: ReduceMotion.Never };
 const DIAGONAL = { start: { x: 0, y: 0 }, end: { x: 1, y: 1 } };
 
@@ -43,7 +43,7 @@ function useScaling(value: SharedValue<number>) {
   return useAnimatedStyle(() => ({ transform: [{ scale: value.get() }] }));
 }
 
-/** The bar under the button; `onEmpty` unless it is filled again in time. */
+/** The countdown below the button. Calls `onEmpty` unless it is refilled in time. */
 function useIdleBar(onEmpty: () => void) {
   const idle = useSharedValue(1);
   const refill = useCallback(() => {
@@ -71,13 +71,13 @@ interface GiftComboButtonProps {
   onLuckyResult?: (result: LuckyGiftResult) => void;
 }
 
-/** Begins anew for another combo: its host gives it the seed's id as key. */
+/** Use the seed's id as key, so that the state resets with each combo. */
 export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: GiftComboButtonProps) {
   const { t } = useTranslation('common');
   const queryClient = useQueryClient();
   const styles = getGiftComboStyles(useScale().scale);
   const [count, setCount] = useState(1);
-  /** Several taps can come before the count is drawn again. */
+  /** Counted in a ref, because several taps can happen before the next render. */
   const taps = useRef(1);
   const [isBursting, setBursting] = useState(false);
   const endBurst = useCallback(() => setBursting(false), []);
@@ -180,7 +180,7 @@ export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: G
 
 export const getGiftComboStyles = perScale((px, font) =>
   StyleSheet.create({
-    // Over the room's other floating widgets.
+    // Above the other floating widgets of the room.
     button: { position: 'absolute', zIndex: 950, width: px(84) },
     touch: { alignItems: 'center' },
     circles: { width: px(84), height: px(84), alignItems: 'center', justifyContent: 'center' },

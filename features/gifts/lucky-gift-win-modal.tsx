@@ -57,7 +57,7 @@ interface LuckyGiftWinModalProps {
   onClose: () => void;
 }
 
-/** Tells the sender of a lucky gift what it drew. */
+/** Shows the result of a lucky gift to its sender. */
 export function LuckyGiftWinModal({ visible, result, onClose }: LuckyGiftWinModalProps) {
   const styles = getLuckyGiftWinStyles(useScale().scale);
   if (!visible || !result) return null;

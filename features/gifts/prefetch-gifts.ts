@@ -8,7 +8,7 @@ import { GIFT_GRID_COLUMNS, GIFT_GRID_MAX_ROWS } from './drawer/grid-size';
 
 const IN_SIGHT = GIFT_GRID_COLUMNS * GIFT_GRID_MAX_ROWS;
 
-/** So that the drawer opens with its pictures in place. Never fails. */
+/** Loads the first images, so that the drawer opens with them. Never fails. */
 export async function prefetchGifts(client: QueryClient): Promise<void> {
   try {
     const gifts = await client.fetchQuery({
@@ -19,6 +19,6 @@ export async function prefetchGifts(client: QueryClient): Promise<void> {
     const first = filterDrawerGifts(gifts, 'basic').slice(0, IN_SIGHT);
     await Image.prefetch(first.flatMap(({ iconUrl }) => iconUrl || []));
   } catch {
-    // The drawer loads them itself.
+    // The drawer then loads them itself.
   }
 }

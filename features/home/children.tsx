@@ -1,4 +1,4 @@
-// Everything on the home tab that other parts of the application draw, with what the screen gives it.
+// Parts of the home tab that belong to other features, with the props that the screen gives them.
 import type { ComponentType } from 'react';
 import { EventsCarousel } from '@/features/campaigns/events-carousel';
 import { ExploreRankingCards } from '@/features/rankings/explore-ranking-cards';
@@ -10,12 +10,12 @@ interface SheetProps {
   onClose: () => void;
 }
 
-/** What the ranking boards open on. */
+/** The category that the ranking boards open with. */
 export type RankingCategory = 'love' | 'glory' | 'power';
 
 interface HomeChildren {
   EventsCarousel: ComponentType<{
-    /** The list's side margin, across which the carousel reaches to the edges of the screen. */
+    /** The list's side margin. The carousel extends across it to the edges of the screen. */
     bleed: number;
   }>;
   ExploreRankingCards: ComponentType<{

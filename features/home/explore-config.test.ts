@@ -9,7 +9,7 @@ const room = (_id: string, extras: Partial<RoomListItem> = {}): RoomListItem => 
 });
 const at = (time: string) => `2025-03-14T${time}:00Z`;
 
-test('the fullest rooms come first, then those entered last; the rest keeps its order', () => {
+test('sorts rooms by occupants, then by last visit, and keeps the order of the rest', () => {
   const rooms = [
     room('A', { totalOccupants: 0, lastEnteredAt: at('10:00') }),
     room('B', { totalOccupants: 3 }),
@@ -23,7 +23,7 @@ test('the fullest rooms come first, then those entered last; the rest keeps its 
   expect(rooms[0]?._id).toBe('A');
 });
 
-test('the server counts better than the seats', () => {
+test("prefers the server's count of occupants to the number of taken seats", () => {
   const seatsArray = [{ userId: 'a' }, { userId: null }, null, { userId: 'b' }] as RoomListItem['seatsArray'];
   expect(getOccupantsCount(room('A', { totalOccupants: 0, seatsArray }))).toBe(0);
   expect(getOccupantsCount(room('A', { seatsArray }))).toBe(2);

@@ -1,9 +1,9 @@
-// Regions, tags and the order of rooms, for every screen that lists rooms.
+// Regions, tags and the sorting of rooms, for all screens that list rooms.
 import type { RoomListItem } from '@/shared/wire/room';
 
 export const EXPLORE_DEFAULT_TAB_CONFIG = 'ALL';
 
-/** What can be chosen when the server names no regions. */
+/** The choice of regions if the server sends none. */
 export const EXPLORE_REGION_TABS = [
   { code: 'ALL', label: 'All', flag: '🌐' },
   { code: 'IN', label: 'India', flag: '🇮🇳' },
@@ -26,7 +26,7 @@ export const EXPLORE_REGION_TABS = [
   { code: 'PH', label: 'Philippines', flag: '🇵🇭' },
 ] as const;
 
-/** Kept on rooms as they stand, in every language. */
+/** Rooms store these texts, so they are not translated. */
 export const POPULAR_ROOM_TAGS = [
   'Shayari',
   'Chai Pe Charcha',
@@ -47,7 +47,7 @@ export const POPULAR_ROOM_TAGS = [
 
 type Crowd = Partial<Pick<RoomListItem, 'totalOccupants' | 'seatsArray'>>;
 
-/** The server's own count where there is one; it also knows those who only listen. */
+/** Prefers the server's count, which includes listeners without a seat. */
 export function getOccupantsCount(room?: Crowd | null): number {
   if (typeof room?.totalOccupants === 'number') return room.totalOccupants;
   return Array.isArray(room?.seatsArray) ? room.seatsArray.filter((seat) => seat?.userId).length : 0;
@@ -56,7 +56,7 @@ export function getOccupantsCount(room?: Crowd | null): number {
 const enteredAt = ({ lastEnteredAt }: RoomListItem): number =>
   (lastEnteredAt && new Date(lastEnteredAt).getTime()) || 0;
 
-/** The fullest first; among equals, and among the empty ones, where the user was last. */
+/** Sorts by number of occupants, then by the user's last visit. */
 export function sortMineRooms<Room extends RoomListItem>(rooms: readonly Room[]): Room[] {
   return [...rooms].sort(
     (a, b) => getOccupantsCount(b) - getOccupantsCount(a) || enteredAt(b) - enteredAt(a),

@@ -1,4 +1,4 @@
-// What Home shows first. It is asked for while the code of that screen is still on its way.
+// The queries for Home's first rooms. They start while the code of the screen is still loading.
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { getExploreRegions, searchRooms } from '@/features/rooms/discovery';
 import { remember, storage } from '@/lib/mmkv';
@@ -20,18 +20,21 @@ export const exploreQuery = (region: string, subFilter: string) =>
     queryFn: ({ pageParam }) => searchRooms(exploreRequest(region, subFilter, pageParam)),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor || null,
-    // Asked for ahead, the list is as new as the screen that comes to show it.
+    // The list was loaded just before the screen appears, and needs no reload then.
     staleTime: 5_000,
   });
 
-/** Tells one user of this phone from another, and nobody who it is: it outlives the account. */
+/**
+ * Five characters distinguish the phone's users without identifying them: the entry stays after the account
+ * is deleted.
+ */
 const regionKey = () => `tavrio.home.region:${session.userId()?.slice(-5)}`;
 
-/** The one that suited the user at the last start: nobody has to wait for the list of regions again. */
+/** The region suggested at the last start, so that the rooms need not wait for the list of regions. */
 export const lastRegion = () => storage.getString(regionKey());
 export const keepRegion = (region: string) => remember(regionKey(), region);
 
-/** Fails silently: the screen asks again. */
+/** Ignores errors, because the screen loads the rooms again. */
 export async function askForFirstRooms(): Promise<void> {
   const userId = session.userId();
   if (!userId) return;

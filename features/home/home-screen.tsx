@@ -29,7 +29,7 @@ export { shouldShowWelcomeReward } from './rules/rewards';
 const SMALL_BELOW = 375;
 const ALL_CLOSED: OpenSheets = { search: false, hostCenter: false, ranking: null };
 
-/** The first tab: rooms to enter, friends to join. */
+/** The first tab: rooms to enter, and friends to join. */
 export function HomeScreen() {
   const isSmall = useWindowDimensions().width < SMALL_BELOW;
   const margin = isSmall ? 12 : spacing.md;
@@ -130,7 +130,7 @@ interface HomeMainTabContentProps {
   children: ReactNode;
 }
 
-/** The events of room owners on their tab, the list of rooms on the others. */
+/** Shows the events of room owners on the events tab, and the list of rooms on the others. */
 export function HomeMainTabContent({
   mainTab,
   myRoom,

@@ -18,7 +18,6 @@ interface PinEntryModalProps {
   error?: string | null;
 }
 
-/** Asks for the four digits of a room's PIN. */
 export function PinEntryModal({
   visible,
   title,
@@ -111,7 +110,7 @@ const styles = StyleSheet.create({
     color: colors.text.secondary,
     textAlign: 'center',
   },
-  // Keeps its line while empty: nothing jumps when a wrong PIN is answered.
+  // Keeps its height while empty, so that nothing moves when an error appears.
   error: {
     minHeight: 20,
     marginTop: 10,

@@ -23,7 +23,7 @@ const press = (text: string) => fireEvent.press(screen.getByText(text));
 beforeEach(() => openRoom.mockClear());
 afterEach(() => queryClient.clear());
 
-test("shows what is known of a room, and the server's count of guests", async () => {
+test("shows the room's data, and the server's count of occupants", async () => {
   await show({
     tags: ['Demo', 'Chill', 'Music'],
     seatsArray: [{ userId: 'a' }, { userId: null }, { userId: 'b' }],
@@ -41,12 +41,12 @@ test("shows what is known of a room, and the server's count of guests", async ()
   for (const text of ['🇮🇳', 'Party', '0 / 8']) expect(screen.getByText(text)).toBeVisible();
   expect(screen.queryByText('LIVE')).toBeNull();
 
-  // With those who only listen there are more guests than seats.
+  // With listeners there can be more people than seats.
   await screen.rerender(<RoomCard room={room({ totalOccupants: 20 })} />);
   expect(screen.getByText('20')).toBeVisible();
 });
 
-test('what the list knew of a room is no answer of the server: the room is fetched all the same', async () => {
+test("fetches the room even though the list's data is in the cache", async () => {
   const answer = later<Reply>();
   const backend = fakeBackend({ 'GET /rooms/r1': () => answer.promise });
   await show();
@@ -58,9 +58,9 @@ test('what the list knew of a room is no answer of the server: the room is fetch
   await waitFor(() => expect(queryClient.getQueryData(['room', 'r1'])).toMatchObject({ roomName: 'Sunset' }));
 });
 
-test('a locked room opens for its PIN', async () => {
+test('opens a locked room with the right PIN', async () => {
   fakeBackend({
-    // Some refusals have no code, only words.
+    // Some refusals have only a message and no code.
     'GET /rooms/r1': () => ({ status: 403, body: { message: 'This room has a password.' } }),
     'GET /rooms/r1?password=1111': () => refusal('INVALID_PASSWORD'),
     'GET /rooms/r1?password=2222': () => ({ status: 400 }),
@@ -102,7 +102,7 @@ test.each([
   expect(screen.queryByLabelText('4-digit PIN')).toBeNull();
 });
 
-test('a card that a list uses again does not ask for the PIN of the room before', async () => {
+test('does not show the PIN dialog of the previous room when a list reuses the card', async () => {
   fakeBackend({ 'GET /rooms/r1': () => refusal('INVALID_PASSWORD') });
   await show({ hasPassword: true });
   await press('Come in');
@@ -114,7 +114,7 @@ test('a card that a list uses again does not ask for the PIN of the room before'
 test.each([
   ['asks for no PIN', refusal('INVALID_PASSWORD')],
   ['opens nothing', { body: { _id: 'r1' } }],
-])('a slow answer to who has gone into another room meanwhile %s', async (_, reply) => {
+])('a slow response %s after the user has entered another room', async (_, reply) => {
   const answer = later<Reply>();
   fakeBackend({ 'GET /rooms/r1': () => answer.promise });
   await show({ hasPassword: true });

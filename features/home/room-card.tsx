@@ -19,15 +19,14 @@ const ELITE_WASH = ['rgba(255, 200, 77, 0.2)', 'rgba(139, 92, 246, 0.14)'] as co
 
 interface RoomCardProps {
   room: RoomListItem;
-  /** Opens the room; called with the PIN where the user had to give it. */
+  /** Opens the room. Gets the PIN if the user had to enter it. */
   onPressRoom?: OpenRoom;
-  /** Only without `onPressRoom`. */
+  /** Called only if `onPressRoom` is missing. */
   onPress?: () => void;
-  /** Joined to the card from below. */
+  /** Attached to the card's lower edge. */
   footer?: ReactNode;
 }
 
-/** A voice room in a list. */
 export const RoomCard = memo(function RoomCard({ room, onPressRoom, onPress, footer }: RoomCardProps) {
   const isCompact = useWindowDimensions().width < COMPACT_BELOW;
   const pinned = useIsAhead(room.pagePinnedUntil);
@@ -165,7 +164,8 @@ const styles = StyleSheet.create({
   },
   lines: { flex: 1, justifyContent: 'space-evenly' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  // The texts before it keep their own width, so that they also begin at the start from right to left.
+  // Pushes the rest to the end of the line, so that the texts before it keep their own width in right-to-left
+  // layouts.
   atEnd: { marginStart: 'auto' },
   flag: { fontSize: 14, lineHeight: 20 },
   name: { flexShrink: 1, fontSize: 15.5, lineHeight: 21, fontWeight: '700', color: colors.text.primary },

@@ -20,20 +20,20 @@ interface ChatInfoModalProps {
   onClose: () => void;
   title: string;
   avatarUrl?: string | null;
-  /** "clan" for the chat of a family. */
+  /** "clan" is the chat of a family. */
   kind: ChatKind | 'clan';
   chatKey: string;
   memberCount?: number;
   groupDetails?: GroupDetails;
-  /** The group was changed. */
+  /** Called when the group was changed. */
   onGroupUpdated?: () => void;
   onLeaveGroup?: () => void;
-  /** A block stands between the two, whoever made it. */
+  /** One of the two has blocked the other. */
   isBlocked?: boolean;
   onToggleBlock?: () => void;
 }
 
-/** What belongs to one conversation: its people, its files, whether it notifies, and the ways out. */
+/** Members, media and notifications of a chat, and the ways to leave or block it. */
 export function ChatInfoModal(props: ChatInfoModalProps) {
   const { visible, onClose, title, avatarUrl, kind, chatKey, memberCount, groupDetails } = props;
   const { onGroupUpdated, onLeaveGroup, isBlocked, onToggleBlock } = props;

@@ -4,7 +4,6 @@ import { textSide } from '@/lib/platform/layout-direction';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-/** What a group is called and what it is about. */
 export const Field = ({ label, ...input }: TextInputProps & { label: string }) => (
   <>
     <Text style={styles.label}>{label}</Text>

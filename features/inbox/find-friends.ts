@@ -8,7 +8,7 @@ export function findFriends(friends: Friend[], text: string): Friend[] {
   );
 }
 
-/** People type an id the way they see it: "ID: 1234", "id-1234" or "#1234". */
+/** Accepts ids the way people write them: "ID: 1234", "id-1234" or "#1234". */
 export function findFriendsByNameOrId(friends: Friend[], text: string): Friend[] {
   const needle = text
     .toLowerCase()

@@ -1,4 +1,4 @@
-// The folders of the inbox, and what each says while it is empty.
+// The folders of the inbox, and their texts while they are empty.
 import type { InboxFolder } from '@/shared/wire/chat';
 import type { IconName } from '@/ui/icon';
 

@@ -1,4 +1,4 @@
-// A group as the older chats show it: its picture, name and people, and the ways out.
+// Details of a group, opened from its chat in the older inbox.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';

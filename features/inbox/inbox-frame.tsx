@@ -27,7 +27,7 @@ export interface InboxTab<Key extends string> {
 }
 
 interface InboxFrameProps<Key extends string> {
-  /** Of all chats, where the inbox counts them. */
+  /** Unread messages of all chats. Missing if the inbox doesn't count them. */
   unread?: number;
   isOffline?: boolean;
   search: string;
@@ -36,18 +36,18 @@ interface InboxFrameProps<Key extends string> {
   tabs: InboxTab<Key>[];
   tab: Key;
   onTab: (key: Key) => void;
-  /** The list; it ends this far above the bottom, so that its last row can be scrolled clear of the button. */
+  /** Renders the list. `bottom` is the padding that lets its last row scroll clear of the button. */
   children: (bottom: number) => ReactNode;
 }
 
-/** What stands around the conversations: ways to begin one, the search, who is around, and the folders. */
+/** Everything around the list of chats: new chats, search, friends who are online, and the tabs. */
 export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
   const { unread = 0, isOffline, search, onSearch, friends = [], tabs, tab, onTab, children } = props;
   const { t } = useTranslation('chat');
   const top = useTopInset(6);
   const bottom = ABOVE_TABS + useBottomInset(16);
   const [isManagingFriends, setManagingFriends] = useState(false);
-  // A list measures itself before it shows anything; the rest need not wait for it.
+  // The list comes one frame later, so that measuring it doesn't delay everything else.
   const hasOpened = useFramesDrawn() > 0;
   useFocusEffect(useCallback(() => showView('messages'), []));
 
@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: colors.surface.faint,
   },
-  // By their words: a count must not cut its own tab's.
+  // Sized by the text, so that a badge doesn't cut off the label of its own tab.
   tab: {
     flexGrow: 1,
     flexShrink: 1,

@@ -7,14 +7,14 @@ const before = (minutes: number) => new Date(now - minutes * 60_000).toISOString
 test.each([
   [before(2), 'Yesterday'],
   [before(6 * 1440), 'Thu'],
-  // Less than seven times 24 hours ago, and a Wednesday like today.
+  // Less than 7 × 24 hours ago, but on the same weekday as today.
   [before(6 * 1440 + 23 * 60), 'May 13'],
   [null, ''],
-])('activity at %s reads %s', (updatedAt, text) => {
+])('formats the activity at %s as %s', (updatedAt, text) => {
   expect(activityLabel(updatedAt, now)).toBe(text);
 });
 
-test('a row is named by its partner, else by its group', () => {
+test('names a row after its partner or group', () => {
   const partner = { userId: 'u', displayName: null, username: 'ravi_v', avatarUrl: null };
   const group = { name: 'Night Owls', avatarUrl: null, memberCount: 3 };
   const rows = [
@@ -24,17 +24,17 @@ test('a row is named by its partner, else by its group', () => {
   ] as InboxItem[];
   expect(rows.map(rowName)).toEqual(['ravi_v', 'Night Owls', 'Group']);
   expect(findRows(rows, 'OWL')).toEqual([rows[1]]);
-  // The name that stands in for a missing one is not found.
+  // The default name of a group without a name is not searched.
   expect(findRows(rows, 'group')).toEqual([]);
   expect(findRows(rows, '  ')).toBe(rows);
 });
 
-test('a chat that two pages bring, since others moved up meanwhile, stands once', () => {
+test('shows a chat only once if it moved to another page while loading', () => {
   const page = (...keys: string[]) => ({ items: keys.map((chatKey) => ({ chatKey })), nextCursor: null });
   const rows = rowsOf([page('a', 'b', 'c'), page('c', 'd')] as never);
   expect(rows.map(({ chatKey }) => chatKey)).toEqual(['a', 'b', 'c', 'd']);
 });
 
-test('many unread messages are not counted out', () => {
+test('shortens high counts of unread messages', () => {
   expect([1, 99, 100].map(unreadLabel)).toEqual(['1', '99', '99+']);
 });

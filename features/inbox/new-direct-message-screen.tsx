@@ -25,7 +25,7 @@ const STATES: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧
 const keyOf = ({ userId }: Friend) => userId;
 const renderFriend = ({ item }: ListRenderItemInfo<Friend>) => <FriendRow friend={item} />;
 
-/** Chooses the friend to write to. */
+/** Picks a friend to write to. */
 export function NewDirectMessageScreen() {
   const { t } = useTranslation('chat');
   const [search, setSearch] = useState('');

@@ -11,10 +11,10 @@ import { openConversation } from './open-conversation';
 
 export const isAround = ({ status }: Friend): boolean => status === 'online' || status === 'in-room';
 
-/** Of somebody's hundreds of friends only these are drawn at once. */
+/** How many friends are rendered at first. There may be hundreds. */
 const IN_SIGHT = 8;
 
-/** Friends who could answer right now. */
+/** Friends who are available right now. */
 export function OnlineFriends({ friends }: { friends: Friend[] }) {
   const { t } = useTranslation('chat');
   return (

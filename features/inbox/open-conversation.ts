@@ -3,7 +3,7 @@ import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey, groupKey } from '@/features/chat/chat-keys';
 import type { ChatKind, InboxItem } from '@/shared/wire/chat';
 
-/** The phone knows the chat before its screen opens. */
+/** Creates the chat in the store first, as its screen expects it there. */
 function addressOf(kind: ChatKind, id: string) {
   const isDirect = kind === 'dm';
   useChatStore.getState().ensureConversation(isDirect ? dmKey(id) : groupKey(id), kind, id);
@@ -13,7 +13,7 @@ function addressOf(kind: ChatKind, id: string) {
 
 export const openConversation = (kind: ChatKind, id: string): void => router.push(addressOf(kind, id));
 
-/** Takes the place of the screen that the other person or group was chosen on. */
+/** Opens a chat in place of the screen on which it was chosen. */
 export const replaceWithConversation = (kind: ChatKind, id: string): void =>
   router.replace(addressOf(kind, id));
 

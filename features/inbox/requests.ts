@@ -1,5 +1,5 @@
-// A stranger's first message waits until it is accepted or deleted. The list changes at once; a refusal is told, and the
-// next load shows where the chat stands.
+// A stranger's first message is a request, which the user accepts or deletes. The list changes at once. If
+// the server refuses, an alert says so, and the next load shows the actual state.
 import { acceptConversation, deleteConversation } from '@/features/chat/api';
 import { acceptInboxChat, removeInboxChat } from '@/features/chat/inbox-pages';
 import { showOutcome } from '@/lib/api/server-error';
@@ -13,7 +13,7 @@ async function orTell(request: Promise<unknown>, otherwise: string): Promise<voi
   } catch (error) {
     showOutcome(error, t('chat:error'), otherwise);
   }
-  // What waited unread there is counted on the tab.
+  // Unread requests count towards the badge of the tab.
   await queryClient.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inbox });
 }
 

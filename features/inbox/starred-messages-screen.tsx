@@ -19,7 +19,7 @@ import { openConversation } from './open-conversation';
 
 const written = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
 
-/** What the user has starred, of all chats. */
+/** The messages that the user has starred, from all chats. */
 export function StarredMessagesScreen() {
   const { t } = useTranslation('chat');
   const stars = useInfiniteQuery({
@@ -61,7 +61,7 @@ function open(chatKey = '') {
   if (id && (kind === 'dm' || kind === 'group')) openConversation(kind, id);
 }
 
-/** Who wrote it, and where: the other party, or the group. */
+/** Who wrote the message, and in which chat. */
 function useOrigin({ chatKey, message }: StarredMessage): string {
   const me = useAuthStore((s) => s.userId);
   const { data: inbox } = useQuery(inboxQuery);

@@ -2,7 +2,7 @@ import { apiFetch } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import type { InviteSummary, MilestoneReward } from '@/shared/wire/invites';
 
-/** Shared with the room's sheet for inviting friends, which reads the code alone. */
+/** Also used by the sheet that invites friends to a room, which only needs the code. */
 export const INVITES_KEY = ['user-invites'] as const;
 
 export const getInvites = () => apiFetch<InviteSummary | undefined>('/economy/invites');
@@ -17,6 +17,6 @@ export const claimRecruiterMilestone = (count: number) =>
 
 const NO_CODE = '------';
 
-/** Null while the user has none. */
+/** Null if the user has no code yet. */
 export const ownCodeOf = (record?: { inviteCode?: string | null } | null): string | null =>
   record?.inviteCode && record.inviteCode !== NO_CODE ? record.inviteCode : null;

@@ -10,11 +10,11 @@ it.each([
     { roomJoinRewarded: true, rechargeRewarded: true, level50Rewarded: true },
     ['✓ Bound (+750k)', '✓ Room (+750k)', '✓ 1st Recharge (+100k)', 'Lv 30 Pending', '✓ Lv 50 (+500k)'],
   ],
-])('a friend with %j shows %j', (given, texts) =>
+])('for a friend with %j, shows %j', (given, texts) =>
   expect(chipsOf({ ...friend, ...given }).map(({ text }) => text)).toEqual(texts),
 );
 
-it('takes a usual value for what is missing, and nothing for what is empty', () => {
+it('uses defaults for missing values, but not for empty ones', () => {
   expect(withDefaults(undefined)).toMatchObject({ monthlyCap: 10, totalInvited: 0 });
   expect(withDefaults(undefined).milestones).toHaveLength(5);
   expect(withDefaults({ monthlyCap: 0, recruiterMilestones: [] })).toMatchObject({

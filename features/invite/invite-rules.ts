@@ -1,4 +1,4 @@
-// What the invite screen tells by itself: the steps, the badges, and how far a friend has come.
+// Steps, badges and texts of the invite screen.
 import { listOf } from '@/lib/api/json';
 import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
 import type { InvitedFriend, InviteSummary } from '@/shared/wire/invites';
@@ -33,7 +33,7 @@ export const badgeOf = (count: number): { label: string; icon: IconName; color: 
   ...(LOOKS[count] ?? { icon: 'gift', color: '#ffd700' }),
 });
 
-/** Fields that are missing have their usual value; an empty list stays empty. */
+/** Replaces missing fields by their defaults. An empty list stays empty. */
 export const withDefaults = (record?: InviteSummary | null) => ({
   totalInvited: record?.totalInvited ?? 0,
   monthlyCount: record?.monthlyCount ?? 0,
@@ -52,7 +52,7 @@ export interface Chip {
   look: 'reached' | 'pending' | 'paid';
 }
 
-/** What a friend has reached; later steps show only once they are. */
+/** The steps that a friend has completed or still has to do. The later ones only appear once completed. */
 export function chipsOf(friend: Partial<InvitedFriend>): Chip[] {
   const level = Math.max(friend.blueLevel ?? 1, friend.pinkLevel ?? 1, friend.accountLevel ?? 1);
   const reached = (text: string): Chip => ({ text: `✓ ${text}`, look: 'reached' });

@@ -1,4 +1,4 @@
-// Bring friends, earn with every step they take.
+// Invite friends, and earn gold for each step that they complete.
 
 import { useQuery } from '@tanstack/react-query';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -32,7 +32,9 @@ const RULES = [
   'Gold Coins are free platform game currency with zero cash or refund value.',
 ];
 
-/** What a claimed milestone changes: its badge, frame or title may be the user's own look. */
+/**
+ * The queries that a claimed milestone changes. The user's record is one, as they may win a frame or title.
+ */
 const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.me()];
 
 function congratulation(reward?: MilestoneReward): string {
@@ -62,7 +64,7 @@ export function InviteScreen() {
         void refreshAll(TOUCHED);
         AppAlert.alert('Milestone Unlocked! 🎉', congratulation(reward));
       } catch (error) {
-        // It may have been paid all the same.
+        // The server may have paid it anyway.
         void refreshAll(TOUCHED);
         tapFailure();
         showOutcome(error, 'Claim Failed', 'Could not claim milestone reward.');

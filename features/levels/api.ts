@@ -1,10 +1,13 @@
-// Levels: how far the user has climbed, what every fifth level brings, and claiming it.
+// REST calls for levels: the user's progress, the rewards of milestones, and their claims.
 import { apiFetch } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { getRecord } from '@/lib/api/methods';
 import type { LevelRewards, LevelTrack, MilestoneClaim, Progression } from '@/shared/wire/progression';
 
-/** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
+/**
+ * Pass the query's signal: only then does an invalidation start a new request
+ * instead of sharing the running one.
+ */
 export const getProgression = ({ signal }: { signal?: AbortSignal } = {}) =>
   getRecord<Progression>('/me/progression', { signal });
 

@@ -1,4 +1,4 @@
-// The celebration of a level: a film with sound, the plaque, and a word of praise.
+// Celebrates a new level with a video, a badge and a title.
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { memo, useEffect } from 'react';
 import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
 const SIDE = Math.min(280, Dimensions.get('window').width * 0.72);
-/** There is a film for every tenth level up to 100: a medal whose middle is free for the number. */
+/** There is a video for every tenth level up to 100. The level is drawn over the middle of its medal. */
 const clipLevelOf = (level: number): number => Math.min(100, Math.max(10, Math.floor(level / 10) * 10));
 
 const LOOKS = {
@@ -80,7 +80,7 @@ export const LevelUpModal = memo(function LevelUpModal({
 function Film({ address }: { address: string }) {
   const player = useVideoPlayer(address, (created) => {
     created.loop = true;
-    // The voices of a room go on beside it.
+    // Doesn't interrupt the voices of a room.
     created.audioMixingMode = 'mixWithOthers';
   });
   useEffect(() => {
@@ -88,7 +88,7 @@ function Film({ address }: { address: string }) {
       player.currentTime = 0;
       player.play();
     } catch {
-      // It shows its first picture then.
+      // The video shows its first frame instead.
     }
   }, [player]);
   return (
@@ -97,7 +97,7 @@ function Film({ address }: { address: string }) {
       surfaceType="textureView"
       contentFit="cover"
       nativeControls={false}
-      // A browser's video keeps its own size unless it is told.
+      // In browsers, a video ignores the size of its container by default.
       style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
     />
   );

@@ -1,4 +1,4 @@
-// Level & Honors: both tracks, how far it is to the next level, and the rewards on the way.
+// Both level tracks, with the progress to the next level and the rewards of all milestones.
 import { useQuery } from '@tanstack/react-query';
 import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -65,7 +65,7 @@ export function ProgressionScreen() {
     >
       <FlatList
         key={name}
-        // Neither a level nor its gold is told before it is known.
+        // Shows no milestones before the user's level and the rewards have loaded.
         data={record && rewards.data ? MILESTONES : NOTHING}
         keyExtractor={String}
         initialNumToRender={4}

@@ -1,13 +1,13 @@
-// How the two tracks look and what they call themselves.
+// Names and colours of the two level tracks.
 import type { LevelTrack } from '@/shared/wire/progression';
 import type { IconName } from '@/ui/icon';
 
 export interface TrackLook {
-  /** As records and claims name it. */
+  /** The name of the track in records and requests. */
   track: LevelTrack;
   color: string;
   icon: IconName;
-  /** A text of "common". */
+  /** A translation key in "common". */
   tab: 'gifterLevel' | 'popularityLevel';
   card: [string, string];
   badge: string;

@@ -24,14 +24,14 @@ import { LudoResults } from './table/results-view';
 
 interface LudoGameModalProps {
   visible: boolean;
-  /** Empty outside the rooms. */
+  /** Empty outside of rooms. */
   roomId: string;
   roomMembers?: readonly { userId: string }[];
   walletCoins?: number;
   initialMatchId?: string | null;
-  /** Sits down at the match, if it still waits for players. */
+  /** Joins the match if it is still waiting for players. */
   autoJoin?: boolean;
-  /** Other entry fees than in rooms, and the one that is chosen at first. */
+  /** The stakes to choose from, if they differ from those in rooms, and the initial one. */
   betOptions?: readonly number[];
   defaultBet?: number;
   onSendInviteToRoom?: (buyIn: number, matchId: string) => void;
@@ -40,7 +40,7 @@ interface LudoGameModalProps {
 
 const BACKDROP = <TableBackdrop gameType="ludo" />;
 
-/** A Ludo table, in a voice room or by itself. */
+/** A Ludo table, in a voice room or on its own. */
 export const LudoGameModal = memo(function LudoGameModal(props: LudoGameModalProps) {
   const { visible, onClose } = props;
   return (

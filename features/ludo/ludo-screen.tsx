@@ -6,7 +6,7 @@ import { LudoGameModal } from './ludo-game-modal';
 
 interface LudoScreenProps {
   matchId?: string;
-  /** The stake to begin with, in words of a link. */
+  /** The initial stake, as text from a link. */
   stake?: string;
 }
 
@@ -15,10 +15,10 @@ const USUAL_STAKE = 100;
 
 const leave = () => closeTableScreen('ludo');
 
-/** Links carry it as text, and may carry anything. */
+/** Links may contain anything, so other texts give the default stake. */
 const stakeOf = (text = ''): number => (/^\d{1,9}$/.test(text) ? Number(text) : USUAL_STAKE);
 
-/** Ludo without a room around it. */
+/** Ludo outside of a room. */
 export function LudoScreen({ matchId, stake }: LudoScreenProps) {
   const userId = useAuthStore((s) => s.userId);
   const { goldCoins } = useWallet();

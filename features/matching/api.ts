@@ -1,4 +1,5 @@
-// Every REST call about looking for opponents. A search for a blind date is cancelled here too: there is only one at a time.
+// REST calls for matchmaking. `cancelActiveMatching` also cancels a search for a blind date, as there is only
+// one search at a time.
 import { apiFetch } from '@/lib/api/client';
 import { post, tell } from '@/lib/api/methods';
 import { apiPath } from '@/lib/api/path';
@@ -16,7 +17,7 @@ export const fetchGameMatchState = () => apiFetch<GameMatchState>('/games/match/
 
 export const sendGameMatchHeartbeat = () => tell<{ inQueue?: boolean }>('/games/match/heartbeat');
 
-/** Withdraws the ticket for a game alone. */
+/** Cancels only a search for a game. */
 export const cancelGameMatch = () => tell('/games/match/cancel');
 
 export const fetchActiveMatching = () => apiFetch<{ active?: ActiveSearch | null }>('/matching/active');

@@ -22,7 +22,7 @@ import { MeetingPair } from './meeting-pair';
 const ACCEPT_MS = 15_000;
 const LARGEST_TEXT = 1.3;
 
-/** A match that the server offers. It goes with the answer, or with its time. */
+/** Shows an offered match until the user answers or the time is up. */
 export function GameMatchFoundModal() {
   const match = useGameMatchStore(
     useShallow(({ matchId, game, mode, buyIn, acceptUntil, players, isAccepted }) => ({
@@ -106,7 +106,7 @@ export function GameMatchFoundModal() {
 }
 
 function useDeadline(matchId: string | null, acceptUntil: string | number | null): number {
-  // Without a time of the server's, each match has its own from when it is shown.
+  // If the server sends no deadline, the time counts from when the match is shown.
   return useMemo(
     () => (matchId && acceptUntil ? new Date(acceptUntil).getTime() : serverNow() + ACCEPT_MS),
     [matchId, acceptUntil],

@@ -47,7 +47,7 @@ interface GameMatchLaunchModalProps {
   onClose: () => void;
 }
 
-/** From here the user looks for people to play with, or joins a table that waits for somebody. */
+/** Starts a search for opponents, or joins a table that waits for players. */
 export const GameMatchLaunchModal = (props: GameMatchLaunchModalProps) =>
   props.visible && <Launcher {...props} />;
 
@@ -184,7 +184,7 @@ function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
 
 function Hero({ game }: { game: LaunchGame }) {
   const { t } = useTranslation('games');
-  // On a short phone the button must be in sight too.
+  // Keeps the button visible on short phones.
   const isLow = useWindowDimensions().height < 720;
   return (
     <View

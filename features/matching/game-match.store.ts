@@ -8,10 +8,10 @@ interface GameMatch {
   ticketId: string | null;
   game: string | null;
   mode: string | null;
-  /** Gold; 0 is a free match. */
+  /** In gold; 0 for a free match. */
   buyIn: number;
   joinedAt: number | null;
-  /** Of the match that is offered, not of its table. */
+  /** Id of the offered match. Its table has an id of its own: `tableMatchId`. */
   matchId: string | null;
   acceptUntil: ServerTime | null;
   players: MatchedPlayer[];
@@ -65,7 +65,7 @@ const NOTHING: GameMatch = {
 
 const termsOf = ({ mode, buyIn }: Terms) => ({ mode: mode || 'standard', buyIn: buyIn || 0 });
 
-/** The user's search for opponents, as the server last told of it. */
+/** The user's search for a game and the offered match, as last reported by the server. */
 export const useGameMatchStore = create<GameMatch & Actions>((set) => ({
   ...NOTHING,
   setSearching: ({ ticketId, game, joinedAt, ...terms }) =>
@@ -89,8 +89,8 @@ export const useGameMatchStore = create<GameMatch & Actions>((set) => ({
 }));
 
 /**
- * Call it before a request that may answer "searching", and what it gives with the answer: false when a match was
- * found meanwhile, which the answer does not know of.
+ * Call this before a request whose response may say "searching", and pass the ticket to the returned
+ * function. It gives false, and changes nothing, if a match was found while the request was running.
  */
 export function noteSearchAnswer(): (ticket: Omit<GameTicket, 'status'>) => boolean {
   const before = useGameMatchStore.getState().matchId;

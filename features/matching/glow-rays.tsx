@@ -14,7 +14,7 @@ import { useActive } from '@/ui/use-active';
 const RAYS = Array.from({ length: 14 }, (_, i) => (i * 360) / 14);
 const TURN = { duration: 26_000, easing: Easing.linear };
 
-/** Light that turns slowly behind something rare. */
+/** Slowly turning rays behind something special. */
 export function GlowRays({ size, color }: { size: number; color: string }) {
   const isActive = useActive({ allowWithSheet: true, requireFocus: false });
   const turn = useSharedValue(0);

@@ -23,7 +23,7 @@ test.each([
     null,
     ['r3'],
   ],
-])('who plays at a table %s', async (_, here, answer, own, roomIds) => {
+])('a user with a running match %s', async (_, here, answer, own, roomIds) => {
   mockOpenRoom.mockClear();
   useDialogStore.getState().dismissDialog();
   useRoomStore.setState({ activeRoomId: here });

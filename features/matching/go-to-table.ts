@@ -12,45 +12,45 @@ import { sleep } from '@/lib/time/sleep';
 import { useRoomStore } from '@/store/room.store';
 import { leaveCurrentRoomForGame } from './leave-room-for-game';
 
-/** Also played outside the rooms. */
+/** These games also have a screen outside the rooms. */
 const HAVE_SCREENS = ['ludo', 'teen-patti'];
 
 interface TablePlace {
   gameType: string;
   matchId: string;
-  /** None for a table that has a screen of its own. */
+  /** Missing for a table that has a screen of its own. */
   roomId?: string | null;
-  /** Of a table with a free seat. Who comes to a free table sits down at once; any other one first names its price. */
+  /** Price of a free seat. If it is 0, the user takes the seat at once. */
   buyIn?: number;
 }
 
-/** Opens the table where it stands. */
+/** Opens the table in its room or on its own screen. */
 export async function goToTable({ gameType, matchId, roomId, buyIn }: TablePlace): Promise<void> {
   if (!roomId) return router.push(`/${gameType}?matchId=${encodeURIComponent(matchId)}`);
   const wish = buyIn === 0 ? { autoJoinSeat: 1 } : {};
   const enter = async () => void openRoom(roomId, { autoGame: gameType, matchId, ...wish });
-  // Nobody gives up their seat and voice to come to the room that they are in.
+  // If the table is in the current room, the user keeps their seat and stays connected.
   if (useRoomStore.getState().activeRoomId === roomId) await enter();
   else await leaveCurrentRoomForGame(enter);
 }
 
-/** So long a press waits for the room's word. */
+/** How long to wait for the room's response after the tap. */
 const PATIENCE_MS = 1_500;
 
-/** Whether the room lets the user in, wants a PIN, or has put them out. */
+/** Whether the user may enter the room, needs a PIN, or was removed from it. */
 async function doorOf(roomId: string): Promise<'open' | 'locked' | 'shut'> {
   try {
     await Promise.race([getRoom(roomId), sleep(PATIENCE_MS)]);
     return 'open';
   } catch (error) {
     if (!isPinWanted(error)) return error instanceof ApiError && error.status === 403 ? 'shut' : 'open';
-    // What is known of it from before would lead past the PIN, to a closed door.
+    // Cached data of the room would skip the PIN dialog, and entering would then fail.
     queryClient.removeQueries({ queryKey: APP_QUERY_KEYS.room.detail(roomId) });
     return 'locked';
   }
 }
 
-/** Nobody is led among strangers who can play in a room of their own. */
+/** Another room to play in: the user's own one if it is open, else a public one. */
 async function findOtherRoom(shutId: string): Promise<string | undefined> {
   const { room: own } = (await getMyRoom().catch(() => undefined)) ?? {};
   if (own && !own.isClosed) return own._id;
@@ -58,11 +58,13 @@ async function findOtherRoom(shutId: string): Promise<string | undefined> {
   return rooms.find(({ _id, hasPassword }) => _id !== shutId && !hasPassword)?._id;
 }
 
-/** Back to the match that the user plays. Where its room is shut to them, every other room shows the board as well. */
+/**
+ * Returns to the user's running match. If its room can't be entered, any other room can show the table, too.
+ */
 export async function returnToTable({ _id: matchId, gameType, roomId }: OwnTable): Promise<void> {
   if (!roomId) return goToTable({ gameType, matchId });
   const { activeRoomId } = useRoomStore.getState();
-  // Who turns round at its door is still in the room where they were.
+  // `openRoom` leaves the current room only when the new one lets the user in.
   const enter = (id: string) => void openRoom(id, { autoGame: gameType, matchId });
   const door = roomId === activeRoomId ? 'open' : await doorOf(roomId);
   if (door === 'open') return enter(roomId);
@@ -71,7 +73,7 @@ export async function returnToTable({ _id: matchId, gameType, roomId }: OwnTable
   const other = activeRoomId ?? (await findOtherRoom(roomId));
   if (!other) return enter(roomId);
   const goBack = { text: t('games:ownMatch.goBack'), onPress: () => enter(other) };
-  // The PIN may be newer than the match, and its opponent's: nobody loses a stake for not knowing it.
+  // The host may have set the PIN after the match began. Without it the user could lose the stake.
   if (door === 'locked')
     return AppAlert.alert(t('rooms:privateRoom'), t('games:ownMatch.locked'), [
       goBack,

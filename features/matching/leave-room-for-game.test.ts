@@ -5,7 +5,7 @@ import { leaveCurrentRoomForGame } from './leave-room-for-game';
 
 const inRoom = (activeRoomId: string | null) => useRoomStore.setState({ activeRoomId });
 
-test('two who ask at once share one way out, and the game of the first', async () => {
+test('leaves the room once for two simultaneous calls, and opens only the first game', async () => {
   const teardown = jest.fn(async () => {
     await null;
     inRoom(null);
@@ -21,7 +21,7 @@ test('two who ask at once share one way out, and the game of the first', async (
 test.each([
   ['stays when the dialog is closed without an answer', null, false, 0],
   ['goes all the same when they say so', 'Open Game', true, 1],
-])('who cannot get out of the room %s', async (_, choice, result, openings) => {
+])('a user whose room could not be left %s', async (_, choice, result, openings) => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   provideTeardown(async () => {});
   inRoom('r1');

@@ -4,7 +4,7 @@ import { useRoomStore } from '@/store/room.store';
 
 type Opener = () => Promise<unknown>;
 
-/** Wrapped, so that the room counts as left while the user is still being asked. */
+/** Wrapped in an object, so that `leave` settles before the user has answered the dialog. */
 interface Outcome {
   result: boolean | Promise<boolean>;
 }
@@ -13,7 +13,7 @@ let leaving: Promise<Outcome> | null = null;
 
 export const isLeavingRoomForGameInFlight = (): boolean => leaving !== null;
 
-/** Whoever closes the dialog without an answer stays. */
+/** Closing the dialog without a choice means staying. */
 const ask = (title: string, message: string, open?: Opener): Promise<boolean> =>
   new Promise((resolve) => {
     let isOpening = false;
@@ -60,7 +60,7 @@ async function leave(open?: Opener): Promise<Outcome> {
   }
 }
 
-/** Leaves the voice room before a game opens; false when the user would rather stay. */
+/** Leaves the voice room and then opens the game. False if the user chose to stay. */
 export async function leaveCurrentRoomForGame(open?: Opener): Promise<boolean> {
   if (!useRoomStore.getState().activeRoomId) {
     await open?.();

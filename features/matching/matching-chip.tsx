@@ -36,13 +36,13 @@ const KEYS = { x: 'matching_chip_x2', y: 'matching_chip_y2' };
 const SPRING = { damping: 15, stiffness: 120 };
 const GOLD = '#ffd54a';
 const PINK = '#ff6fb5';
-/** These are known by a small picture. */
+/** Games with a small picture of their own. */
 const PICTURED = ['pool', 'viru', 'carrom', 'ludo'];
 
 const frame = Dimensions.get('window');
 const RIGHT = frame.width - WIDTH - MARGIN;
 
-/** To the nearer side, and clear of the phone's bars. */
+/** Moves the chip to the nearer side, away from the status and navigation bars. */
 function settle({ x, y }: Place): Place {
   const place = {
     x: x + WIDTH / 2 < frame.width / 2 ? MARGIN : RIGHT,
@@ -64,11 +64,11 @@ function rememberedPlace(): Place {
   };
 }
 
-/** Floats above the screens while somebody is looked for. */
+/** Floats above all screens during a search. */
 export function MatchingChip() {
   const active = useMatchingStore((s) => s.active);
   const path = usePathname();
-  // The hub of the dates tells of the search by itself.
+  // These screens show the search themselves.
   const isTold = path === '/blind-date-space' || (active?.kind === 'blind_date' && path === '/blind-date');
   return active && !isTold && <Chip active={active} path={path} />;
 }
@@ -83,7 +83,7 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
   const name = isDate
     ? t('blindDateMatchingActive')
     : t('gameMatchingActive', { game: active.game || 'game' });
-  // The window that began the search is gone, and the chip comes far from where it was.
+  // Screen readers would otherwise miss the chip, which appears far from the closed dialog.
   useEffect(() => announce(name), [name]);
   const color = isDate ? PINK : GOLD;
   const open = () => {
@@ -135,7 +135,7 @@ function Sign({ active: { kind, game }, color }: { active: ActiveMatching; color
   return <Image source={GAME_ICONS[key]} style={styles.picture} />;
 }
 
-/** Waves that go out from the chip, as long as nobody answers. */
+/** Waves around the chip during the search. */
 function Searching({ color }: { color: string }) {
   const isActive = useActive({ allowWithSheet: true, requireFocus: false });
   const wave = useSharedValue(0);
@@ -155,7 +155,7 @@ function Searching({ color }: { color: string }) {
   return <Animated.View style={[styles.wave, { borderColor: color }, spreading]} />;
 }
 
-/** Alone in its own component: the chip is not drawn anew every second. */
+/** A component of its own, so that the chip doesn't render every second. */
 export function MatchingTimerText({ joinedAt, isBlindDate }: { joinedAt: number; isBlindDate: boolean }) {
   const { t } = useTranslation('games');
   const now = useServerTime();

@@ -11,13 +11,13 @@ const GameMatchFoundModal = onDemand(() =>
   import('./game-match-found-modal').then((code) => code.GameMatchFoundModal),
 );
 
-/** Follows the search for an opponent or a date from sign-in to sign-out, on whichever screen the user is. */
+/** Keeps the search in sync from sign-in to sign-out, and shows the chip and the offer on every screen. */
 export function MatchingManager() {
   useGameMatchSync(useAuthStore((s) => s.userId));
   useMatchingHeartbeat();
   const isSearching = useMatchingStore((s) => s.status === 'searching');
   useEffect(() => {
-    // An offer lasts some seconds, and its code must not take them.
+    // An offer lasts only seconds, so its code is loaded in advance.
     if (isSearching) GameMatchFoundModal.preload();
   }, [isSearching]);
   const isFound = useGameMatchStore((s) => s.status === 'found');

@@ -12,7 +12,7 @@ export interface ActiveMatching {
 interface MatchingState {
   status: 'idle' | 'searching';
   active: ActiveMatching | null;
-  /** Why the last search has given way to another. */
+  /** Why the previous search was cancelled. */
   cancelNotice: string | null;
   setActiveMatching: (active: ActiveMatching) => void;
   clearActiveMatching: () => void;
@@ -22,7 +22,7 @@ interface MatchingState {
 
 const IDLE = { status: 'idle', active: null } as const;
 
-/** The one search that is under way, be it for an opponent or for a blind date. */
+/** The user's only running search, for a game or a blind date. */
 export const useMatchingStore = create<MatchingState>((set) => ({
   ...IDLE,
   cancelNotice: null,

@@ -20,12 +20,12 @@ const BEAT = { duration: 620, easing: Easing.inOut(Easing.sin) };
 interface MeetingPairProps {
   left: ReactNode;
   right: ReactNode;
-  /** What springs up between them. */
+  /** Appears between the two. */
   spark: ReactNode;
   gap?: number;
 }
 
-/** Two people who are drawn to one another. */
+/** Animates two people moving towards each other. */
 export function MeetingPair({ left, right, spark, gap = 30 }: MeetingPairProps) {
   const isActive = useActive({ allowWithSheet: true, requireFocus: false });
   const distance = useSharedValue(1);

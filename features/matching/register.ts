@@ -5,7 +5,7 @@ import { useGameMatchStore } from './game-match.store';
 import { useMatchingStore } from './matching.store';
 import { forgetTables } from './sync/enter-table';
 
-// The next user of the phone must find neither offers nor results of this one.
+// The next user must not see offers or results of this one.
 signOutSteps.register('forgetGames', () => {
   useGameMatchStore.getState().reset();
   useMatchingStore.getState().reset();

@@ -3,7 +3,7 @@ import { Text } from '@/ui/text';
 
 const FLASH = '⚡';
 
-/** Words for a golden button, on which a yellow flash would be lost. */
+/** Outlines the yellow flash emoji, which is hard to see on a golden button. */
 export const WithFlash = ({ text }: { text: string }) => {
   const [words, rest] = text.split(FLASH);
   return rest === undefined ? (

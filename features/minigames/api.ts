@@ -1,4 +1,4 @@
-// Every REST call about games.
+// All REST calls of the games.
 export * from './requests/ludo';
 export * from './requests/party-games';
 export * from './requests/round-games';

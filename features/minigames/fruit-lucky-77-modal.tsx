@@ -12,7 +12,7 @@ interface FruitLucky77ModalProps {
   onClose: () => void;
 }
 
-/** 77 Deza: a wheel of nine fields, and three targets to stake on. */
+/** 77 Deza: a wheel with nine fields and three targets to bet on. */
 export const FruitLucky77Modal = memo(({ visible, walletCoins, onClose }: FruitLucky77ModalProps) => (
   <AppModal
     visible={visible}

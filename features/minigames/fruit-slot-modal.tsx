@@ -5,7 +5,7 @@ import { FruitBoard } from './zuziv/fruit-board';
 
 interface FruitSlotModalProps {
   visible: boolean;
-  /** The player's gold, as the wallet has it. */
+  /** The player's gold, from the wallet. */
   walletCoins?: number;
   onClose: () => void;
 }

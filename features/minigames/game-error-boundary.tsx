@@ -7,7 +7,7 @@ import { MAX_FONT_SCALE_MULTIPLIER } from './game-scale';
 
 interface Props {
   gameName?: string;
-  /** Closes the game. */
+  /** Called to close the game. */
   onDismiss?: () => void;
   children?: ReactNode;
 }
@@ -17,7 +17,7 @@ interface State {
   error: Error | null;
 }
 
-/** Keeps a crash within the game's own window: the player may start it again, or close it. */
+/** Contains a crash in the game's window. The player can restart or close the game. */
 export class GameErrorBoundary extends Component<Props, State> {
   override state: State = { hasError: false, error: null };
 

@@ -10,13 +10,13 @@ import { tableGameRules } from './rules/table-games';
 const rules = { ...tableGameRules, ...luckyGameRules };
 
 interface GameInfoModalProps {
-  /** A game without rules of its own shows those of Ludo. */
+  /** A game without rules shows those of Ludo. */
   gameKey: string;
   visible: boolean;
   onClose: () => void;
 }
 
-/** Rules and odds of a game. */
+/** The rules and odds of a game. */
 export const GameInfoModal = (props: GameInfoModalProps) => <RulesSheet key={props.gameKey} {...props} />;
 
 function RulesSheet({ gameKey, visible, onClose }: GameInfoModalProps) {
@@ -62,7 +62,7 @@ function RulesSheet({ gameKey, visible, onClose }: GameInfoModalProps) {
 
 const percent = (share: number) => Number((share * 100).toFixed(4));
 
-/** The server's own figures; without them the sheet has its rules all the same. */
+/** Odds from the server. The rules are also complete without them. */
 function useOdds(gameKey: string): GameOdds | undefined {
   const [odds, setOdds] = useState<GameOdds>();
   useEffect(() => {
@@ -77,7 +77,7 @@ function useOdds(gameKey: string): GameOdds | undefined {
   return odds;
 }
 
-/** Whether the rules are open; the caller draws the dialog. */
+/** State of the rules dialog. The caller renders it. */
 export function useAutoGameInfo(_gameKey: string) {
   const [isOpen, setOpen] = useState(false);
   return {

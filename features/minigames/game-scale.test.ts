@@ -9,7 +9,7 @@ test.each([
   [500, 1.25, 20, 11, 23],
   [0, 1, 16, 9, 18],
   [Number.NaN, 1, 16, 9, 18],
-])('a game in a window %d wide is drawn %d times as large', (width, scale, length, small, large) => {
+])('in a window of width %d, a game is scaled by %d', (width, scale, length, small, large) => {
   expect(getGameScale(width)).toBeCloseTo(scale, 4);
   expect([sGame(16, width), fsGame(9, undefined, width), fsGame(18, undefined, width)]).toEqual([
     length,

@@ -1,4 +1,4 @@
-// Games are drawn for a phone 390 points wide, narrower than the canvas of the other screens.
+// Games are designed for a width of 390 points, unlike other screens.
 import { useWindowDimensions } from 'react-native';
 import { scaledLength, scaledWithFloor, scaleFor, windowWidth } from '@/ui/scale';
 
@@ -6,7 +6,7 @@ export const BASE_GAME_WIDTH = 390;
 export const MIN_GAME_SCALE = 0.8;
 export const MAX_GAME_SCALE = 1.25;
 export const MIN_GAME_FONT_SP = 11;
-/** How far the phone's own setting may enlarge the letters of a game. */
+/** Limits the phone's font scaling in games. */
 export const MAX_FONT_SCALE_MULTIPLIER = 1.25;
 
 const USUAL_HEIGHT = 844;
@@ -27,11 +27,11 @@ export interface GameScale {
   height: number;
   s: (size: number) => number;
   fs: (size: number, minimum?: number) => number;
-  /** For every text of a game. */
+  /** Pass these to all texts of a game. */
   fontProps: typeof fontProps;
 }
 
-/** The scale of the current window; follows its changes. */
+/** The scale for the current window size. */
 export function useGameScale(): GameScale {
   const window = useWindowDimensions();
   const isKnown = window?.width > 0;

@@ -10,19 +10,19 @@ interface GameSheetShellProps {
   onClose: () => void;
   title: string;
   subtitle?: string;
-  /** A pill beside the title. */
+  /** Small label next to the title. */
   badge?: string;
-  /** Before the close button. */
+  /** Shown next to the close button. */
   headerRight?: ReactNode;
   children?: ReactNode;
   scrollable?: boolean;
   maxHeight?: DimensionValue;
   contentContainerStyle?: StyleProp<ViewStyle>;
-  /** Of everything beside the sheet. */
+  /** Label of the area around the sheet, which closes it. */
   accessibilityLabel?: string;
 }
 
-/** The bottom sheet of the games: histories, rankings, rules. */
+/** The bottom sheet of the games, for history, rankings and rules. */
 export const GameSheetShell = memo(({ visible, ...props }: GameSheetShellProps) =>
   visible ? <OpenSheet {...props} /> : null,
 );

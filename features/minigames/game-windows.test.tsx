@@ -14,7 +14,7 @@ describe('the rules of a game', () => {
     await settle();
   };
 
-  test("end with the server's own odds", async () => {
+  test('include the odds from the server', async () => {
     await open('mystery_box', {
       body: {
         rtp: 0.985,
@@ -29,7 +29,7 @@ describe('the rules of a game', () => {
       expect(screen.getByText(text)).toBeTruthy();
   });
 
-  test('are there without them, and those of Ludo for a game that has none', async () => {
+  test('work without the server, and show those of Ludo for an unknown game', async () => {
     await open('constructor', { status: 503 });
     expect(screen.getByText('Ludo Rules & Odds')).toBeTruthy();
     expect(screen.queryByText('Verified Server Odds')).toBeNull();
@@ -42,7 +42,7 @@ function Wheel() {
   return <Text>Place your bets</Text>;
 }
 
-test('a game that crashes is reported, can be started again, and can be closed', async () => {
+test('a crashed game is reported, and can be restarted or closed', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const { calls } = fakeBackend({ 'POST /client-errors': () => ({ body: {} }) });
   const close = jest.fn();

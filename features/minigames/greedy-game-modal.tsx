@@ -6,13 +6,13 @@ import { GreedyBoard } from './vodiza/greedy-board';
 
 interface GreedyGameModalProps {
   visible: boolean;
-  /** The player's gold, as the wallet has it. */
+  /** The player's gold, from the wallet. */
   walletCoins?: number;
   skin?: WheelSkin;
   onClose: () => void;
 }
 
-/** The wheel that everybody bets on together, in one of its skins. */
+/** The wheel game, in one of its skins. All players bet on the same round. */
 export const GreedyGameModal = memo((props: GreedyGameModalProps) => {
   const { visible, walletCoins, skin = GREEDY_SKIN, onClose } = props;
   return (

@@ -232,7 +232,7 @@ const Rarities = () => (
   </Section>
 );
 
-/** Every shared piece in each of its states, for those who work on them. */
+/** Shows all shared components in all states, for developers. */
 export default function KitGallery() {
   return (
     <ScreenContainer title="Kit" scroll contentContainerStyle={styles.page}>

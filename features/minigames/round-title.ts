@@ -1,4 +1,4 @@
-// What a title of the round games with a folder of its own is put together from.
+// Building blocks for round games that have their own folder.
 
 export { type CanvasLayout, useCanvasLayout } from './frame/canvas';
 export { RoundBetHistorySheet, type TileLook } from './frame/round-bet-history-sheet';

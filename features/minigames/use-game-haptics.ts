@@ -22,7 +22,7 @@ function createGameHaptics() {
   const trigger = (kind: GameHaptic): void => {
     if (useRoomStore.getState().isSpeakerMuted || currentAppState() !== 'active') return;
     if (kind === 'tick') {
-      // A wheel passes many tiles a second; a phone that follows them all only hums.
+      // A wheel passes many tiles per second. Vibrating for each would feel like one long hum.
       const now = Date.now();
       if (now - tickedAt < TICK_PAUSE_MS) return;
       tickedAt = now;
@@ -43,5 +43,5 @@ function createGameHaptics() {
   };
 }
 
-/** What a game lets the hand feel: the same for every game, and nothing while the room is muted. */
+/** Haptic feedback for all games. Off while the room is muted. */
 export const useGameHaptics = () => useState(createGameHaptics)[0];

@@ -35,16 +35,16 @@ export const ROUND_GAME_AUDIO_ASSETS: Record<RoundGame, SoundFiles> = {
 
 const nothing = () => {};
 
-/** Not in the hook itself: React Compiler passes over a hook that writes to a field. */
+/** Not inside the hook, because React Compiler skips hooks that assign to a field. */
 function setLoop(player: AudioPlayer, isLoop: boolean): void {
   try {
     player.loop = isLoop;
   } catch {
-    // The sound ends early.
+    // The sound then plays only once.
   }
 }
 
-/** The sounds of a lucky game while its window is mounted. `enabled` overrides the phone's own switch. */
+/** The sounds of a lucky game while its window is mounted. `enabled` overrides the stored setting. */
 export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
   const files = ROUND_GAME_AUDIO_ASSETS[game];
   const select = useAudioPlayer(files.select);
@@ -85,7 +85,7 @@ export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
     stopDrawing: () => manager.stopSpin(),
     stopSpin: () => manager.stopSpin(),
     stopAll: () => manager.stopAll(),
-    // Moments that every game tells of and none of them sounds at.
+    // Part of the common interface, but no game has a sound for these.
     playBetChange: nothing,
     playCountdown: nothing,
     playBetEnd: nothing,
@@ -95,7 +95,7 @@ export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
 
 export type RoundGameSounds = ReturnType<typeof useRoundGameSounds>;
 
-/** A hidden game is silent. */
+/** Stops all sounds when the game is hidden or muted. */
 export function useRoundPhaseSounds(
   { stopAll, soundEnabled }: Pick<RoundGameSounds, 'stopAll' | 'soundEnabled'>,
   _phase: RoundPhase,

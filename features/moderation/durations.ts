@@ -1,4 +1,4 @@
-// How long somebody is banned or muted in the whole application.
+// Durations of bans and mutes in the whole application.
 
 export interface MuteDuration {
   label: string;
@@ -10,7 +10,7 @@ export interface BanDuration extends MuteDuration {
   days: number;
 }
 
-/** Ten years stand for a ban without an end. */
+/** Ten years stand for a permanent ban. */
 const ROWS: MuteDuration[] = [
   { label: '5 Mins', minutes: 5 },
   { label: '15 Mins', minutes: 15 },

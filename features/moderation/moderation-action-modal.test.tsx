@@ -7,7 +7,7 @@ const BAN = 'POST /moderation/temp-ban';
 const user = { userId: 'u-a1b2c3', displayName: 'Imran' };
 const dialog = () => useDialogStore.getState().currentDialog;
 
-it('asks, bans once however often it is pressed, and tells the outcome', async () => {
+it('asks first, bans only once for several presses, and reports the result', async () => {
   const backend = fakeBackend({ [BAN]: () => ({ body: {} }) });
   const [onClose, onSuccess] = [jest.fn(), jest.fn()];
   await render(<ModerationActionModal visible user={user} onClose={onClose} onSuccess={onSuccess} />);
@@ -31,7 +31,7 @@ it('asks, bans once however often it is pressed, and tells the outcome', async (
 it.each([
   [{ isAdmin: true }, true, /platform immunity/],
   [{ isGlobalModerator: true }, false, /cannot moderate other Officials/],
-])('offers no measure against %j', async (roles, isAdmin, text) => {
+])('offers no action against a user with %j', async (roles, isAdmin, text) => {
   const target = { ...user, ...roles };
   await render(
     <ModerationActionModal visible user={target} currentUserRole={{ isAdmin }} onClose={jest.fn()} />,

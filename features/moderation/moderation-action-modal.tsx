@@ -1,4 +1,4 @@
-// Bans, mutes and frees one user everywhere, from any screen that shows them. Nobody opens it yet.
+// Bans, mutes and releases a user in the whole application. Not used yet.
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -42,12 +42,12 @@ interface ModerationActionModalProps {
   user?: ModerationUser | null;
   currentUserRole?: { isAdmin?: boolean } | null;
   onClose: () => void;
-  /** Gets a few words on what was done. */
+  /** Gets a short description of the action. */
   onSuccess?: (deed: string) => void;
 }
 
 export function ModerationActionModal({ visible, user, ...props }: ModerationActionModalProps) {
-  // What was chosen lasts while the caller keeps the sheet, also for the next user.
+  // Keeps the input while the component is mounted, even for another user.
   const [mode, setMode] = useState<Mode>('ban');
   const [forms, setForms] = useState<Record<Mode, Form>>({
     ban: { label: '1 Hour', reason: BAN_REASON_PRESETS[0]! },
@@ -80,7 +80,7 @@ export function ModerationActionModal({ visible, user, ...props }: ModerationAct
 type Mode = 'ban' | 'mute';
 
 interface Form {
-  /** Of the chosen duration. */
+  /** The label of the selected duration. */
   label: string;
   reason: string;
 }
@@ -320,7 +320,7 @@ interface MeasureProps {
   onPress: () => void;
 }
 
-/** A ban or mute that holds now, and its end. */
+/** An active ban or mute, with a button to end it. */
 const Measure = ({ title, text, reason, color, button, buttonColor, isBusy, onPress }: MeasureProps) => (
   <View style={[styles.measure, { borderColor: `${color}88`, backgroundColor: `${color}1f` }]}>
     <View style={styles.words}>

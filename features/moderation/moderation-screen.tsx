@@ -1,4 +1,4 @@
-// The console in which officials find any user and act on them, in every room at once.
+// The console in which officials search for a user and act against them in the whole application.
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
@@ -31,7 +31,7 @@ const FORMS: MeasureForms = {
 
 const leave = () => goBackOrParent('/(tabs)');
 
-/** Nobody found is an answer; every other failure is told as what it is. */
+/** Null if there is no such user. Other errors are passed on. */
 async function lookUp(term: string) {
   try {
     return (await lookupModerationUser(term)) ?? null;

@@ -4,7 +4,10 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { staffRightsOf } from '@/shared/staff-rights';
 import { QUOTA_KEY } from './keys';
 
-/** What the user may do in the staff's consoles. Whoever loses a tier while one is open is told so, and both are loaded anew. */
+/**
+ * What the user may do in the staff's consoles. It follows their record and their ban quota, so that somebody
+ * who loses their rank also loses access to an open console.
+ */
 export function useStaffRights() {
   const { user, hasAnswered } = useOwnRecord();
   const { data: quota } = useQuery({ queryKey: QUOTA_KEY, queryFn: getOfficialBanQuota });

@@ -34,7 +34,7 @@ interface CommentsModalProps {
   onClose: () => void;
 }
 
-/** What is said about a moment. */
+/** The comments on a moment. */
 export const CommentsModal = ({ visible, ...props }: CommentsModalProps) =>
   visible ? <CommentsSheet key={props.postId} {...props} /> : null;
 
@@ -49,7 +49,7 @@ function CommentsSheet({
   const { userId: viewerId, isModerator } = useViewer();
   const [removing, setRemoving] = useState<string | null>(null);
   const form = useCommentForm({ postId, viewerId, onAdded: onCommentAdded });
-  // It depends on what is written: the comments are not drawn again for each letter.
+  // Stable, so that the comments don't render again with each letter typed.
   const reply = useEvent(form.reply);
   const comments = useInfiniteQuery({
     queryKey: ['post-comments', postId],

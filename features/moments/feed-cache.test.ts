@@ -19,7 +19,7 @@ const itemsOf = (key: readonly string[]) =>
 
 beforeEach(() => queryClient.clear());
 
-test('a like shows at once; its answer changes the feed of the tap alone, and only a refusal takes it back', async () => {
+test('shows a like at once, applies the response only to the feed of the tap, and reverts it only on a refusal', async () => {
   for (const key of [trending, friends])
     queryClient.setQueryData(key, {
       pages: [{ items: [moment('a', { likeCount: 3 })], nextCursor: null }],
@@ -46,7 +46,7 @@ test('a like shows at once; its answer changes the feed of the tap alone, and on
   expect(itemsOf(trending)).toMatchObject([{ liked: false, likeCount: 8 }]);
 });
 
-test('a feed that has gone meanwhile is not made anew by a like; a new moment begins one', async () => {
+test('a like does not recreate a feed that is gone, but a new moment does', async () => {
   mockToggle.mockResolvedValueOnce({ liked: true, likeCount: 1 });
   await toggleLike(trending, 'a', false, 0);
   expect(itemsOf(trending)).toBeUndefined();

@@ -1,5 +1,5 @@
-// The feeds as the query cache holds them. Whoever changes one names it by its key at the time of the tap: by the
-// time of an answer another one may be on screen.
+// Changes feeds in the query cache. Pass the key from the time of the tap: another feed may be on screen when
+// the response arrives.
 import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
 import { isOpenQuestion } from '@/lib/api/server-error';
@@ -15,17 +15,17 @@ import {
   rollbackMomentLikeInFeed,
 } from './feed-rules';
 
-/** Every list that shows moments with their likes. */
+/** Keys of all lists that show moments with their likes. */
 export const MOMENT_LISTS = [ALL_FEEDS, ['user-moments']] as const;
 
-/** Does nothing to a feed that holds no pages. */
+/** Does nothing if the feed isn't in the cache. */
 function changeFeed(key: QueryKey, change: (feed: FeedPages) => FeedPages): void {
   queryClient.setQueryData<FeedPages>(key, (feed) => feed && change(feed));
 }
 
 const renew = (key: QueryKey) => void queryClient.invalidateQueries({ queryKey: key });
 
-/** Shows the like at once; the answer replaces it, or what was before when it is refused. */
+/** Shows the like at once. Then the response replaces it, or a refusal reverts it. */
 export async function toggleLike(
   key: QueryKey,
   momentId: string,
@@ -61,7 +61,7 @@ export const dropMoment = (key: QueryKey, momentId: string): void =>
     pages: feed.pages.map((page) => ({ ...page, items: page.items.filter(({ _id }) => _id !== momentId) })),
   }));
 
-/** A new moment stands first, also in a feed that has not loaded yet. */
+/** Puts a new moment first, even in a feed that has not been loaded yet. */
 export function addMoment(key: QueryKey, moment: Moment): void {
   queryClient.setQueryData<FeedPages>(key, (feed) => {
     const [first, ...others] = feed?.pages ?? [];

@@ -24,7 +24,7 @@ const feedOf = (...items: Moment[]): FeedPages => ({
 const comment = (_id: string) => ({ _id, text: _id, createdAt: '' });
 const first = (feed: FeedPages) => feed.pages[0]!.items[0]!;
 
-test('a country opens a trending feed of its own, and no other feed', () => {
+test('gives each country its own trending feed, but not its own friends feed', () => {
   expect(getFeedQueryKey('trending', ' pk ')).toEqual(['moments', 'feed', 'trending', 'PK']);
   expect(getFeedQueryKey('trending', '  ')).toEqual(['moments', 'feed', 'trending', 'self']);
   expect(getFeedQueryKey('friends', 'PK')).toEqual(['moments', 'feed', 'friends']);
@@ -39,17 +39,17 @@ test.each([
   [{ likeCount: 0, likesCount: 7 }, true, undefined, 1],
   [{}, false, undefined, 0],
   [{ likesCount: 4 }, true, 9, 9],
-])('a like on a moment with %j, liked %p and counted %p, leaves %p', (given, liked, count, left) => {
+])('patching a moment with %j to liked %p and the count %p gives %p likes', (given, liked, count, left) => {
   const other = moment({ _id: 'b' });
   const feed = feedOf(moment(given), other);
   const patched = patchMomentLikeInFeed(feed, 'a', liked, count);
   expect(first(patched)).toMatchObject({ liked, likedByMe: liked, likeCount: left, likesCount: left });
-  // Cards of other moments need not be drawn again.
+  // Unchanged moments stay the same objects, so their cards don't render again.
   expect(patched.pages[0]!.items[1]).toBe(other);
   expect(first(feed)).toEqual(moment(given));
 });
 
-test('comments are counted up and down, and the two newest are shown', () => {
+test('updates the number of comments, and previews the two newest', () => {
   const feed = feedOf(
     moment({ _id: '', id: 'a', commentsCount: 2, previewComments: [comment('2'), comment('1')] }),
   );
@@ -69,7 +69,7 @@ test.each([
   [{ userId: 'v', officialTier: 'Supervisor' }, 'u', 'Admin', true],
   [{ userId: 'v', officialTier: 'manager' }, 'u', 'admin', false],
   [{ userId: 'v', officialTier: 'helper' }, 'u', null, false],
-])('%j may take down what %p of tier %p posts: %p', (viewer, author, tier, may) =>
+])('whether %j may remove posts of %p with the tier %p: %p', (viewer, author, tier, may) =>
   expect(canShowModeratorDeleteMenu(viewer, author, tier)).toBe(may),
 );
 
@@ -79,17 +79,17 @@ test.each([
   ['other', '   ', 'NOTE_REQUIRED'],
   ['violence', 'x'.repeat(201), 'NOTE_TOO_LONG'],
   ['violence', ` ${'x'.repeat(200)} `, undefined],
-])('the reason %p with its note is refused with %p', (category, note, code) => {
+])('the reason %p with the note %p gives the error %p', (category, note, code) => {
   const check = validateModeratorReasonForm(category, note);
   expect(check.valid ? undefined : check.errorCode).toBe(code);
 });
 
-test('places in a row of photos stay within it', () => {
+test('keeps the index of a photo within the row', () => {
   expect([getCarouselIndex(540, 360), getCarouselIndex(-20, 360), getCarouselIndex(5, 0)]).toEqual([2, 0, 0]);
   expect([getLightboxInitialIndex(7, 3), getLightboxInitialIndex(2, 0)]).toEqual([2, 0]);
 });
 
-test('a thread offers what is left of it, and who answers a reply stays in it', () => {
+test('offers the remaining replies of a thread, and adds answers to a reply to the same thread', () => {
   expect(getRepliesPagingState(12, 5)).toEqual({ remainingCount: 7, hasMore: true, nextBatchSize: 5 });
   expect(getRepliesPagingState(12, 12)).toEqual({ remainingCount: 0, hasMore: false, nextBatchSize: 0 });
   expect(resolveReplyTarget({ id: 'r', parentId: 'c', user: { displayName: 'Asha' } })).toEqual({
@@ -99,7 +99,7 @@ test('a thread offers what is left of it, and who answers a reply stays in it', 
   expect(resolveReplyTarget({ id: 'c' })).toEqual({ effectiveParentId: 'c', prefillMention: '@user ' });
 });
 
-test('texts have their limits, and are never cut within a character', () => {
+test('counts the characters left, and never cuts a character in half', () => {
   expect(getCommentRemainingChars('x'.repeat(152))).toMatchObject({
     remaining: -2,
     message: 'Exceeds limit by 2 characters',

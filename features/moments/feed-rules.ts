@@ -1,4 +1,4 @@
-// The rules of the feed: its keys in the query cache, what changes there, who may do what, and how far texts go.
+// The feed's rules: query keys, changes to cached moments, permissions, and limits of texts.
 import type { InfiniteData } from '@tanstack/react-query';
 import type { FeedTab, Page } from '@/features/social/api';
 import { listOf } from '@/lib/api/json';
@@ -6,7 +6,7 @@ import type { Moment, MomentComment, PersonSummary } from '@/shared/wire/social'
 
 export type FeedPages = InfiniteData<Page<Moment>, string | null>;
 
-/** Begins the key of every feed. */
+/** Every feed's key starts with this. */
 export const ALL_FEEDS = ['moments', 'feed'] as const;
 
 export function getDefaultFeedCountry(country?: string | null): string | undefined {
@@ -27,7 +27,7 @@ const isComment = (comment: MomentComment, id: string) => String(comment.id || c
 const likesOf = ({ likeCount, likesCount }: Moment) => likeCount ?? likesCount ?? 0;
 const commentsOf = ({ commentCount, commentsCount }: Moment) => commentCount ?? commentsCount ?? 0;
 
-/** Only the moment that changes becomes a new record, so that the others are not drawn again. */
+/** Only the changed moment becomes a new object, so that the other cards don't render again. */
 function patchMoment(
   feed: FeedPages | undefined,
   momentId: string,
@@ -54,7 +54,7 @@ export const patchMomentLikeInFeed = (
     return { liked, likedByMe: liked, likeCount, likesCount: likeCount };
   });
 
-/** As it was before the tap. */
+/** Restores the like from before the tap. */
 export const rollbackMomentLikeInFeed = (
   feed: FeedPages | undefined,
   momentId: string,
@@ -133,7 +133,7 @@ export function getRepliesPagingState(total: number, loaded: number, batch = REP
   return { remainingCount, hasMore: remainingCount > 0, nextBatchSize: Math.min(batch, remainingCount) };
 }
 
-/** Threads are one level deep: who answers a reply answers within its thread. */
+/** Threads are one level deep, so an answer to a reply belongs to the same thread. */
 export function resolveReplyTarget(comment: {
   id: string;
   parentId?: string | null;
@@ -178,9 +178,9 @@ export const getFriendlyRateLimitMessage = (
   message: translate(RATE_LIMITED[kind] ?? 'friends:rateLimitedMessage'),
 });
 
-/** The beginning of a text, never with half a character at its end. */
+/** Cuts a text without splitting a surrogate pair, such as an emoji. */
 export const beginningOf = (text: string, length: number): string =>
   text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
 
-/** What could not be sent goes back into its field, before what was typed since. */
+/** Puts a text that could not be sent back into its field, before what was typed since. */
 export const putBack = (sent: string, typed: string): string => (typed.trim() ? `${sent} ${typed}` : sent);

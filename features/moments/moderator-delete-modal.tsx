@@ -32,7 +32,7 @@ interface ModeratorDeleteModalProps {
   onDeleted: (targetId: string) => void;
 }
 
-/** Each target gets a reason of its own: nothing is left of the last one. */
+/** The key resets the form for each target. */
 export const ModeratorDeleteModal = ({ visible, ...props }: ModeratorDeleteModalProps) =>
   visible ? <RemovalForm key={props.targetId} {...props} /> : null;
 

@@ -1,4 +1,4 @@
-// One moment with everything that was said about it.
+// One moment with all its comments.
 import { useQuery } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useTranslation } from 'react-i18next';

@@ -1,4 +1,4 @@
-// The plain list of moments, with a field for words alone. Notifications lead here.
+// A simple list of moments with a field for texts. Notifications open it.
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { memo } from 'react';
@@ -84,7 +84,7 @@ const MomentCard = memo(function MomentCard({
   author?: PublicUserProfile;
 }) {
   return (
-    // A browser allows no button within a button, and there are some on the card.
+    // Not a button: browsers don't allow the buttons on the card inside another one.
     <Pressable
       accessibilityLabel="Open moment"
       onPress={() => router.push({ pathname: '/moments/[id]', params: { id: moment._id } })}

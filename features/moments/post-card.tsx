@@ -1,4 +1,4 @@
-// One moment in a list: the feed, or a profile.
+// One moment in the feed or on a profile.
 import { router } from 'expo-router';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -28,14 +28,14 @@ const QUOTED = 100;
 export interface PostCardProps {
   post: Moment;
   currentUserId?: string | null;
-  /** This card's film may play by itself. */
+  /** This card's video may play by itself. */
   isAutoplaying?: boolean;
   onOpenComments: (post: Moment) => void;
   onOpenLightbox: (images: string[], initialIndex: number) => void;
   onPostDeleted?: (momentId: string) => void;
-  /** Given to moderators. */
+  /** Only set for moderators. */
   onModeratorDelete?: (post: Moment) => void;
-  /** Without it the card asks the server itself. */
+  /** Without it the card sends the request itself. */
   onToggleLike?: ToggleLike;
 }
 

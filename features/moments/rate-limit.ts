@@ -5,14 +5,14 @@ import { getFriendlyRateLimitMessage } from './feed-rules';
 
 type Failure = { status?: number; response?: { status?: number } } | null | undefined;
 
-/** Tells the end of what was to be written or liked: too fast, or as it is. */
+/** Makes an error handler for posts, comments and likes, with a special text if the user was too fast. */
 export const tellEnd =
   (kind: 'post' | 'comment' | 'like', title: string, otherwise: string) => (error: unknown) => {
     const cause = error instanceof Error ? error.cause : undefined;
     if (!tellIfTooFast(kind, error) && !tellIfTooFast(kind, cause)) showOutcome(error, title, otherwise);
   };
 
-/** Says so when a request was refused for coming too fast; false for any other failure. */
+/** Shows an alert if the server refused the request because of its rate limit. False for other errors. */
 export function tellIfTooFast(kind: 'post' | 'comment' | 'like', error: unknown): boolean {
   const failure = error as Failure;
   if (failure?.status !== 429 && failure?.response?.status !== 429) return false;

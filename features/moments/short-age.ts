@@ -1,7 +1,7 @@
 import { useEverySecond } from '@/hooks/use-every-second';
 import { serverNow } from '@/lib/time/server-clock';
 
-/** "5m", "3h", "2d"; "Just now" below a minute, without a time, and for one that lies ahead. */
+/** "5m", "3h", "2d". "Just now" below a minute, and for missing or future times. */
 function shortAge(createdAt: string | null | undefined, now: number): string {
   const minutes = Math.floor((now - new Date(createdAt ?? Number.NaN).getTime()) / 60_000);
   if (!(minutes >= 1)) return 'Just now';
@@ -10,6 +10,6 @@ function shortAge(createdAt: string | null | undefined, now: number): string {
   return hours < 24 ? `${hours}h` : `${Math.floor(hours / 24)}d`;
 }
 
-/** Grows while it is looked at. */
+/** Updates while it is shown. */
 export const useShortAge = (createdAt?: string | null): string =>
   useEverySecond(() => shortAge(createdAt, serverNow()));

@@ -2,7 +2,7 @@ import { useIdentityCacheStore, useNormalizedUserIdentities } from '@/features/u
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 
-/** Records carry some fields in a record of their own. */
+/** Some records nest these fields in `identity`. */
 function standingOf(person?: UserIdentity) {
   const nested = person?.identity;
   const isAdmin = !!(person?.isAdmin ?? nested?.isAdmin);
@@ -11,12 +11,12 @@ function standingOf(person?: UserIdentity) {
   return {
     isAdmin,
     officialTier: officialTier ?? (isAdmin || isGlobalModerator ? 'manager' : null),
-    /** May take down what others post. */
+    /** May remove other people's posts. */
     isModerator: isAdmin || isGlobalModerator || officialTier === 'manager' || officialTier === 'supervisor',
   };
 }
 
-/** The signed-in user as the feed needs to know them. */
+/** The signed-in user's data for the feed. */
 export function useViewer() {
   const userId = useAuthStore((s) => s.userId);
   const { identities } = useNormalizedUserIdentities(userId ? [userId] : []);
@@ -24,7 +24,7 @@ export function useViewer() {
   return { userId, country: person?.country, ...standingOf(person) };
 }
 
-/** The same at the time of a tap, for the many cards of a list: none of them has to follow it. */
+/** Reads the same data at the time of a tap, so that the cards of a list need no subscription. */
 export function viewerNow() {
   const userId = useAuthStore.getState().userId ?? '';
   return { userId, ...standingOf(useIdentityCacheStore.getState().usersById[userId]) };

@@ -1,4 +1,4 @@
-// Three chests, three prices. Whoever cracks one open gets a part of it back, or many times as much.
+// A game with three chests at different prices. Each pays back a part of its price, or a multiple of it.
 
 import { Image } from 'expo-image';
 import { useState } from 'react';

@@ -2,25 +2,25 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
 
-/** The middle, and what it fades through. */
+/** The colour in the middle, and the one towards the edge. */
 const COLORS = {
   common: ['74, 222, 128', '74, 222, 128'],
   rare: ['56, 189, 248', '56, 189, 248'],
   epic: ['192, 132, 252', '192, 132, 252'],
-  // Thin yellow turns green over violet; gold fades through orange.
+  // Transparent yellow looks green on violet, so gold fades to orange.
   super_prize: ['255, 215, 0', '255, 120, 20'],
 } as const;
 
 type Rarity = keyof typeof COLORS;
 
 interface RarityGlowProps {
-  /** An unknown one glows like a common one. */
+  /** Unknown values look like "common". */
   rarity?: Rarity | (string & {});
   size?: number;
   intensity?: number;
 }
 
-/** The soft light behind a prize, in the middle of its parent. */
+/** A soft glow behind a prize, centred in its parent. */
 export const RarityGlow = memo(({ rarity = 'common', size = 200, intensity = 0.8 }: RarityGlowProps) => {
   const [middle, rim] = Object.hasOwn(COLORS, rarity) ? COLORS[rarity as Rarity] : COLORS.common;
   return (

@@ -13,7 +13,7 @@ export const getUnreadNotificationCount = () => apiFetch<unknown>('/me/notificat
 
 export const markNotificationRead = (id: string) => tell(apiPath`/me/notifications/${id}/read`);
 
-/** For whoever taps a notice. Where it was not heard it stays unread, and is marked with the next tap. */
+/** Marks a notice as read when it is tapped. Errors are ignored: it then stays unread until the next tap. */
 export const readNotice = (id: string): void =>
   void markNotificationRead(id).then(
     () => refreshAll([CHAT_QUERY_KEYS.notifications]),

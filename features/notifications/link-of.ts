@@ -2,7 +2,7 @@ import type { NotificationRecord } from '@/shared/wire/notification';
 
 type Notice = Pick<NotificationRecord, 'category' | 'deepLink' | 'payload'>;
 
-/** Where a notification leads: its own link, else to what its category is about. */
+/** The link of a notification. If it has none, it is derived from its category. */
 export function linkOf({ category, deepLink, payload }: Notice): string | undefined {
   if (deepLink) return deepLink;
   const { followerId, senderId, roomId } = payload ?? {};

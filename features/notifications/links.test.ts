@@ -12,7 +12,7 @@ jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
 const push = jest.mocked(router.push);
 const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 
-/** Where an action has led: the route, "room:" and an id, "system:" and an address, or null. */
+/** Where an action has led: a route, "room:" with an id, "system:" with a URL, or null. */
 function whereTo(action: () => void): string | null {
   jest.clearAllMocks();
   action();
@@ -63,6 +63,6 @@ test.each<[Partial<NotificationRecord>, string | undefined]>([
   [{ category: 'withdrawal' }, 'Status: processed'],
   [{ category: 'gift', body: 'In its own words' }, 'In its own words'],
   [{ category: 'warning' }, undefined],
-])('%j reads: %s', (fields, body) => {
+])('describes %j as: %s', (fields, body) => {
   expect(notificationTexts(notification(fields)).body).toBe(body);
 });

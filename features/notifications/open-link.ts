@@ -5,7 +5,7 @@ import { openChat } from '@/lib/navigation';
 
 const SCHEME = 'tavrio://';
 
-/** What is named by one id, and opens by more than a path. */
+/** Links with an id that need more than a path to open. */
 const withId = new Map<string, (id: string) => unknown>([
   ['rooms', (id) => openRoom(id)],
   ['messages', (id) => openChat(id, 'dm')],
@@ -22,7 +22,7 @@ const places = new Map([
   ['cp', '/(tabs)/profile'],
 ]);
 
-/** Opens the address of a notice, whether it is tapped in the list or as it comes. */
+/** Opens the link of a notification, for taps in the list as well as on a toast or push. */
 export function openLink(link: string): void {
   if (!link.startsWith(SCHEME)) {
     openOutside(link);

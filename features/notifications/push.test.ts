@@ -36,7 +36,7 @@ const backend = () =>
 const tokenCalls = ({ calls }: ReturnType<typeof fakeBackend>) =>
   calls.filter(({ path }) => path === '/me/push-token').map(({ method, body }) => [method, body]);
 
-test('a phone is registered by signing in and forgotten by signing out', async () => {
+test('registers the phone at the sign-in, and removes it at the sign-out', async () => {
   const server = backend();
   await signIn('asha');
   await useAuthStore.getState().logout();
@@ -46,7 +46,7 @@ test('a phone is registered by signing in and forgotten by signing out', async (
   ]);
 });
 
-test('who does not allow it, or has signed out meanwhile, is not registered', async () => {
+test('does not register a phone without permission, or after a sign-out meanwhile', async () => {
   const server = backend();
   mockPush.isAllowed.mockResolvedValueOnce(false);
   await signIn('asha');
@@ -59,7 +59,7 @@ test('who does not allow it, or has signed out meanwhile, is not registered', as
   expect(tokenCalls(server).filter(([method]) => method === 'POST')).toEqual([]);
 });
 
-test('a push in the foreground becomes a toast, and a tap opens its subject', async () => {
+test('shows a push in the foreground as a toast, and a tap opens its link', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   setupNotificationHandlers();
   await settle();

@@ -1,4 +1,4 @@
-// Messages that the backend pushes to this phone while nobody looks. Nothing here makes its caller fail.
+// Push notifications. None of these functions ever rejects.
 import { Linking } from 'react-native';
 import { getActiveView } from '@/lib/active-view';
 import { useInAppToastStore } from '@/lib/alert';
@@ -37,12 +37,12 @@ function pushService(): Promise<PushService | null> {
   return service;
 }
 
-/** The token that this phone is reached by; null when the user or the build does not allow it. */
+/** The push token of this phone; null if the user or this build doesn't allow notifications. */
 export async function registerForPushNotifications(): Promise<string | null> {
   const push = await pushService();
   if (!push) return null;
   try {
-    // Newer phones ask for permission only when there is a channel.
+    // Newer Android versions ask for permission only if a channel exists.
     await push.saveChannel(CHANNEL);
     if (!(await push.isAllowed())) return null;
     const projectId = pushProjectId();
@@ -70,7 +70,7 @@ export async function setupPushNotifications(): Promise<void> {
   const userId = session.userId();
   try {
     const token = await registerForPushNotifications();
-    // The user may have signed out while the phone asked for permission.
+    // Meanwhile the user may have signed out.
     if (token && userId !== null && session.userId() === userId) await registerPushTokenWithBackend(token);
   } catch (error) {
     console.warn('Push notification setup failed:', error);
@@ -85,7 +85,7 @@ export async function unregisterPushToken(): Promise<void> {
     registeredToken = null;
     if (token) await apiFetch('/me/push-token', { method: 'DELETE', key: false, body: { token } });
   } catch {
-    // The backend drops a token that no longer works.
+    // The server removes invalid tokens by itself.
   }
 }
 
@@ -109,7 +109,7 @@ async function openPush({ url, deepLink, type }: PushData): Promise<void> {
   }
 }
 
-/** Decides how pushes appear while the application is in front, and opens those that are tapped. */
+/** Handles pushes that arrive in the foreground, and taps on notifications. */
 export function setupNotificationHandlers(): void {
   pushService()
     .then((push) => {

@@ -10,7 +10,7 @@ import { languageRows } from './picker/language-rows';
 
 jest.mock('@/lib/platform/exit-app', () => ({ restartApp: jest.fn() }));
 
-test('a restart into another writing direction waits until the choice is stored', async () => {
+test('saves the choice before it restarts for another writing direction', async () => {
   const stored = later<void>();
   const onConfirm = jest.fn(() => stored.promise);
   const picker = (language: string) => (
@@ -18,7 +18,7 @@ test('a restart into another writing direction waits until the choice is stored'
       <LanguagePicker selectedLanguage={language} onSelectLanguage={() => {}} onConfirm={onConfirm} />
     </QueryClientProvider>
   );
-  // Of all the languages that don't come with the application, the server has texts for one.
+  // Of the languages that must be downloaded, the server has only one.
   const packs = LANGUAGES.map(({ code }) => [
     `HEAD /cdn/v2/i18n/${code}.1.0.0.json`,
     () => ({ status: code === 'ur' ? 200 : 404 }),
@@ -27,7 +27,7 @@ test('a restart into another writing direction waits until the choice is stored'
   await render(picker('ta'));
   await fireEvent.press(await screen.findByLabelText('Urdu'));
   expect(screen.queryByLabelText('Tamil')).toBeNull();
-  // The screens around it follow every tap, but the layout stays until the next start.
+  // The screens around it follow every tap, but the writing direction changes only after a restart.
   await screen.rerender(picker('ur'));
   await fireEvent.press(screen.getByText('Continue'));
   expect(onConfirm).not.toHaveBeenCalled();

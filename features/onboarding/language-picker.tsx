@@ -25,7 +25,7 @@ interface LanguagePickerProps {
   isDownloading?: boolean;
 }
 
-/** The languages of the interface, with a search above and the confirmation pinned below. */
+/** A searchable list of languages, with the button to confirm fixed below it. */
 export function LanguagePicker({
   selectedLanguage,
   onSelectLanguage,
@@ -40,7 +40,7 @@ export function LanguagePicker({
     queryFn: languagesWithTexts,
     placeholderData: () => LANGUAGES.filter(({ code }) => isPackLoaded(code)),
   });
-  // A phone may speak a language that has no texts: it shows English, once that is known.
+  // The phone's language may not be available. Then English is selected, once that is known.
   const selected = isPlaceholderData || offered.some(({ code }) => code === chosen) ? chosen : 'en';
   const bottomInset = useBottomInset();
 
@@ -101,7 +101,7 @@ export function LanguagePicker({
   );
 }
 
-/** The choice is stored first: the restart must find it. */
+/** Waits until the choice has been saved, because the application reads it after the restart. */
 async function restartAfter(confirmation: unknown): Promise<void> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tooLong = new Promise((resolve) => {

@@ -3,7 +3,7 @@ import { useOnboarding } from './gate/use-onboarding';
 
 const GateWindow = onDemand(() => import('./gate/gate-window').then((code) => code.GateWindow));
 
-/** Covers the application until a new user has told what the server needs to know. */
+/** Covers the application until a new user has completed all required steps. */
 export function OnboardingGate({ userId }: { userId: string }) {
   const onboarding = useOnboarding(userId);
   return onboarding.step && <GateWindow userId={userId} onboarding={onboarding} />;

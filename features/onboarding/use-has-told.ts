@@ -6,12 +6,12 @@ import { useAuthStore } from '@/store/auth.store';
 import { stepOwed } from './gate/step-owed';
 
 const TOLD_KEY = 'onboarding_told';
-/** Tells one user of this phone from another, and nobody who it is: it outlives the account. */
+/** Part of the user id. It is stored even after the account was deleted, so it must not identify the user. */
 const markOf = (userId: string) => userId.slice(-5);
 const hasToldAll = (record: OnboardingRecord) => stepOwed(record, false) === null;
 const NOTHING: OnboardingRecord = { needsLanguage: false, needsDateOfBirth: false, needsProfile: false };
 
-/** What the server still wants to know from the user. Who has told all of it once doesn't wait for this at a start. */
+/** The steps that the server still requires. Users who have completed them once don't wait for this. */
 export const onboardingQuery = (userId: string) =>
   queryOptions({
     queryKey: ['onboarding', userId],
@@ -25,15 +25,15 @@ export const onboardingQuery = (userId: string) =>
   });
 
 /**
- * Whether the user has told all that the server wants to know, their age first. Until then they are in no room, and hear
- * none. A server that can't be asked keeps nobody out.
+ * Whether the user has completed all required steps, of which age comes first. Until then they can't enter or
+ * hear a room. If the server can't be reached, this is true.
  */
 export function useHasTold(): boolean {
   const userId = useAuthStore((s) => s.userId);
   const { data, errorUpdateCount } = useQuery({
     ...onboardingQuery(userId ?? ''),
     enabled: userId !== null,
-    // The gate has it renewed.
+    // The gate reloads the query.
     staleTime: Number.POSITIVE_INFINITY,
   });
   return data ? hasToldAll(data) : errorUpdateCount > 0;

@@ -54,12 +54,12 @@ interface PoolGameModalProps {
   roomMembers?: readonly UserIdentity[];
   walletCoins?: number;
   initialMatchId?: string | null;
-  /** Sits down at the match, if it still waits for players. */
+  /** Joins the match if it is still waiting for players. */
   autoJoin?: boolean;
   onClose: () => void;
 }
 
-/** The pool table of a voice room. Closing it leaves the match running. */
+/** The pool table of a voice room. Closing it doesn't end the match. */
 export const PoolGameModal = memo(function PoolGameModal(props: PoolGameModalProps) {
   const { visible, onClose } = props;
   return (
@@ -134,7 +134,7 @@ function Pool({
     },
   });
   const { match, shown: state, result, error, isInGame } = table;
-  // The eight is down, and the result on its way: nobody is to shoot any more.
+  // The eight is pocketed and the result is about to arrive, so nobody may shoot any more.
   const isDecided = !!state?.balls.some(({ type, isPocketed }) => type === 'eight' && isPocketed);
   const isMyTurn = table.isMyTurn && !isDecided;
   const isPlaying = table.isPlaying || isDecided;

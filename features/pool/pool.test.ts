@@ -31,7 +31,7 @@ const stateWith = (balls: PoolBall[], more: Partial<PoolState> = {}) =>
     ...more,
   }) as PoolState;
 
-test('only the own group may be struck first, then the eight', () => {
+test("allows striking only the player's own group first, then the eight", () => {
   const balls = [ball(0, 0.5, 0.5), ball(1, 1, 0.5), ball(9, 1.2, 0.5), ball(8, 1.4, 0.5)];
   expect(Object.keys(illegalBalls(stateWith(balls), 'me')).sort()).toEqual(['8', '9']);
   expect(Object.keys(illegalBalls(stateWith(balls), 'bot_1')).sort()).toEqual(['1', '8']);
@@ -40,11 +40,11 @@ test('only the own group may be struck first, then the eight', () => {
   expect(illegalBalls(stateWith(balls), 'who watches')).toEqual({});
 });
 
-test('the lines of an aim end at the pocket that the ball reaches, and stop at a ball that is not allowed', () => {
+test('the guide lines end at the pocket that the ball reaches, and stop at a forbidden ball', () => {
   const cue = { x: 1, y: 0.635 };
   const corner = POCKETS[5]!;
   const target = ball(1, 1.8, 0.94);
-  // Struck so that it leaves for the corner.
+  // Hit at such an angle that it rolls to the corner.
   const way = Math.atan2(corner.y - target.y, corner.x - target.x);
   const ghost = { x: target.x - 0.057 * Math.cos(way), y: target.y - 0.057 * Math.sin(way) };
   const theta = Math.atan2(ghost.y - cue.y, ghost.x - cue.x);
@@ -56,14 +56,14 @@ test('the lines of an aim end at the pocket that the ball reaches, and stop at a
     pocket: -1,
     blocked: { id: '1' },
   });
-  // At nothing: on from the cushion.
+  // With no ball in the way, the line continues from the cushion.
   const { object, deflection } = guidesOf(cue, 0, [], {});
   expect(object).toBeNull();
   expect(deflection!.from.x).toBeCloseTo(TABLE_W - 0.0285);
   expect(deflection!.from.x - deflection!.to.x).toBeCloseTo(0.35);
 });
 
-test('a turn begins with the cue towards the balls; a lost cue ball waits on its spot', () => {
+test('a turn starts with the cue pointing at the balls, and a pocketed cue ball on its spot', () => {
   const balls = [ball(0, 1, 0.5, true), ball(2, 1.5, 0.2), ball(3, 1.5, 1), ball(4, 0.1, 0.1, true)];
   expect(firstPlacement(balls)).toEqual({ x: TABLE_W / 4, y: 0.635 });
   expect(aimAtBalls({ x: 1, y: 0.6 }, balls)).toBeCloseTo(0);
@@ -75,11 +75,11 @@ test.each([
   [0, -65, 0, 1],
   [130, 0, 1, 0],
   [-13, 26, -0.2, -0.4],
-])('a touch at %p, %p of the large ball is a spin of %p, %p', (dx, dy, x, y) => {
+])("a touch at %p, %p from the ball's centre is a spin of %p, %p", (dx, dy, x, y) => {
   expect(spinAt(dx, dy)).toEqual({ x, y });
 });
 
-test('the cue of an own stroke is seen until somebody else is to shoot', async () => {
+test("the cue of the user's own stroke stays visible until somebody else's turn", async () => {
   const aim = (isOwnTable: boolean) =>
     useAim({
       matchId: 'm',
@@ -101,7 +101,7 @@ test('the cue of an own stroke is seen until somebody else is to shoot', async (
   expect(strike.get()).toBe(0);
 });
 
-test('pipes collect what fell, also in the shot that still runs, in the order in which it fell', () => {
+test('the pipes collect pocketed balls in their order, including those of the running shot', () => {
   const balls = [ball(0, 1, 1, true), ball(1, 1, 1), ball(3, 1, 1, true), ball(8, 1, 1, true), ball(9, 1, 1)];
   expect(pocketedBalls(balls, ['9', '1'])).toEqual({ solids: [1, 3], stripes: [9] });
   const held = inPipeOrder([3], [1, 3]);
@@ -117,7 +117,7 @@ const players = [
 ];
 const people = peopleOf({ match: { players } as TableMatch, players, myUserId: 'me', colors: ['red'] });
 
-test('the cards and pipes name the players and what they have left', () => {
+test('names the players, their groups and their remaining balls', () => {
   const state = stateWith([ball(1, 1, 1), ball(2, 1, 1, true), ball(9, 1, 1)]);
   expect(groupLine(state, 'me')).toBe('Solids · 1 left');
   const open = stateWith([], { players: [{ userId: 'me' }], phase: 'break' });
@@ -128,7 +128,7 @@ test('the cards and pipes name the players and what they have left', () => {
   expect(ownerOf(open, 'stripes', people)).toEqual({});
 });
 
-test('the banner says what is to be done next', () => {
+test('the banner says what to do next', () => {
   const line = (more: object) =>
     turnLine({
       userId: 'me',

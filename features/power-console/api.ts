@@ -1,4 +1,4 @@
-// Every REST call of the console of a country's staff. The server decides who may use which.
+// REST calls for the console of a country's staff. The server checks the permissions.
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce, isSince } from '@/lib/api/deeds';
 import { listOf } from '@/lib/api/json';
@@ -16,7 +16,7 @@ import type {
   TrialCosmetic,
 } from '@/shared/wire/power-console';
 
-/** An endpoint that answers for one country; without a code, for the caller's own. */
+/** For endpoints that return data of one country. Without a code, it is the user's own. */
 const ofCountry =
   <Answer>(path: string) =>
   (country?: string) =>
@@ -26,7 +26,7 @@ export const getPowerConsoleMeta = (country?: string) =>
   getRecord<RegionMeta>(`/power-console/meta${queryOf({ country })}`);
 export const getRegionalStats = (country?: string) =>
   getRecord<RegionStats>(`/power-console/stats${queryOf({ country })}`);
-/** Some servers answer with the bare list. */
+/** Some servers return the list without an object around it. */
 export const listRegionalStaff = ofCountry<{ staff?: RegionalOfficial[] } | RegionalOfficial[]>(
   '/power-console/staff',
 );
@@ -71,7 +71,7 @@ export interface RegionalBan {
   isDeviceBan?: boolean;
 }
 
-/** Bans of a day are counted, and days of a trial add up: what is kept of somebody tells whether a lost answer meant yes. */
+/** A repeated ban or trial would count twice. After a lost response, `look` finds it in the user's record. */
 const actOn = (userId: string, called: 'Ban' | 'Device Ban' | 'Trial', path: string, body: object) =>
   doOnce<ActionReply | undefined>({
     name: `${path} ${JSON.stringify(body)}`,
@@ -79,13 +79,13 @@ const actOn = (userId: string, called: 'Ban' | 'Device Ban' | 'Trial', path: str
     ask: (key) => postOnce(key, path, body),
     async look(since) {
       const { moderationHistory, profile } = await getRegionalUserDossier(userId);
-      // The record may tell of something else that was done since.
+      // The user isn't banned, so the newer entry must be about another action.
       if (called !== 'Trial' && profile?.banStatus?.isBanned === false) return undefined;
       return listOf(moderationHistory).some(({ createdAt }) => isSince(createdAt, since)) ? {} : undefined;
     },
   });
 
-/** The ban of a device has no end, whatever was chosen. */
+/** A device ban is permanent, whatever duration was chosen. */
 export const executeRegionalBan = (userId: string, { isDeviceBan, ...ban }: RegionalBan) =>
   isDeviceBan
     ? actOn(userId, 'Device Ban', apiPath`/power-console/users/${userId}/device-ban`, { reason: ban.reason })
@@ -106,7 +106,7 @@ export const listTrialCosmetics = () =>
     like: { items: [{ name: '', assetKey: '' }] },
   });
 
-/** The caller's own, from every country. */
+/** The user's own requests, from all countries. */
 export const listSupervisorBanRequests = () =>
   apiFetch<{ requests?: BanEscalation[] } | BanEscalation[]>('/power-console/requests');
 

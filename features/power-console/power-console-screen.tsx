@@ -1,4 +1,4 @@
-// The workplace of a country's staff: its people, officials, spenders and rooms, and what waits for a decision.
+// The console for a country's staff: users, officials, top spenders, rooms and open requests.
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { Component, type ErrorInfo, type ReactNode, useEffect, useState } from 'react';
@@ -41,7 +41,7 @@ export function PowerConsoleScreen() {
   const [roleTarget, setRoleTarget] = useState<Citizen | null>(null);
   const [trialTarget, setTrialTarget] = useState<Citizen | null>(null);
   const { data, error, isLoadingError, refetch } = useQuery(regionQuery(country));
-  // The frame stays while another country's record is on its way, or can't be had.
+  // Keeps the previous data on screen while another country loads, or if loading fails.
   const [meta, setMeta] = useState(data);
   if (data && data !== meta) setMeta(data);
   const isUntold = !!meta && isLoadingError;
@@ -178,7 +178,7 @@ interface BoundaryState {
 
 const INTACT: BoundaryState = { hasError: false, error: null };
 
-/** A console that breaks must not take the application down with it. */
+/** A crash in the console must not affect the rest of the application. */
 export class PowerConsoleScreenErrorBoundary extends Component<BoundaryProps, BoundaryState> {
   state = INTACT;
 

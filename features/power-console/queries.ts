@@ -1,4 +1,4 @@
-// What the console loads: of the country that is looked at, which is the caller's own until another is chosen.
+// The queries of the console. `country` is undefined until the user chooses another one than their own.
 import { infiniteQueryOptions, keepPreviousData, queryOptions } from '@tanstack/react-query';
 import type {
   AgencyApplication,
@@ -19,7 +19,7 @@ import { listIn } from './region';
 
 const PAGE_SIZE = 20;
 
-/** Of everything in the console: whatever its staff does may show anywhere in it. */
+/** Covers all queries of the console. Actions invalidate it, because they may change any of its lists. */
 export const CONSOLE_KEY = ['power-console'];
 
 export const regionQuery = (country?: string) =>

@@ -1,4 +1,4 @@
-// Whom somebody has brought to Tavrio, and what that has earned. Both consoles open it.
+// The users that somebody has invited, and the rewards for them. Used by both consoles.
 
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
@@ -22,7 +22,7 @@ interface RecruitedMembersModalProps {
   visible: boolean;
   userId?: string | null;
   onClose: () => void;
-  /** "power-console"; anything else asks as an administrator. */
+  /** "power-console" uses the staff's endpoint. Anything else uses the administrators' one. */
   endpointPrefix?: string;
 }
 
@@ -98,7 +98,7 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
   );
 }
 
-/** The same steps and sums as the inviter reads. */
+/** The same steps and amounts as the inviter sees. */
 function stepsOf(recruit: Recruit): Chip[] {
   const [bound, ...later] = chipsOf(recruit);
   return [recruit.bindRewarded ? bound! : { text: 'Bound Pending', look: 'pending' }, ...later];

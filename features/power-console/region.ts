@@ -1,4 +1,4 @@
-// The console's lists and the rules that hold them together while answers come in any order.
+// Rules and formats for the lists of the console.
 
 import { formatNumber } from '@/lib/formatters';
 import { DAILY_BANS } from '@/shared/staff-rights';
@@ -13,12 +13,15 @@ import type {
 export const bansLeft = (meta?: RegionMeta | null): number =>
   meta?.dailyBans?.remaining ?? meta?.dailyBansRemaining ?? DAILY_BANS;
 
-/** So many days stand for a ban without an end. */
+/** The number of days that stands for a permanent ban. */
 export const FOR_GOOD = 999;
 
 export const regionName = (meta?: RegionMeta | null): string => meta?.countryName || meta?.country || '';
 
-/** A list under its name, or bare; nothing for anything else. */
+/**
+ * Gets the list from a response, either from its field `name` or from the response itself. Anything else
+ * gives an empty list.
+ */
 export function listIn<Row>(answer: unknown, name: string): Row[] {
   const found = Array.isArray(answer)
     ? answer
@@ -29,12 +32,14 @@ export function listIn<Row>(answer: unknown, name: string): Row[] {
 const rowsOf = (answer: CitizensPage): Citizen[] =>
   Array.isArray(answer.items) ? answer.items : listIn(answer, 'users');
 
-/** Pages shift while people recharge: nobody is listed twice, and the latest word on somebody counts. */
+/**
+ * The order changes while users recharge, so two pages may contain the same user. The latest record counts.
+ */
 export const citizensIn = (pages: CitizensPage[]): Citizen[] => [
   ...new Map(pages.flatMap(rowsOf).map((row) => [row._id, row])).values(),
 ];
 
-/** One decimal, a half away from zero. */
+/** Rounds to one decimal. Negative halves are rounded away from zero, too. */
 const rounded = (value: number) => (Math.sign(value) * Math.round(Math.abs(value) * 10)) / 10;
 
 /** "1.3k", "2.5M". */
@@ -46,19 +51,19 @@ export function shortBalance(value?: number | null): string {
   return formatNumber(amount);
 }
 
-/** "1234.6k"; the last zero stays. */
+/** In thousands, always with one decimal: "1234.6k". */
 export function superCoinFlow(stats?: RegionStats | null): string {
   const amount = stats?.circulationSample?.superCoins;
   return amount ? `${rounded(amount / 1_000).toFixed(1)}k` : '0';
 }
 
-/** " • ID: 8492" after a user name. */
+/** User name and id: "@ravi • ID: 8492". */
 export const atLine = ({ username, displayId }: { username?: string; displayId?: string }): string =>
   `@${username ?? ''} ${displayId ? `• ID: ${displayId}` : ''}`.trim();
 
 const NO_BALANCES = { goldCoins: 0, superCoins: 0, diamonds: 0, superDiamonds: 0 };
 
-/** A row for the sheets, from a record that is none. */
+/** Makes a citizen for the modals from a record of another type. */
 export const citizenFrom = (
   id: string,
   person: Partial<Omit<Citizen, '_id'>> | Omit<CitizenProfile, '_id'>,

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { CompactPrankPicker } from './compact-prank-picker';
 
-test('one prank is thrown at a time, also after one that failed', async () => {
+test('throws only one prank at a time, and can throw another one after an error', async () => {
   let fail = () => {};
   const onSelectPrank = jest.fn(
     () => new Promise((_, reject) => (fail = () => reject(new Error('no gold')))),

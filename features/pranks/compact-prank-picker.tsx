@@ -10,14 +10,14 @@ const PAUSE_MS = 800;
 
 interface CompactPrankPickerProps {
   targetName?: string;
-  /** Where the target is on screen: the tray opens near it. */
+  /** Vertical position of the target. The picker opens near it. */
   targetY?: number;
-  /** Awaited; until then, and a moment longer, nothing else can be picked. */
+  /** While its promise is pending, and for a moment afterwards, no other prank can be selected. */
   onSelectPrank: (emoteKey: string) => unknown;
   onClose: () => void;
 }
 
-/** What can be thrown at somebody in a game. */
+/** Selects a prank to throw at another player. */
 export function CompactPrankPicker({ targetName, targetY, onSelectPrank, onClose }: CompactPrankPickerProps) {
   const isBusy = useRef(false);
   const pick = async (key: string) => {
@@ -26,7 +26,7 @@ export function CompactPrankPicker({ targetName, targetY, onSelectPrank, onClose
     try {
       await onSelectPrank(key);
     } catch {
-      // The caller has shown it.
+      // The caller has already shown the error.
     }
     setTimeout(() => {
       isBusy.current = false;

@@ -23,12 +23,12 @@ const FLIGHT = { duration: 650, easing: Easing.bezier(0.25, 0.1, 0.25, 1) };
 const BOUNCE = { stiffness: 266, damping: 13, mass: 1 };
 const HOLD_MS = 1_200;
 const SHRINK = { duration: 300 };
-/** How far above the higher of both ends the throw rises. */
+/** How far the throw rises above the higher one of its two ends. */
 const RISE = 50;
 
 const { width, height } = Dimensions.get('window');
 
-/** A phone counts "left" from the right where the text runs that way: the middle is the same for all. */
+/** In right-to-left languages "left" is measured from the right, so positions are relative to the middle. */
 function fromMiddle(x: number): number {
   'worklet';
   return x - width / 2;
@@ -37,11 +37,11 @@ function fromMiddle(x: number): number {
 interface PrankEmoteOverlayProps {
   activePrank: Prank | null;
   onFinished: () => void;
-  /** The flight and its landing, without the burst. */
+  /** Ends when the prank lands, without the final burst. */
   flightOnly?: boolean;
 }
 
-/** Something thrown from one person at another. */
+/** Animates a prank that one user throws at another. */
 export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false }: PrankEmoteOverlayProps) {
   const progress = useSharedValue(0);
   const burst = useSharedValue(0);
@@ -58,7 +58,7 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
 
   useEffect(() => {
     if (!activePrank) return;
-    // Whatever a newer throw cut short must not end that one.
+    // A callback of an interrupted throw must not end the new one.
     let isCurrent = true;
     const end = () => {
       if (isCurrent) finish();

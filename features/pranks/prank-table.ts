@@ -1,7 +1,9 @@
 import { COMPACT_PRANKS } from '@/shared/pranks';
 import type { Prank } from '@/store/room.store';
 
-/** A prank that a newer server invented flies as a dart, in silence unless it brings its own sound. */
+/**
+ * Unknown pranks from a newer server are shown as a dart. They have no sound, unless the server sends one.
+ */
 export function prankLook({ emoteKey = '', soundAsset }: Prank): { emoji: string; sound: string | null } {
   const known = COMPACT_PRANKS.find(({ key }) => key === emoteKey);
   return {

@@ -26,7 +26,7 @@ interface AvatarEditModalProps {
   onRandomize: () => void;
 }
 
-/** Dresses the cartoon of the profile. Each choice is stored as it is made. */
+/** Edits the profile's cartoon avatar. Each choice is saved at once. */
 export const AvatarEditModal = memo(function AvatarEditModal({ visible, ...props }: AvatarEditModalProps) {
   return visible ? <Wardrobe {...props} /> : null;
 });

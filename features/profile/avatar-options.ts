@@ -1,4 +1,4 @@
-// What the cartoon avatar can be dressed with. The ids are stored as they stand.
+// The parts and colours of the cartoon avatar. Users' records contain the ids, so they must not change.
 import type { AvatarConfig } from '@/shared/cartoon-avatar';
 import type { IconName } from '@/ui/icon';
 
@@ -64,7 +64,7 @@ export const HAT_COLORS = colors({
   'Cloud White': '#F8FAFC',
 });
 
-/** What could lie behind the cartoon. Nobody offers it yet. */
+/** Backgrounds for the cartoon. No screen offers them yet. */
 export const BG_COLORS = colors({
   Transparent: 'transparent',
   Cosmic: '#1e1b4b',

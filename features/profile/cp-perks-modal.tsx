@@ -19,7 +19,7 @@ interface CpPerksModalProps {
   perks?: CpPerk[] | null;
 }
 
-/** What a couple gets, level by level. */
+/** The rewards for couples, by level. */
 export const CpPerksModal = ({ visible, ...props }: CpPerksModalProps) =>
   visible ? <Rewards {...props} /> : null;
 
@@ -63,7 +63,7 @@ function Rewards({ onClose, cpLevel, perks }: Omit<CpPerksModalProps, 'visible'>
   );
 }
 
-/** What kind of thing a reward without a picture is, by its key. */
+/** Icons for rewards without a picture, by a part of their key. */
 const SYMBOLS: [part: string, icon: IconName][] = [
   ['frame', 'person-circle-outline'],
   ['link', 'link'],

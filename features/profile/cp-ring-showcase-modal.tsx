@@ -23,7 +23,7 @@ type Filter = 'all' | 'you_gave' | 'they_gave';
 interface CpRingShowcaseModalProps {
   visible: boolean;
   onClose: () => void;
-  /** Empty for the rings between the owner and everybody. */
+  /** Empty for the owner's rings with all partners. */
   partnerId: string;
   partnerName?: string;
   ownerId?: string;

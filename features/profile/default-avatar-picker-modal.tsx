@@ -43,12 +43,12 @@ const ROWS = [
 interface DefaultAvatarPickerModalProps {
   visible: boolean;
   onClose: () => void;
-  /** May answer later; the dialog closes once it has. */
+  /** The dialog closes once the returned promise has resolved. */
   onSelect: (key: DefaultAvatarKey) => unknown;
   currentKey?: DefaultAvatarKey | null;
 }
 
-/** The eight ready-made pictures for everybody without one of their own. */
+/** The eight built-in profile pictures. */
 export function DefaultAvatarPickerModal({
   visible,
   onClose,
@@ -67,7 +67,7 @@ export function DefaultAvatarPickerModal({
       await onSelect(selected);
       onClose();
     } catch {
-      // The caller tells of it; the choice stays open.
+      // The caller shows the error. The dialog stays open.
     }
     setApplying(false);
   };

@@ -17,13 +17,13 @@ const twoDigits = (part: number) => String(part).padStart(2, '0');
 
 interface DobPickerModalProps {
   visible: boolean;
-  /** "YYYY-MM-DD", or anything else to begin where the picker was left. */
+  /** "YYYY-MM-DD". With any other value the picker keeps its last date. */
   value: string;
   onClose: () => void;
   onConfirm: (date: string) => void;
 }
 
-/** Three columns for a date of birth. Who is too young learns it here. */
+/** Picks a date of birth from three columns, and tells users if they are too young. */
 export function DobPickerModal({ visible, value, onClose, onConfirm }: DobPickerModalProps) {
   const lastYear = new Date().getFullYear() - MIN_AGE;
   const [chosen, setChosen] = useState({ year: lastYear - 2, month: 1, day: 1 });
@@ -105,7 +105,7 @@ interface ColumnProps {
   onSelect: (value: number) => void;
 }
 
-/** Scrolls freely; a tap chooses. It begins with the chosen row in the middle. */
+/** Only a tap selects a row, scrolling doesn't. Opens with the selected row in the middle. */
 function Column({ name, items, selected, onSelect }: ColumnProps) {
   const list = useRef<ScrollView>(null);
   const [start] = useState(() => items.findIndex(({ value }) => value === selected));

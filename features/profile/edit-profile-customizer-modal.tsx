@@ -1,4 +1,4 @@
-// How one appears to others: picture, name, gender, birthday, a few words and a spoken greeting.
+// Edits what others see of the user: picture, name, gender, birthday, bio and voice greeting.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -36,10 +36,13 @@ import { tellSaveFailure } from './edit/save-failure';
 import { showingUser } from './save-profile';
 import { VoiceBioRecorderModal } from './voice-bio-recorder-modal';
 
-/** Stands in the field of those who have written nothing, and is saved with it. */
+/**
+ * The bio field starts with this text if the user has no bio. Saving the form stores it, even if only other
+ * fields were changed.
+ */
 const FIRST_BIO = 'Living the stream life on Tavrio ✨';
 
-/** The server takes no longer one. */
+/** The server refuses longer names. */
 const LONGEST_NAME = 30;
 
 const GENDERS: { value: Gender; label: string }[] = [
@@ -89,7 +92,7 @@ function EditSheet({
 
   const leave = () => (Object.keys(form.changes).length > 0 ? askToDiscard(onClose) : onClose());
 
-  // A new picture is stored at once, whatever becomes of the rest.
+  // A new picture is saved at once, even if the other changes are discarded.
   const upload = <T,>(work: () => Promise<T>) =>
     run(() => work().finally(() => void refreshAll(showingUser(userId))));
   const apply = async (url: string) => onAvatarUploaded?.(url);

@@ -1,4 +1,4 @@
-// Whom one follows, who follows back, and everybody else to be found.
+// Lists the people whom the user follows, the user's followers and friends, and finds others by name.
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -40,7 +40,7 @@ interface FollowersListModalProps {
   onSelectUser?: (userId: string) => void;
 }
 
-/** Every opening begins on the tab that was asked for. */
+/** The key makes each opening start on the requested tab. */
 export const FollowersListModal = ({ visible, initialTab = 'friends', ...props }: FollowersListModalProps) =>
   visible ? <Connections key={initialTab} initialTab={initialTab} {...props} /> : null;
 

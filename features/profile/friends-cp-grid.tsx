@@ -1,4 +1,4 @@
-// The six places for closest friends.
+// The six slots for closest friends.
 
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
@@ -29,16 +29,16 @@ import { nameOf } from './parts/person-row';
 
 export { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-bracelet';
 
-/** In super coins, by place. */
+/** Prices of the slots in super coins. */
 const PRICES = [0, 0, 0, 2_000, 8_000, 16_000];
 
-/** Every cached grid: the other one's changes, too. */
+/** The key of all cached grids: a change affects the partner's grid, too. */
 const GRIDS = [['friends-cp']];
 
 interface FriendsCpGridProps {
   userId: string;
   isOwner: boolean;
-  /** Runs before a partner's profile opens, for a sheet that would lie over it. */
+  /** Called before a partner's profile opens, so that a sheet that would cover it can close. */
   onLeave?: () => void;
 }
 
@@ -51,7 +51,7 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
     enabled: userId !== '',
   });
   const slots = grid.data?.slots;
-  // Of a bond that has ended there is nothing left to ask.
+  // Undefined if the bond has ended meanwhile, which closes the dialog.
   const ending = slots?.find(({ bondId }) => bondId && bondId === endingId);
   const end = useDeed(dissolveFriendCp, {
     changes: GRIDS,
@@ -191,7 +191,7 @@ const FriendCard = ({ slot, partner, onPress, onOptions }: FriendCardProps) => (
 );
 
 interface InviteSheetProps {
-  /** Of the card that was pressed. It chooses the words; the server chooses the place. */
+  /** The slot whose card was pressed. It only affects the texts: the server assigns the slot. */
   slotIndex: number;
   onClose: () => void;
 }

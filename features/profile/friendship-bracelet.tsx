@@ -1,7 +1,7 @@
 import { memo, useId } from 'react';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 
-/** From this level of intimacy on, two closest friends share one. */
+/** Closest friends share a bracelet from this intimacy level. */
 export const FRIENDS_CP_LINK_MIN_LEVEL = 2;
 
 const STRANDS = ['M6 8C14 0 20 0 28 8S42 16 50 8', 'M6 8C14 16 20 16 28 8S42 0 50 8'];
@@ -12,7 +12,7 @@ interface FriendshipBraceletProps {
   height?: number;
 }
 
-/** Two strands that twist around each other and trade their colours. */
+/** Two intertwined strands that swap colours. */
 export const FriendshipBracelet = memo(function FriendshipBracelet({
   width = 56,
   height = 16,

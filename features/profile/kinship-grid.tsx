@@ -1,4 +1,4 @@
-// The kin of somebody, by role, and the places that are left.
+// A user's kin by role, and the free slots.
 
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
@@ -34,7 +34,7 @@ const MAX_FREE_CELLS = 30;
 interface KinshipGridProps {
   userId: string;
   isOwner: boolean;
-  /** Stands beside the partner's on every card. */
+  /** Shown beside the partner's picture on every card. */
   userAvatarUrl?: string | null;
 }
 
@@ -62,12 +62,12 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
       tell('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
   });
   const unlock = () => {
-    // Of a balance that is not known the server judges.
+    // If the balance is unknown, the server decides.
     if ((superCoins ?? price) < price)
       tell('Insufficient Super Coins', `You need ${formatNumber(price)} SC to unlock an extra slot.`);
     else void unlocking.run();
   };
-  // Of a bond that has ended there is nothing left to ask.
+  // Undefined if the bond has ended meanwhile, which closes the dialog.
   const ending = bonds.find(({ bondId }) => bondId === endingId);
   const end = useDeed(dissolveKinship, {
     changes: [queryKey],

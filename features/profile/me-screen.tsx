@@ -1,4 +1,4 @@
-// The own tab: who one is, what one owns, and the ways to everything else.
+// The user's own tab: a summary of their profile, their balances, and links to everything else.
 import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -22,7 +22,7 @@ import { OwnCard } from './me/own-card';
 import { useMe } from './me/use-me';
 import { WalletCard } from './me/wallet-card';
 
-/** The tab bar lies over the end of the screen. */
+/** The tab bar covers this much of the screen's end. */
 const TAB_BAR = 110;
 
 const refresh = (...keys: (readonly unknown[])[]) =>

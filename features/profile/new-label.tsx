@@ -5,12 +5,11 @@ import { ZefaTokens } from '@/ui/theme';
 
 const NEW_FOR_MS = 30 * 86_400_000;
 
-/** Whether an account was made less than thirty days ago. */
 export function isNewUser(createdAt?: string | number | Date | null, now = Date.now()): boolean {
   return !!createdAt && now - new Date(createdAt).getTime() < NEW_FOR_MS;
 }
 
-/** Stands beside the names of those who have just joined. */
+/** Marks new users beside their names. */
 export function NewLabel({ style }: { style?: StyleProp<TextStyle> }) {
   const { t } = useTranslation('common');
   return <Text style={[styles.label, style]}>{t('new')}</Text>;

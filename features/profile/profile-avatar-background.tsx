@@ -17,11 +17,11 @@ const CARTOON = 135;
 interface ProfileAvatarBackgroundProps {
   userId: string;
   isSelf: boolean;
-  /** Null when the caller knows that there is none; left out, it is looked up. */
+  /** Null if the profile has no theme. If undefined, the card loads it. */
   profileTheme?: string | null;
 }
 
-/** The band at the top of a profile: its theme, and the cartoon that its owner has dressed. */
+/** The top of a profile: its theme and the owner's cartoon avatar. */
 export const ProfileAvatarBackground = memo(function ProfileAvatarBackground({
   userId,
   isSelf,

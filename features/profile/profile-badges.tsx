@@ -1,4 +1,4 @@
-// What somebody is and has reached, as badges below the name.
+// The badges below a user's name, and the list of their achievements.
 
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
@@ -44,7 +44,7 @@ interface BadgeRowProps {
   clanTag?: string | null;
   clanTier?: string | null;
   createdAt?: string | number | null;
-  /** Decides in place of `createdAt`. */
+  /** Overrides `createdAt`. */
   isNew?: boolean;
   surface?: 'longProfile' | 'shortProfile';
   onFamilyPress?: () => void;
@@ -100,7 +100,7 @@ export function BadgeRow({
   );
 }
 
-/** They are three times as wide as high. */
+/** The plates are three times as wide. */
 const HIGHEST_PLATE = 46;
 const BADGE_PATH = /^badges\/special\/|\.(?:mp4|webp|png)$/g;
 
@@ -113,7 +113,7 @@ export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: nu
   return <AssetImage uri={assetKey} width={size} height={size} animated={false} />;
 }
 
-/** The achievements of somebody. Nothing stands here without any. */
+/** A user's achievements. Renders nothing if there are none. */
 export function ProfileBadgesSection({ userId }: { userId: string }) {
   const { width } = useWindowDimensions();
   const [selected, setSelected] = useState<UserBadge | null>(null);
@@ -162,7 +162,7 @@ function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }
         <View style={[styles.card, violetToSlate]}>
           <CloseButton onPress={onClose} style={styles.close} />
           <View style={styles.stage}>
-            {/* Shows until the animation plays, and where there is none. */}
+            {/* Shown until the animation plays, or if there is none. */}
             <BadgeIcon assetKey={assetKey} size={150} />
             {film?.format === 'vap' && (
               <ZefaAnimation asset={film} autoPlay loop style={StyleSheet.absoluteFill} />

@@ -20,7 +20,7 @@ interface ProfileVisitorsModalProps {
   onSelectUser: (userId: string) => void;
 }
 
-/** Who has looked at the own profile lately. */
+/** Lists who has recently looked at the user's own profile. */
 export const ProfileVisitorsModal = ({ visible, ...props }: ProfileVisitorsModalProps) =>
   visible ? <Visitors {...props} /> : null;
 

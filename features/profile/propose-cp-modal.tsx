@@ -15,7 +15,7 @@ interface ProposeCpModalProps {
   onClose: () => void;
 }
 
-/** Whom the user may ask to be a couple. They answer in their chat. */
+/** Lists the people whom the user can ask to become a couple. They answer in their chat. */
 export const ProposeCpModal = ({ visible, onClose }: ProposeCpModalProps) =>
   visible ? <Proposal onClose={onClose} /> : null;
 

@@ -1,7 +1,7 @@
 import { env } from '@/config/env';
 import { rebasePublicMediaUrl } from './rebase-public-media-url';
 
-test('public media are asked for where the API is', () => {
+test("loads public media from the API's host", () => {
   Object.assign(env, { apiBaseUrl: 'https://api.test/', publicMediaHost: 'media.test' });
   const here = 'https://api.test/m/public/media/voice/a.m4a?v=2';
   expect(rebasePublicMediaUrl('http://old.test/m/public/media/voice/a.m4a?v=2')).toBe(here);

@@ -1,4 +1,4 @@
-// Sends what the user changed about themselves, and lets every screen that shows them know.
+// Saves changes to the user's own profile, and updates every screen that shows it.
 import { type ProfileChange, updateMyProfile } from '@/features/users/api';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { doOnce } from '@/lib/api/deeds';
@@ -6,7 +6,7 @@ import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 
-/** Keys of whatever shows the user, to themselves and to others. */
+/** Keys of all queries that contain the user's data. */
 export const showingUser = (userId: string) => [
   ...['users-batch', 'user-me', 'rooms', 'bootstrap', 'leaderboards', 'onboarding-self'].map((name) => [
     name,
@@ -14,7 +14,7 @@ export const showingUser = (userId: string) => [
   APP_QUERY_KEYS.user.profile(userId),
 ];
 
-/** Shows it on the user's own screens before their record has been loaded again. */
+/** Updates the cached record, so that the user's own screens show the change before it is loaded again. */
 export function patchOwnRecord(userId: string, change: Partial<PublicUserProfile>): void {
   const patch = (person: PublicUserProfile) => ({ ...person, ...change });
   queryClient.setQueryData<PublicUserProfile[]>(ownRecordKey(userId), (people) => people?.map(patch));
@@ -25,7 +25,7 @@ export function patchOwnRecord(userId: string, change: Partial<PublicUserProfile
 }
 
 export async function saveProfile(userId: string, changes: ProfileChange): Promise<void> {
-  // Saving the same once more changes nothing.
+  // Repeating this request is harmless.
   const ask = () => updateMyProfile(changes);
   try {
     await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask, mayRepeat: 'single' });

@@ -13,7 +13,7 @@ interface ShowcasedRingBadgeProps {
   subtitle?: string;
 }
 
-/** The ring that a profile is proud of. */
+/** The ring that a user has chosen for their profile. */
 export const ShowcasedRingBadge = ({
   ring,
   onPress,
@@ -48,7 +48,7 @@ export const ShowcasedRingBadge = ({
   </Pressable>
 );
 
-/** The ring alone. No screen shows it yet. */
+/** The ring without texts. No screen shows it yet. */
 export const ShowcasedRingMini = ({ ring, onPress }: Pick<ShowcasedRingBadgeProps, 'ring' | 'onPress'>) => (
   <Pressable
     accessibilityRole="button"

@@ -1,4 +1,4 @@
-// Every kind of gift that somebody has been given.
+// All kinds of gifts that a user has received.
 
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';

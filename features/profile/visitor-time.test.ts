@@ -18,7 +18,7 @@ test.each([
   expect(formatVisitorTime(visit, i18n.getFixedT('en', 'profile'), now)).toBe(text),
 );
 
-test('somebody is new for thirty days', () => {
+test('counts an account as new for thirty days', () => {
   const now = Date.parse('2026-05-31T00:00:00Z');
   expect(isNewUser('2026-05-01T00:00:01Z', now)).toBe(true);
   expect(isNewUser('2026-05-01T00:00:00Z', now)).toBe(false);

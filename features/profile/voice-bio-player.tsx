@@ -13,7 +13,7 @@ import { useActive } from '@/ui/use-active';
 import { rebasePublicMediaUrl } from './rebase-public-media-url';
 import { type PlaybackProblem, playbackProblem } from './voice/playback-problem';
 
-/** Heights in percent. */
+/** Heights of the bars, in percent. */
 const WAVE = [35, 55, 80, 95, 65, 45, 70, 90, 100, 85, 60, 75, 90, 65, 45, 30];
 const RED = colors.status.dangerText;
 
@@ -32,7 +32,7 @@ interface VoiceBioPlayerProps {
   onReport?: () => void;
 }
 
-/** The spoken greeting of a profile. A new recording begins a fresh row, whatever became of the last one. */
+/** The voice greeting of a profile. The key resets the player when there is a new recording. */
 export const VoiceBioPlayer = memo(function VoiceBioPlayer(props: VoiceBioPlayerProps) {
   return <Row key={props.url} {...props} />;
 });
@@ -40,12 +40,12 @@ export const VoiceBioPlayer = memo(function VoiceBioPlayer(props: VoiceBioPlayer
 function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlayerProps) {
   const { t } = useTranslation('profile');
   const address = rebasePublicMediaUrl(url);
-  // Nothing is fetched before the first press.
+  // Null until the first press, so that nothing is loaded before.
   const [source, setSource] = useState<string | null>(null);
   const [isStarting, setStarting] = useState(false);
   const [problem, setProblem] = useState<PlaybackProblem | null>(null);
   const player = useSoundPlayer(source);
-  // Elsewhere nothing could stop it.
+  // Playback stops when the row is covered, because the user couldn't stop it there.
   const isSeen = useActive({ allowWithSheet: true });
   const { isPlaying, isLoaded, error } = player;
 
@@ -73,7 +73,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
 
   const press = async () => {
     if (isStarting) return;
-    // The audio of a room belongs to its voices.
+    // In a room, the audio mode is set for its voices and must stay as it is.
     if (!useRoomStore.getState().activeRoomId) await setSafeAudioModeAsync();
     if (source && !problem) return player.toggle();
     setStarting(true);
@@ -128,7 +128,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
           <Icon name={icon} size={38} color={problem ? RED : colors.accent.gold} />
         )}
       </Pressable>
-      {/* The words say that a tap tries again; whoever hears the screen has the button. */}
+      {/* The text says that a tap retries. Screen readers use the button instead. */}
       <Pressable accessible={false} disabled={!problem} onPress={() => void press()} style={styles.grow}>
         <View style={styles.top}>
           <Text numberOfLines={1} style={[styles.grow, styles.title, !!problem && styles.red]}>

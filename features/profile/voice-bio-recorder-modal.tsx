@@ -17,7 +17,9 @@ import { colors, fonts, gradients, spacing } from '@/ui/theme';
 import { patchOwnRecord, showingUser } from './save-profile';
 import { useTake } from './voice/use-take';
 
-/** Lowest height and range of each bar, in percent. They dance; they do not measure. */
+/**
+ * Lowest height and range of each bar, in percent. The bars move by themselves and do not show the volume.
+ */
 const BARS = [
   [20, 60],
   [30, 70],
@@ -32,7 +34,7 @@ interface VoiceBioRecorderModalProps {
   hasExistingBio?: boolean;
 }
 
-/** Records the spoken greeting of a profile. */
+/** Records a voice greeting for the profile. */
 export const VoiceBioRecorderModal = ({ visible, ...props }: VoiceBioRecorderModalProps) =>
   visible ? <Recorder {...props} /> : null;
 

@@ -21,7 +21,7 @@ interface VoiceBioReportModalProps {
   visible: boolean;
   onClose: () => void;
   targetUserId: string;
-  /** Gets whether the recording was taken off. */
+  /** Gets whether the recording was hidden. */
   onReportSuccess?: (isHidden: boolean) => void;
 }
 

@@ -3,7 +3,7 @@ import { listOf } from '@/lib/api/json';
 import { getRecord } from '@/lib/api/methods';
 import type { Quest } from '@/shared/wire/quests';
 
-/** Servers older or newer than this may leave something out. */
+/** Fills in fields that older or newer servers leave out. */
 const whole = (quest: Quest): Quest => ({
   ...quest,
   progress: quest.progress ?? 0,

@@ -21,9 +21,9 @@ it.each([
   [999, '999'],
   [1_000_000, '1M'],
   [2_340_000, '2.3M'],
-])('%i is written %s', (value, text) => expect(shortCount(value)).toBe(text));
+])('formats %i as %s', (value, text) => expect(shortCount(value)).toBe(text));
 
-it('knows a quest by each of its ids, and shows a stranger without words of its own', () => {
+it('recognises each id of a quest, and has default texts for unknown ones', () => {
   expect(viewOf(quest({ id: 'quest_host_1m' }), t)).toMatchObject({
     title: 'Rising Star Broadcaster',
     icon: '🌟',
@@ -31,7 +31,7 @@ it('knows a quest by each of its ids, and shows a stranger without words of its 
   expect(viewOf(quest({}), t)).toMatchObject({ title: 'Milestone Quest', description: '', icon: '🎯' });
 });
 
-it('counts all quests, and filters by what belongs together', () => {
+it('counts all quests, and filters them by category', () => {
   const quests = [
     quest({ completed: true, claimed: true }),
     quest({ completed: true, category: 'clan' }),

@@ -1,5 +1,4 @@
-// How the quests that the application knows are shown. The texts of other languages stand under "<id>_title" and
-// "<id>_desc".
+// Titles, texts and icons of known quests. Translations have the keys "<id>_title" and "<id>_desc".
 
 import type { TFunction } from 'i18next';
 import { formatNumber } from '@/lib/formatters';
@@ -70,7 +69,7 @@ export function chosenBy<Some extends Quest>(filter: QuestFilter, quests: Some[]
   return quests.filter(({ category }) => categories.includes(category));
 }
 
-/** Over all quests, whichever are shown. */
+/** Counts all quests, whatever the filter is. */
 export const summaryOf = (quests: Quest[]) => ({
   completed: quests.filter(({ completed }) => completed).length,
   claimable: quests.filter(({ completed, claimed }) => completed && !claimed).length,

@@ -1,4 +1,4 @@
-// Milestones of the account: what is done, what comes next, and the rewards that wait to be taken.
+// The quests of the account: completed ones, open ones, and rewards to claim.
 
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
@@ -38,7 +38,7 @@ const CHIPS: Record<QuestFilter, { icon: IconName; key: string; text: string }> 
   social: { icon: 'people', key: 'socialClan', text: 'Social & Clan' },
 };
 
-/** What a claimed quest changes elsewhere. */
+/** The queries that a claim changes. */
 const TOUCHED = [['quests'], ['wallet'], ['store-inventory'], ['user-profile']];
 
 const PREVIEWS: Record<string, string> = { frame: 'frame', chat_bubble_skin: 'bubble' };

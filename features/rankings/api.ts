@@ -17,7 +17,7 @@ async function entriesOf<Entry>(path: string): Promise<Entry[]> {
   return listOf((await getRecord<Leaderboard<Entry>>(path)).entries);
 }
 
-/** "blue": who gives; "pink": who is given to. */
+/** "blue" ranks users by the gifts that they sent, "pink" by those that they received. */
 export const getPersonalBoard = (track: 'blue' | 'pink', period: string): Promise<LeaderboardEntry[]> =>
   entriesOf<LeaderboardEntry>(apiPath`/leaderboards/${track}?period=${period}`);
 

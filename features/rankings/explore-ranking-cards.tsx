@@ -1,4 +1,4 @@
-// The ways into the ranking boards: who loves, who gives, who rules.
+// The cards on the home screen that open the leaderboards.
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
@@ -15,7 +15,7 @@ interface RankingCardProps {
   picture: number;
   subtitleColor: string;
   gradient: readonly [string, string];
-  /** Red, green and blue of the rim and the light. */
+  /** Red, green and blue of the border and the glow. */
   glow: string;
   onOpen: () => void;
 }

@@ -26,7 +26,7 @@ afterEach(() => {
   useAuthStore.setState({ userId: null });
 });
 
-it('neither asks nor tells where somebody is who wants to be unknown', async () => {
+it('neither requests nor shows the room of an anonymous user', async () => {
   const entries = [{ ...person('a'), isAnonymous: true }, person('b')];
   const backend = await open('glory', {
     'GET /leaderboards/blue?period=daily': () => ({ body: { entries } }),
@@ -42,7 +42,7 @@ it('neither asks nor tells where somebody is who wants to be unknown', async () 
   expect(await screen.findAllByLabelText('In their own room. Tap to join.')).toHaveLength(1);
   expect(backend.callsOf(PRESENCE).map(({ body }) => body)).toEqual([{ ids: ['b'] }]);
   expect(screen.getByLabelText('Anonymous')).toBeDisabled();
-  // Without a place of one's own, the level stands below, beside one's picture.
+  // Users without a rank see their level and their picture instead.
   expect(await screen.findByText('Level 7 • 900 coins')).toBeVisible();
   await waitFor(() => expect(screen.queryByText('ME')).toBeNull());
 });
@@ -50,14 +50,14 @@ it('neither asks nor tells where somebody is who wants to be unknown', async () 
 it.each([
   ['me', 'b'],
   ['b', 'me'],
-])('finds the own couple, whichever partner one is: %s and %s', async (one, other) => {
+])("finds the user's own couple, whichever partner they are: %s and %s", async (one, other) => {
   const entries = [{ userA: person(one), userB: person(other), cpLevel: 2, intimacyXp: 1500 }];
   await open('love', { 'GET /leaderboards/cp?period=daily&limit=50': () => ({ body: { entries } }) });
   expect(await screen.findByText('#1')).toBeVisible();
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
 });
 
-it('asks for the first board of its category alone, and keeps the chosen period from board to board', async () => {
+it('loads only the first leaderboard of the category, and keeps the chosen period for the others', async () => {
   const board = () => ({ body: {} });
   const backend = await open('glory', {
     'GET /leaderboards/blue?period=daily': board,

@@ -1,4 +1,4 @@
-// The ranking boards of one category: who leads, and where one stands oneself.
+// The leaderboards of one category, with the user's own rank.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -68,7 +68,7 @@ function Boards({ category, onClose }: Omit<LeaderboardModalProps, 'visible'>) {
             onClose={onClose}
           />
         </View>
-        {/* The league shows the viewer's family itself: nobody stands there alone. */}
+        {/* The league has no ranks for single users, and shows the viewer's family itself. */}
         {id !== 'league' && (
           <OwnStanding
             board={id}

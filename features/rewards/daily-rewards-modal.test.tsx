@@ -41,7 +41,7 @@ it.each<[string, Reply, string]>([
   expect(screen.queryByText("Claim Today's Bonus") !== null).toBe(reply.status === 403);
 });
 
-it('calls a day claimed, and not the next one', async () => {
+it('marks a day as claimed when the server says so, but not the next one', async () => {
   let status = { currentStreak: 3, isClaimedToday: false };
   await open({
     [STATUS]: () => ({ body: status }),
@@ -58,7 +58,7 @@ it.each<[object, string | undefined]>([
   [{ saluteCount: 12, allowed: true, alreadySaluted: false }, 'Saluted!'],
   [{ saluteCount: 12, allowed: false }, 'Device Limit Reached'],
   [{ saluteCount: 12, alreadySaluted: true }, undefined],
-])('salutes the winners once, whatever the answer: %j', async (answer, title) => {
+])('applauds the winners only once, whatever the response: %j', async (answer, title) => {
   useDialogStore.setState({ currentDialog: null });
   const winner = { rank: 1, userId: 'u1', displayName: 'Asha', compactSpent: '1M', isAnonymous: true };
   let hasSaluted = false;

@@ -1,4 +1,4 @@
-// Greets who has just joined, with the gift that is already theirs.
+// Welcomes new users, and shows the gift that they have received.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';

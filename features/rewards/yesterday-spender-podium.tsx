@@ -1,4 +1,4 @@
-// The three who gave most yesterday, for everybody to applaud.
+// Yesterday's top three gifters, whom everybody can applaud.
 
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';

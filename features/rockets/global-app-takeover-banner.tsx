@@ -1,4 +1,4 @@
-// A room's rocket has reached the top: told over every room, with the way there.
+// Announces in every room that a rocket has reached the last tier. A tap leads to that room.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -14,7 +14,7 @@ import { Text } from '@/ui/text';
 import { radii } from '@/ui/theme';
 import { springOf } from './super/spring';
 
-/** Only the last tier is told everywhere. */
+/** Only a launch of the last tier is announced everywhere. */
 const TARGET = formatCompactNumber(FALLBACK_TIERS.at(-1)?.targetCoins);
 const HIDDEN = -200;
 const SHOWN_MS = 7_000;
@@ -34,7 +34,7 @@ export function GlobalAppTakeoverBanner({ payload, onJoinRoom, onDismiss }: Glob
     offset.set(
       withTiming(HIDDEN, { duration: SLIDE_MS }, (isComplete) => {
         'worklet';
-        // A newer announcement may have come in between.
+        // The animation is incomplete if a newer announcement has replaced this one.
         if (isComplete) scheduleOnRN(tellDismissed);
       }),
     );

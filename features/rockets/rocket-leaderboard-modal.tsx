@@ -1,4 +1,4 @@
-// Who fuels the room's rocket, and what each launch pays.
+// Today's contributors to the room's rocket, and the winners of each launch.
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -38,7 +38,7 @@ interface RocketLeaderboardModalProps {
   visible: boolean;
   result?: RocketLeaderboardResult | null;
   roomRocketStatus?: RocketStatus | null;
-  /** The tier to begin with, from 0. */
+  /** Index of the tier shown first. */
   initialTierIndex?: number;
   onClose: () => void;
 }
@@ -164,7 +164,7 @@ const Winners = ({ board: { participants, tierName }, tier, onPreview }: Winners
   );
 
 interface TierPillsProps {
-  /** How many tiers were launched; unknown without a status. */
+  /** How many tiers were launched today; undefined without a status. */
   unlocked?: number;
   selected: number;
   onSelect: (index: number) => void;

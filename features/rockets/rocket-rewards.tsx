@@ -1,4 +1,4 @@
-// How the prizes of a tier look. They follow its number, whatever keys the server grants.
+// The artwork of a tier's prizes. It depends only on the tier, not on the keys that the server grants.
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ROCKET_STORE_RIDES, type RocketStoreRide } from '@/shared/room-rocket';
@@ -19,7 +19,7 @@ const cosmetics: readonly RocketTierCosmetics[] = [1, 2, 3, 4, 5].map((tier) => 
   ride: ROCKET_STORE_RIDES[tier]!,
 }));
 
-/** Any number gives a tier that exists. */
+/** Clamps unknown tiers to the nearest existing one. */
 export function rocketCosmeticAssets(tier?: number): RocketTierCosmetics {
   const wanted = Math.round(Number(tier)) || 1;
   return cosmetics[Math.min(5, Math.max(1, wanted)) - 1]!;

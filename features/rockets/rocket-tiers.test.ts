@@ -4,7 +4,7 @@ import { buildRocketRules, calculateISTDiff, FALLBACK_TIERS } from './rocket-tie
 const rules = (tiers: Parameters<typeof buildRocketRules>[0]) =>
   buildRocketRules(tiers, i18n.getFixedT('en', 'rooms'));
 
-test('one line for each tier, with the greatest of its perks', () => {
+test('writes one rule per tier, with its greatest perk', () => {
   const lines = rules(FALLBACK_TIERS);
   expect(lines[0]).toBe(
     'Tier 1 (1,000,000 Coins): Top 3 win Tier 1 Frame, Bubble & Entry plus 80,000 / 60,000 / 40,000 Gold and the same EXP. Everyone else wins 1,000 – 10,000 Gold.',
@@ -27,7 +27,7 @@ test.each([
   ['2026-05-01T18:30:00.000Z', '23:59:59'],
   ['2026-05-01T18:29:59.500Z', '00:00:00'],
   ['2026-05-01T12:00:00.000Z', '06:29:59'],
-])('at %s the day in India has %s left', (now, left) => {
+])('at %s, %s remain until midnight in India', (now, left) => {
   jest.useFakeTimers({ now: new Date(now) });
   expect(Object.values(calculateISTDiff()).join(':')).toBe(left);
   jest.useRealTimers();

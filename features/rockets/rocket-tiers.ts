@@ -1,4 +1,4 @@
-// The day of a room's rocket, in words and in time.
+// Rules and countdown of a room's rocket, which starts again every day at midnight in India.
 
 import type { TFunction } from 'i18next';
 import { formatNumber } from '@/lib/formatters';
@@ -15,7 +15,7 @@ function perkText({ perks = {} }: RocketTier, t: TFunction<'rooms'>): string {
   return perks.pagePinMinutes ? t('rocketPerkPin30m') : '';
 }
 
-/** One line for each tier. */
+/** One rule per tier. */
 export const buildRocketRules = (
   tiers: readonly RocketTier[] | null | undefined,
   t: TFunction<'rooms'>,
@@ -34,7 +34,7 @@ export const buildRocketRules = (
     });
   });
 
-/** What is left of the day in India; 00:00:00 in its last second. */
+/** Time until midnight in India. */
 export function calculateISTDiff(): { hours: string; mins: string; secs: string } {
   const seconds = Math.floor((msToIndiaMidnight(serverNow()) - 1) / 1000);
   return {

@@ -1,4 +1,4 @@
-// The daily mission of a room: its gifts fuel a rocket through five tiers.
+// The daily mission of a room: gifts fuel its rocket through five tiers.
 import { memo, useCallback, useMemo, useState } from 'react';
 import {
   ActivityIndicator,
@@ -37,7 +37,7 @@ const EDGE = 16;
 const GAP = 7;
 const BAR_HEIGHT = 42;
 const BORDERS = 4;
-/** Of the screen's height. */
+/** Share of the screen's height. */
 const MAX_HEIGHT = 0.92;
 const STAGE_HEIGHT = 252;
 const MIN_SCALE = 0.62;
@@ -47,7 +47,9 @@ const heightOf =
   ({ nativeEvent }: LayoutChangeEvent) =>
     tell(Math.round(nativeEvent.layout.height));
 
-/** Shrinks the stage until everything fits the sheet, as far as it may. What is measured does not depend on it. */
+/**
+ * Scales the stage down until the sheet fits on the screen. The scale doesn't affect the measured heights.
+ */
 function useStageScale(padding: number) {
   const [screen, setScreen] = useState(0);
   const [above, setAbove] = useState(0);
@@ -143,7 +145,7 @@ function Mission({ roomId, onClose, rocketStatus }: Omit<RoomRocketModalProps, '
               <View
                 style={[
                   styles.stage,
-                  // A smaller stage still reaches from edge to edge.
+                  // Compensates the scale, so that the stage still fills the whole width.
                   { width: stageWidth / stageScale, marginStart: (stageWidth - stageWidth / stageScale) / 2 },
                   { transform: [{ scale: stageScale }] },
                 ]}
@@ -240,7 +242,7 @@ const styles = StyleSheet.create({
   content: { gap: GAP, paddingHorizontal: EDGE },
   part: { gap: GAP },
   headline: { alignSelf: 'center' },
-  // The sky over the rocket is empty.
+  // Moves the stage up a little, as the artwork is empty above the rocket.
   round: {
     flexDirection: 'row',
     alignItems: 'center',

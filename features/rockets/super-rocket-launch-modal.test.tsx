@@ -30,7 +30,7 @@ async function startRain() {
   await pass(2_200);
 }
 
-test('a bag is claimed once, however often it is touched, and its gold reaches the balance', async () => {
+test('claims a bag only once, however often it is touched, and refreshes the balance', async () => {
   let answer = (_: { success: boolean; goldAwarded?: number }) => {};
   claim.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
   claim.mockRejectedValueOnce(new Error('gone'));
@@ -53,7 +53,7 @@ test('a bag is claimed once, however often it is touched, and its gold reaches t
   expect(getSuperRocketStatus).toHaveBeenCalledTimes(1);
 });
 
-test('the rain can be ended', async () => {
+test('lets the user end the rain early', async () => {
   await startRain();
   await fireEvent.press(screen.getByLabelText('End the rain'));
   expect(screen.getByText(/You grabbed 0 lucky bags .* 0% hit rate/)).toBeOnTheScreen();

@@ -1,4 +1,4 @@
-// A personal drop of the Super Rocket: the launch, ten seconds of falling bags, and what they held.
+// The user's own Super Rocket rain: the launch, ten seconds of falling bags, and the result.
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getSuperRocketStatus } from '@/features/rooms/api';
@@ -13,13 +13,13 @@ const LAUNCH_MS = 2_200;
 
 interface DropProps {
   roomId?: string;
-  /** The coins of fuel that brought it. */
+  /** Fuel, in coins, that unlocked this rain. */
   milestone: number;
   totalRains: number;
   onClose: () => void;
 }
 
-/** Begins anew at every opening. */
+/** Mounts anew for every rain, so that no state is left over. */
 export const SuperRocketLaunchModal = ({ visible, ...props }: DropProps & { visible: boolean }) =>
   visible ? <Drop {...props} /> : null;
 

@@ -1,4 +1,4 @@
-// The one rocket that the gifts of all rooms fuel together, and the rains of lucky bags that it brings.
+// The Super Rocket, which gifts in all rooms fuel together, and the lucky bag rains that it unlocks.
 
 import { Image } from 'expo-image';
 import { useMemo, useState } from 'react';
@@ -31,7 +31,7 @@ export { SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
 
 const HERO_SHAPE = 540 / 576;
 const CONSOLE_SHAPE = 145 / 576;
-/** What stands around the picture: on short phones it gives way, so that the packets below are seen. */
+/** Height of everything around the picture, which shrinks on short phones to keep the bags below visible. */
 const REST_HEIGHT = 400;
 
 interface SuperRocketModalProps {
@@ -149,12 +149,12 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
 }
 
 interface CountdownProps {
-  /** Only minutes and seconds. */
+  /** Shows only minutes and seconds. */
   short?: boolean;
   style: object;
 }
 
-/** Ticks by itself, so that the page around it is not drawn every second. */
+/** A component of its own, so that only this text renders every second. */
 function Countdown({ short, style }: CountdownProps) {
   const left = useEverySecond(timeToLaunchDay);
   return <Text style={style}>{short ? left.slice(3) : left}</Text>;
@@ -211,7 +211,7 @@ function OwnStanding({ standing, paddingBottom, onPress }: OwnStandingProps) {
 }
 
 const styles = StyleSheet.create({
-  // The hero picture begins and ends in this colour.
+  // The colour at the upper and lower edge of the hero picture.
   page: { backgroundColor: '#14062e' },
   bar: {
     flexDirection: 'row',
@@ -254,7 +254,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   fuel: { fontFamily: fonts.displayBold, fontSize: 26, lineHeight: 38, letterSpacing: 1, color: '#ffdf7a' },
-  // Centred like the pictures, its beginning would lie beside the screen.
+  // The page centres its children, which would cut off the start of a wide row.
   path: { alignSelf: 'stretch', flexGrow: 0 },
   track: { gap: 20, paddingHorizontal: 16, paddingTop: 14, paddingBottom: 6 },
   jackpot: { width: 62, alignItems: 'center' },

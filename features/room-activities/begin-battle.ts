@@ -1,10 +1,10 @@
-// The two ways into a battle, from the games of a room.
+// The two ways to start a battle from a room's games.
 import { enterPk, startTeamPk, TEAM_PK_DURATIONS_MIN } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { askBattle } from './pk/ask-battle';
 
-/** Against another room: at once, or when one comes. */
+/** Starts a battle against another room, now or as soon as there is an opponent. */
 export const enterRoomBattle = (roomId: string): Promise<void> =>
   askBattle(roomId, async () => {
     const { status, battle } = await enterPk(roomId);
@@ -17,7 +17,7 @@ const startTeamBattle = (roomId: string, minutes: number): Promise<void> =>
     battle: (await startTeamPk(roomId, minutes)).battle,
   })).catch((error) => showOutcome(error, 'PK Battle', "Couldn't start PK Battle right now"));
 
-/** Between the two halves of the room, for as long as its host likes. */
+/** Starts a battle between the two halves of the room. Asks the host how long it should last. */
 export const chooseTeamBattle = (roomId: string): void =>
   AppAlert.alert('PK Battle length', 'How long should this battle last?', [
     ...TEAM_PK_DURATIONS_MIN.map((minutes) => ({

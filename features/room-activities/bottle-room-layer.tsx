@@ -1,4 +1,5 @@
-// Spin the bottle: the room's seats in a ring around it, and whatever the turn asks for.
+// Spin the Bottle: puts the room's seats in a ring around the bottle, and shows the card for the current
+// turn.
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -21,7 +22,7 @@ import { useBottleSpin } from './bottle/use-bottle-spin';
 
 const NOTICE_MS = 3000;
 const HUB_ROOM = 20;
-/** A name can be read where the frame of the seat below does not reach it. */
+/** Height of a seat's name. Names are hidden if the frame of the seat below would cover them. */
 const NAME_HEIGHT = 18;
 const FRAMED = 1.3;
 
@@ -35,7 +36,7 @@ export interface BottleLayerProps {
   width: number;
   height: number;
   renderSeatItem: (seat: WireSeat, size: number, isNamed: boolean) => ReactNode;
-  /** The seats as they stand without the bottle: an area may be too small for a ring. */
+  /** The seats without the bottle. Shown if the area is too small for a ring. */
   grid: ReactNode;
 }
 
@@ -70,7 +71,7 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
   const mayBegin = isHostOrAdmin && (step === 'idle' || step === 'settled');
   const hubTop = ring.centerY - hubOf(ring) / 2;
   return (
-    // The grid takes the height that it has without the bottle.
+    // The grid keeps the height that it has without the bottle.
     <View style={[styles.layer, leftToRight, { width }, ring.canFit && { height }]}>
       {ring.canFit ? (
         <Ring
@@ -91,7 +92,7 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
         </Pressable>
       )}
 
-      {/* Who only waits sees everybody: the line lies over the bottle's foot. */}
+      {/* For users who only wait, the card covers the bottle's foot and none of the seats. */}
       <View style={[styles.cards, ring.canFit && step === 'choosing' && !isTarget && { bottom: hubTop }]}>
         <TurnCard
           key={spinKey ?? bottle.roundId}
@@ -120,7 +121,7 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
 }
 
 const bottleOf = ({ radius, avatarSize }: BottleRing) => computeBottleSize(radius, avatarSize);
-/** What the bottle turns in. */
+/** Diameter of the circle in which the bottle turns. */
 const hubOf = (ring: BottleRing) => bottleOf(ring) + HUB_ROOM;
 
 interface RingProps extends BottleLayerProps {
@@ -128,7 +129,7 @@ interface RingProps extends BottleLayerProps {
   landedUserId: string | null;
   turned: ReturnType<typeof useBottleSpin>['style'];
   isHinting: boolean;
-  /** For those who may. */
+  /** Only set for users who may spin the bottle. */
   onSpin?: () => void;
 }
 
@@ -143,7 +144,7 @@ function Ring(props: RingProps) {
     !second ||
     Math.hypot(second.cx - first.cx, second.cy - first.cy) >= avatarSize * FRAMED + NAME_HEIGHT;
   return (
-    // The lowest name would reach below the stage.
+    // Moved up, because the lowest name would extend below the stage.
     <View style={[StyleSheet.absoluteFill, styles.layer, isNamed && { top: -NAME_HEIGHT / 2 }]}>
       {positions.map(({ ringIndex, x, y, cx, cy }) => {
         const seat = seats[ringIndex] ?? superSeat;
@@ -222,7 +223,7 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     textAlign: 'center',
   },
-  /** The grid's first row has one seat or two, in the middle. */
+  /** The grid's first row has only one or two seats, in the middle. */
   besideOwner: { position: 'absolute', top: 6, left: 4, maxWidth: '30%' },
   cards: {
     position: 'absolute',

@@ -15,7 +15,7 @@ const event = (id: string, endsIn: number | null, startsAt?: string) => ({
   endsAt: endsIn === null ? undefined : at(endsIn),
 });
 
-test('events end by the clock of the server, and come in the order of their start', () => {
+test("filters events by the server's clock, and sorts them by their start", () => {
   const skew = calculateServerSkew(at(10), NOON);
   const events = [
     event('second', 60, at(-5)),
@@ -28,7 +28,7 @@ test('events end by the clock of the server, and come in the order of their star
   expect(filterActiveEvents(undefined, 0, NOON)).toEqual([]);
 });
 
-test('the chest is always there, after the games and before at most five events', () => {
+test('always includes the chest, after the games and before up to five events', () => {
   const games = [{ matchId: '1', gameType: 'ludo' }, { gameType: 'pool' }, { matchId: '2' }];
   const events = Array.from({ length: 8 }, (_, index) => event(`e${index}`, 60));
   const items = buildCarouselItems({ games, events, serverSkewMs: 0, clientNowMs: NOON });

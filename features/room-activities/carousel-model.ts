@@ -1,4 +1,4 @@
-// What turns on the small carousel at a room's edge: its games, its chest, and the events that run right now.
+// The slides of the small carousel at a room's edge: its matches, its chest, and running events.
 import { useQuery } from '@tanstack/react-query';
 import { EVENTS_ACTIVE_KEY, getActiveEvents } from '@/features/campaigns/api';
 import type { CampaignEvent } from '@/shared/wire/campaign';
@@ -28,7 +28,7 @@ export function calculateServerSkew(serverNow: string | null | undefined, client
   return serverMs === null ? 0 : serverMs - clientNowMs;
 }
 
-/** The events that run now, by their start. One without an end never runs. */
+/** The running events, sorted by their start. Leaves out events without an end. */
 export function filterActiveEvents(events: unknown, skewMs: number, clientNowMs: number): CampaignEvent[] {
   if (!Array.isArray(events)) return [];
   return (events as (CampaignEvent | null)[])
@@ -120,7 +120,7 @@ export const shouldPauseCarousel = (now: {
   isAppActive: boolean;
 }): boolean => now.itemCount <= 1 || now.isUserTouching || now.isModalOpen || !now.isAppActive;
 
-/** The events of the last answer that were running when it came. */
+/** The events that were running when the last response arrived. */
 export function useActiveEventsForCarousel(count = 4): CampaignEvent[] {
   const { data, dataUpdatedAt } = useQuery({
     queryKey: EVENTS_ACTIVE_KEY,

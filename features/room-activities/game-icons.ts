@@ -1,4 +1,3 @@
-/** The picture of each game that rooms offer, by its type. */
 export const GAME_ICONS: Record<string, number> = {
   'blind-date': require('@/assets/games/icons/blind-date.webp'),
   ludo: require('@/assets/games/icons/ludo.webp'),

@@ -50,7 +50,7 @@ beforeEach(() => {
     .updateActiveRoom({ activeRoomId: 'here', wsStatus: 'open', pk: { status: 'idle' } });
 });
 
-test('a phone that was away learns of the battle, unless an event was faster than the answer', async () => {
+test('loads the battle after a reconnect, unless an event was faster than the response', async () => {
   await show();
   expect(screen.queryByLabelText('Room battle scoreboard')).toBeNull();
   let answer = (_: PkState) => {};
@@ -69,7 +69,7 @@ test('a phone that was away learns of the battle, unless an event was faster tha
   expect(held()).toEqual({ status: 'idle' });
 });
 
-test('a battle ends by the clock, sounds once, and goes ten seconds later', async () => {
+test('ends a battle by the clock, plays one sound, and removes it ten seconds later', async () => {
   await hold({ status: 'battle', battle: battle() });
   await show(true);
   expect(screen.getByText('0:05')).toBeTruthy();
@@ -86,7 +86,7 @@ test('a battle ends by the clock, sounds once, and goes ten seconds later', asyn
   expect(held()).toEqual({ status: 'idle' });
 });
 
-test('a running battle is stopped only after a question, a waiting one at once', async () => {
+test('asks before it stops a running battle, and cancels a waiting one at once', async () => {
   mockApi.cancelPk.mockReset().mockRejectedValue(new Error('No.'));
   await hold({ status: 'battle', battle: battle() });
   await show(true);

@@ -1,4 +1,4 @@
-// The room's battle, below its header.
+// The scoreboard of the room's battle, below the header.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';

@@ -29,16 +29,16 @@ export interface FloatingButtonsProps {
   onToggleMusicPlay: () => void;
 }
 
-/** What floats at the room's edge, above its chat bar. */
+/** The buttons that float at the room's edge, above the chat bar. */
 export function RoomFloatingButtons(props: FloatingButtonsProps) {
   const { keyboardOpen, bottom, isModerator } = props;
   const { s, width, height } = useScale();
   const isLowCinema = useLowCinema();
   const hasBattle = useRoomStore((s) => s.pk.status !== 'idle');
-  // With the music's disk, or below a battle's board, the stack would reach up to the seats of a low window.
+  // In a low window, the stack would cover the seats if it also has the music disk, or is below a scoreboard.
   const isLow = height < width * 1.9;
   const isSmall = isLowCinema || (props.isMusicPlaying && isLow) || (hasBattle && height < width * 2.3);
-  // Sixteen seats below the board leave no more than this.
+  // With sixteen seats below the scoreboard, there is no more room than this.
   const isTiny = (isLowCinema || isLow) && hasBattle && isModerator;
   return (
     <View

@@ -15,7 +15,7 @@ jest.mock('./floating/use-room-table-games', () => ({ useRoomTableGames: () => m
 const shown = () => screen.getAllByRole('button')[0]!.props.accessibilityLabel;
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
-test('matches and the chest take turns, and stand still under a sheet', async () => {
+test('shows matches and the chest in turn, and stops under a sheet', async () => {
   jest.useFakeTimers();
   mockGames.push({ matchId: '1', gameType: 'ludo', status: 'active', spectatorCount: 7 });
   const [onSelectGame, onPressHunter] = [jest.fn(), jest.fn()];
@@ -44,7 +44,7 @@ test('matches and the chest take turns, and stand still under a sheet', async ()
   await fireEvent.press(screen.getAllByRole('button')[0]!);
   expect(onPressHunter).toHaveBeenCalled();
 
-  // A card that turns over under the finger opens what the finger came down on.
+  // If the card flips during a press, the slide that was touched opens.
   while (shown() === 'Super Room Chest') await pass(20);
   await pass(3_900);
   expect(shown()).toBe('Game carousel: ludo active');

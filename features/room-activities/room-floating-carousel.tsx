@@ -26,16 +26,16 @@ const DRAG_REACH = 8;
 
 export interface EventsCarouselProps {
   roomId: string;
-  /** The face of the room's chest, which is always the last slide. */
+  /** The slide of the room's chest, which always comes last. */
   chest: ReactNode;
   onSelectGame: (game: RoomGame) => void;
   onPressHunter: () => void;
-  /** Takes its place among the floating buttons; else it floats by itself. */
+  /** Laid out among the floating buttons, instead of floating on its own. */
   inline?: boolean;
   bottomOffset?: number;
 }
 
-/** The matches that run in the room and its chest, taking turns. */
+/** Shows the running matches and the room's chest in turn. */
 export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
   const { roomId, chest, onSelectGame, onPressHunter, inline = false, bottomOffset = 220 } = props;
   const { t } = useTranslation('rooms');
@@ -51,7 +51,7 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
   const { flip, style: turned } = useFlip(HALF_FLIP_MS);
   const lastTurn = useRef(0);
   const touch = useRef({ isPressed: false, isDragged: false });
-  /** Under the finger when it came down: a card that is turning over would show the next one by the time it lifts. */
+  /** The slide that was touched. The card may flip before the finger lifts. */
   const aimedAt = useRef<typeof item>(undefined);
   const isModalOpen = useRoomModalsStore((state) => state.activeSheet !== null);
   const isAppActive = useActive();
@@ -112,7 +112,7 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
             aimedAt.current = undefined;
             handleCarouselItemPress({ item: pressed, onSelectGame, onPressHunter, routerPush: () => {} });
           }}
-          // As high as a match, so that what floats above does not jump with every turn.
+          // As high as a match, so that the buttons above don't move with every slide.
           style={[styles.slide, { minHeight: s(49) + 28 }]}
         >
           {item.kind === 'game' ? <GameCarouselSlide game={item.game} /> : chest}

@@ -1,4 +1,4 @@
-// Every game that can be opened from inside a room, and its battles.
+// Lists all games and battles that can be started in a room.
 import { Image } from 'expo-image';
 import type { ComponentType } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -19,7 +19,7 @@ import { CASUAL_TILES, type HubTile, LUCKY_TILES } from './hub/hub-tiles';
 
 export interface RoomGamesHubModalProps {
   visible: boolean;
-  /** Shows the battles. */
+  /** Whether to show the battles. */
   isOwnerOrAdmin: boolean;
   walletCoins?: number;
   onClose: () => void;
@@ -35,7 +35,7 @@ export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
   const { scale, s } = useScale();
   const styles = getRoomGamesHubModalStyles(scale);
   const paddingBottom = useBottomInset(spacing.xl);
-  /** A game opens with the hub already gone. */
+  /** Closes this list before the game opens. */
   const closeAnd = (open?: () => void) => () => {
     onClose();
     open?.();

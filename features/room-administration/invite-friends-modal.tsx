@@ -25,7 +25,7 @@ interface InviteFriendsModalProps {
   onClose: () => void;
 }
 
-/** Calls friends into the room, and new people into the application. */
+/** Invites friends to the room, and new users to the application. */
 export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsModalProps) {
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(24);
@@ -106,7 +106,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
 }
 
 const styles = StyleSheet.create({
-  // As high as its friends, within the limits of the sheet.
+  // As high as the list of friends, within the limits of the sheet.
   sheet: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
   top: { gap: 10, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 6 },
   search: { flexDirection: 'row' },

@@ -2,7 +2,7 @@ import { inviteUserToSeat } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 
-/** Calls a listener to the stage. They choose whether they come. */
+/** Invites a listener to take a seat. They can decline. */
 export async function inviteToSeat(roomId: string, userId: string): Promise<void> {
   try {
     await inviteUserToSeat(roomId, userId);

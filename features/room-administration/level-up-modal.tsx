@@ -29,7 +29,7 @@ interface RoomLevelUpModalProps {
 const SHOWN_MS = 5_500;
 const SMALL = 0.6;
 
-/** The room has come a level further. */
+/** Celebrates that the room has reached the next level. */
 export const RoomLevelUpModal = ({ visible, event, onClose }: RoomLevelUpModalProps) =>
   visible && event ? (
     <Celebration key={`${event.roomId}:${event.newLevel}`} event={event} onClose={onClose} />

@@ -16,7 +16,7 @@ import { compactAmount } from './supporters/compact-amount';
 jest.mock('expo-video', () => ({}));
 jest.mock('@/features/rooms/api', () => ({ setRoomAdmin: jest.fn() }));
 
-// What is cached would keep the process waiting.
+// Cached queries would keep the test process running.
 afterAll(() => queryClient.clear());
 
 test.each<[Partial<ModerationLogEntry>, string]>([
@@ -28,15 +28,15 @@ test.each<[Partial<ModerationLogEntry>, string]>([
   ],
   [{ action: 'kick_seat', actorRole: 'platform_staff' }, 'Someone (staff) removed a member from a seat'],
   [{ action: 'danced', actorName: 'Asha' }, 'Asha did danced'],
-])('a log entry reads %#', (entry, text) => {
+])('describes log entry %#', (entry, text) => {
   expect(formatModerationLogText(entry as ModerationLogEntry)).toBe(text);
 });
 
-test('how many admins a room may have', () => {
+test("limits the number of admins by the room's level", () => {
   const rooms: Partial<RoomSnapshot>[] = [{}, { level: 0 }, { level: 3 }, { level: 3, adminSlots: 9 }];
   const limits = () => rooms.map((room) => adminLimitOf({ ...room, _id: 'r1' }));
   expect(limits()).toEqual([3, 3, 5, 9]);
-  // Gifts have lifted the level since.
+  // Gifts have raised the level since.
   const roomLevelStats = {
     roomId: 'r1',
     level: 8,
@@ -58,7 +58,7 @@ function enter(roomId: string) {
   useRoomStore.getState().setRoom(room as unknown as RoomSnapshot);
 }
 
-test('a new look is shown unless the room, or its look, is another one by now', async () => {
+test('shows a new look unless the room, or its look, has changed meanwhile', async () => {
   const wear = (theme: string, meanwhile = () => {}) =>
     dress(
       'r1',
@@ -81,7 +81,7 @@ test('a new look is shown unless the room, or its look, is another one by now', 
   expect(held()).toMatchObject({ _id: 'r2', theme: 'holi' });
 });
 
-test('friends who can come at once stand first, and are found by either name', () => {
+test('lists friends who can come at once first, and finds friends by either name', () => {
   const friends = [
     { userId: 'a', username: 'anil', status: 'offline' },
     { userId: 'b', username: 'bina', displayName: 'Nila', status: 'online' },
@@ -93,14 +93,14 @@ test('friends who can come at once stand first, and are found by either name', (
   expect(found(' NIL ')).toEqual(['b', 'a']);
 });
 
-test('the level card believes what is newest, also that there is no next level', () => {
+test('uses the newest numbers for the level card, even if there is no next level', () => {
   const told = { level: 19, lifetimeGiftedValue: 900, nextThreshold: 1000 };
   expect(levelFigures(told, null)).toMatchObject({ percent: 90, remaining: 100, adminSlots: 21 });
   const live = { roomId: 'r1', level: 20, lifetimeGiftedValue: 1200, nextThreshold: null, adminSlots: 22 };
   expect(levelFigures(told, live)).toMatchObject({ level: 20, percent: 100, remaining: 0, next: null });
 });
 
-test('a chat opens by whatever name the server gives its peer', () => {
+test('finds the partner of a chat under any name that servers use for the id', () => {
   const rows = [{ partnerId: 'a' }, { partner: { _id: 'b' } }, { partner: {} }];
   const { friends } = chatsOf({ directMessages: rows as never }, undefined);
   expect(friends.map(({ target }) => target?.targetId)).toEqual(['a', 'b', undefined]);
@@ -113,11 +113,11 @@ test.each([
   [1_500, '1.5K'],
   [999_999, '1000.0K'],
   [2_345_678, '2.3M'],
-])('%p coins read %s', (value, text) => {
+])('formats %p coins as %s', (value, text) => {
   expect(compactAmount(value)).toBe(text);
 });
 
-test('a refused admin is taken back alone: what changed meanwhile stays', async () => {
+test('undoes only the refused change of an admin, and keeps others made meanwhile', async () => {
   const room = {
     _id: 'r1',
     ownerId: 'o',

@@ -80,7 +80,7 @@ export function RoomCreateScreen() {
         />
         <Text style={styles.label}>{t('roomTagsVibe')}</Text>
         <Chips tags={TAGS} chosen={tags} labelOf={(tag) => `#${tag}`} onToggle={form.toggleTag} />
-        {/* A room that stands changes its seats from within, where everybody on them can be seen. */}
+        {/* The seats of an existing room are changed inside it, where the people on them can be seen. */}
         {!hasRoom && (
           <>
             <Text style={styles.label}>{`Seat Layout (${maxSeats} Seats)`}</Text>

@@ -56,7 +56,7 @@ const TAGS = [
   'Birthday Party',
 ];
 
-/** How the room presents itself, for those who may say so; everybody else can read it. */
+/** The room's name, description and the like. Only the owner and moderators can edit them. */
 export function RoomInfoModal({
   visible,
   room,

@@ -24,18 +24,18 @@ interface RoomInfoSheetModalProps {
   roomId: string;
   onClose: () => void;
   onOpenOwnerProfile?: (userId: string) => void;
-  /** The user may change what is said here. */
+  /** Whether the user may edit this information. */
   canEdit: boolean;
 }
 
-/** Some servers wrap what they answer. */
+/** Some servers wrap the record in `data`. */
 function recordIn(answer: RoomInfo | { data?: RoomInfo } | null): RoomInfo {
   const info = answer && 'data' in answer ? answer.data : (answer as RoomInfo | null);
   if (!info?.roomId) throw new ApiError('', 200, 'INVALID_JSON');
   return info;
 }
 
-/** What everybody can know about the room. */
+/** Information about the room for everybody. */
 export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
   const { visible, roomId, onClose, onOpenOwnerProfile, canEdit } = props;
   const { t } = useTranslation('rooms');

@@ -47,10 +47,10 @@ function Settings({ onClose = () => {} }) {
   );
 }
 
-// What is cached would keep the process waiting.
+// Cached queries would keep the test process running.
 afterAll(() => queryClient.clear());
 
-test('a name half typed stays while fifteen people come, mute and go', async () => {
+test('keeps a half-typed name while others in the room come, mute and go', async () => {
   const { setActiveRoom, setRoom, applyRoomEvent } = useRoomStore.getState();
   setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
   setRoom(room);
@@ -82,11 +82,11 @@ test('a name half typed stays while fifteen people come, mute and go', async () 
   );
 
   expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Asha ki meh');
-  // What nobody has touched follows the room.
+  // Fields that the user has not changed follow the room.
   expect(screen.getByDisplayValue('Tea is ready')).toBeTruthy();
 });
 
-test('what was typed is not lost without a question, nor with a save that was refused', async () => {
+test('asks before it discards changes, and keeps them if saving fails', async () => {
   useRoomStore.getState().setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
   useRoomStore.getState().setRoom(room);
   const onClose = jest.fn();

@@ -35,7 +35,7 @@ interface RoomSettingsModalProps {
   isOwner: boolean;
   isRoomAdmin: boolean;
   isOfficial: boolean;
-  /** The owner, or somebody who looks after the whole application. */
+  /** The user is the owner, or an administrator of the application. */
   canManage: boolean;
   isModerator: boolean;
   currentUserId: string | null;
@@ -46,16 +46,16 @@ interface RoomSettingsModalProps {
 
 interface Unsaved {
   changes: object;
-  /** What the room held then. Whatever is written there since is newer. */
+  /** The room's values at that time. A field that has changed since keeps its newer value. */
   over: Record<string, unknown>;
 }
 
-/** What has not reached the server, by user and room: the sheet is closed by then, and has it again when it opens. */
+/** Changes that the server has not accepted yet, by user and room. They reappear when the sheet reopens. */
 const unsaved = new Map<string, Unsaved>();
 
 type Tab = 'settings' | 'admins' | 'subscribers' | 'banned' | 'logs';
 
-/** Everything that the people in charge can set, and everybody can look up. */
+/** The settings and lists of a room. Everybody can read them, and the people in charge can change them. */
 export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const { visible, room, isOwner, canManage, isModerator, currentUserId, onClose, onUpdated } = props;
   const { t } = useTranslation('rooms');
@@ -99,7 +99,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const save = async () => {
     tapFirmly();
     onClose();
-    // Known from now on: whoever hears of a failure may open the sheet before the room is loaded again.
+    // Stored before sending: after an error, the sheet may be reopened before the room has been reloaded.
     const sent = { changes: form.changes, over: record };
     unsaved.set(place, sent);
     const own = {

@@ -29,7 +29,7 @@ interface RoomThemeSelectorModalProps {
 
 const THEMES = ['themes'];
 
-/** The looks that the room can wear, each to be tried on first. */
+/** The themes that the room can use. Each can be previewed first. */
 export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
   props: RoomThemeSelectorModalProps,
 ) {
@@ -56,7 +56,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
       },
     },
   );
-  // A theme's own picture stands in the same place. Of a theme that is not in this catalogue nobody here can tell.
+  // `backgroundUrl` may be the picture of a theme. For themes outside this catalogue, that is unknown.
   const hasOldWallpaper =
     !!room.backgroundUrl &&
     !!themes.data?.some((item) => isCurrentTheme(item, room.theme)) &&

@@ -1,4 +1,4 @@
-/** The chest as pictures, and the coin that stands for its gold. */
+/** Images of the chest and of its gold. */
 export const HUNTER_ASSETS = {
   normal: require('@/assets/hunter/hunter-chest-normal.png'),
   ready: require('@/assets/hunter/hunter-chest-ready.png'),

@@ -29,14 +29,14 @@ const GREY = {
 };
 
 type Palette = typeof LIVELY;
-/** The gradients of this one drawing: two on a page must not share their names. */
+/** Ids of the gradients. They must differ between two chests on the same page. */
 type Fills = Record<'wood' | 'lid' | 'brass' | 'glow', string>;
 
 const STRAPS = [25, 75];
 const RIVETS = [48, 58, 68, 78];
 const LID = 'M10 42V32C10 17 19 10 32 10H68C81 10 90 17 90 32V42Z';
 
-/** Each coin of the heap: where, and how high it lies. */
+/** Positions of the coins on the pile. */
 const COINS = Array.from({ length: 7 }, (_, i) => ({ x: 23 + i * 9, y: 37 - [0, 5, 9][i % 3]! }));
 
 const sparkle = (x: number, y: number, r: number) =>
@@ -154,7 +154,7 @@ function Lid({ variant, ...paint }: Palette & { fills: Fills; variant: ChestVari
   );
 }
 
-/** The room's treasure chest in one of its states: `size` wide, and nine tenths as high. */
+/** The room's treasure chest. Its width is `size`, and its height 90% of that. */
 export const HunterChestArt = memo(function HunterChestArt({
   variant,
   size,

@@ -10,7 +10,7 @@ let mockPlayers = 0;
 jest.mock('expo-audio', () => ({
   useAudioPlayer: () =>
     jest.requireActual('react').useState(() => {
-      // The full chest's sound is loaded first.
+      // The component loads the sound of a full chest first.
       const name = mockPlayers++ % 2 === 0 ? 'full' : 'empty';
       return { seekTo: async () => {}, play: () => mockPlayed.push(name) };
     })[0],
@@ -53,7 +53,7 @@ test.each<[string, HunterOpenedEvent, string[], string]>([
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a tap ends it at once, and a muted room hears nothing', async () => {
+test('a tap closes the animation at once, and a muted room plays no sound', async () => {
   const onDismiss = await open({ reward: 100 });
   await fireEvent.press(screen.getByLabelText('Dismiss chest reward'));
   expect(onDismiss).toHaveBeenCalledTimes(1);

@@ -24,7 +24,7 @@ import { CoinFlight } from './opening/coin-flight';
 import { OutcomeBanner } from './opening/outcome-banner';
 
 const CHEST = 'gifts/animations/gift_treasure_chest_purple';
-/** When the lid of the film flies open. */
+/** When the lid opens in the animation. */
 const REVEAL_MS = 1_300;
 const BANNER_MS = 1_750;
 const COUNT_MS = 1_800;
@@ -42,7 +42,7 @@ async function playFromStart(player: AudioPlayer): Promise<void> {
     await player.seekTo(0);
     player.play();
   } catch {
-    // The chest opens silently.
+    // The chest opens without sound.
   }
 }
 
@@ -75,7 +75,7 @@ function useEntrance() {
   };
 }
 
-/** The room's chest opens, and shows what it held for this user. */
+/** Opens the room's chest and shows what this user has won. */
 export function HunterChestOpeningAnimation({ onDismiss }: { onDismiss: () => void }) {
   const outcome = outcomeOf(useHunterStore((s) => s.hunterOpenedEvent));
   const { reward } = outcome;

@@ -20,7 +20,7 @@ interface HunterStatusSheetProps {
   onClose: () => void;
 }
 
-/** What the room's chest is about, and how far it is today. */
+/** Explains the room's chest, and shows today's progress. */
 export function HunterStatusSheet({ visible, onClose }: HunterStatusSheetProps) {
   const { t } = useTranslation('rooms');
   const record = useHunterStore((s) => s.hunterState);

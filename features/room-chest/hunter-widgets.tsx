@@ -1,4 +1,4 @@
-// The chest where a room shows it in passing.
+// The chest on the room screen.
 import { memo, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -56,7 +56,7 @@ const useStyles = () => {
   return { scale, styles: createHunterChestStyles(scale) };
 };
 
-/** How long the chest still takes, or how many must still sit down. */
+/** The time left, or the number of occupied seats while there are too few. */
 export const HunterCountdownBadge = memo(function HunterCountdownBadge() {
   const { t } = useTranslation('rooms');
   const { styles } = useStyles();
@@ -74,7 +74,7 @@ export const HunterCountdownBadge = memo(function HunterCountdownBadge() {
 
 const BEAT = { duration: 600, easing: Easing.inOut(Easing.ease) };
 
-/** A chest that can be opened beats like a heart while somebody can see it. */
+/** Pulses while the chest can be opened and is visible. */
 function usePulse(isPulsing: boolean, label: string) {
   const size = useSharedValue(1);
   useEffect(() => {
@@ -90,7 +90,7 @@ function usePulse(isPulsing: boolean, label: string) {
   return useAnimatedStyle(() => ({ transform: [{ scale: size.get() }] }));
 }
 
-/** The chest on the room's carousel, which is its button. */
+/** The chest in the room's carousel. The carousel handles the taps. */
 export const HunterCarouselSlide = memo(function HunterCarouselSlide() {
   const { scale, styles } = useStyles();
   const { state } = useChestCountdown();
@@ -107,13 +107,13 @@ export const HunterCarouselSlide = memo(function HunterCarouselSlide() {
 });
 
 interface HunterChestButtonProps {
-  /** From the lower edge of the view around it. */
+  /** Distance from the lower edge of the parent. */
   bottomOffset: number;
   hidden?: boolean;
   onPress: () => void;
 }
 
-/** The chest on its own, for a place without a carousel. */
+/** The chest as a button of its own, for rooms without a carousel. */
 export const HunterChestButton = memo(function HunterChestButton({
   bottomOffset,
   hidden = false,

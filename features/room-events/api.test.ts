@@ -29,16 +29,16 @@ it.each([
   ],
   [() => getMineEvents('subscribed', 50), 'GET /room-events/mine?tab=subscribed&limit=50'],
   [() => unsubscribeRoomEvent('e1'), 'DELETE /room-events/e1/subscribe'],
-  // Ids come from links too: none may lead to another call.
+  // Ids may come from links. None of them may lead to another path.
   [() => getRoomEventById('../users/me?x=1'), 'GET /room-events/..%2Fusers%2Fme%3Fx%3D1'],
   [() => cancelRoomEvent('a/../../b'), 'POST /room-events/a%2F..%2F..%2Fb/cancel'],
-])('asks for what was meant: %#', async (call, request) => {
+])('sends the right request: %#', async (call, request) => {
   const { calls } = fakeBackend({ [request]: anything });
   await call();
   expect(calls.map(({ method, path }) => `${method} ${path}`)).toEqual([request]);
 });
 
-it('sends no call for an id that is none', async () => {
+it('sends no request for an invalid id', async () => {
   const { calls } = fakeBackend({});
   await expect(reportRoomEvent('..')).rejects.toThrow();
   expect(calls).toEqual([]);
@@ -47,16 +47,16 @@ it('sends no call for an id that is none', async () => {
 it.each([
   ['OVERLAP', 'You already have another event scheduled during this time.'],
   ['UNKNOWN', 'Action could not be completed. Please try again.'],
-])('puts the refusal %s in words', (code, text) => expect(formatEventRefusal(code, t)).toBe(text));
+])('translates the refusal %s', (code, text) => expect(formatEventRefusal(code, t)).toBe(text));
 
-it('takes one of two quick taps on a reminder', async () => {
+it('ignores the second tap of a double tap on a reminder', async () => {
   const backend = fakeBackend({ 'POST /room-events/e1/subscribe': () => ({ body: {} }) });
   const event = { id: 'e1', isSubscribed: false } as RoomEvent;
   await Promise.all([toggleSubscription(event), toggleSubscription({ ...event, isSubscribed: true })]);
   expect(backend.calls.map(({ method }) => method)).toEqual(['POST']);
 });
 
-it('switches a reminder off again while the lists are still loaded', async () => {
+it('can turn a reminder off again while the lists are reloading', async () => {
   const list = { items: [{ id: 'e2', isSubscribed: false, subscriberCount: 0 }] } as RoomEventList;
   const queryKey = [...ROOM_EVENT_KEYS.all, 'slow'];
   queryClient.setQueryData(queryKey, list);

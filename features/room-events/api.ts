@@ -1,4 +1,4 @@
-// Events that users host in their own rooms. The server keeps the rules; the texts for its refusals are in "events".
+// REST calls for events that users host in their rooms. The texts for refusals are in the namespace "events".
 import type { TFunction } from 'i18next';
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
@@ -8,7 +8,7 @@ import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-
 
 export { EVENT_TYPES } from '@/shared/room-event-types';
 
-/** Why the server turns a new event or a subscription down. */
+/** The refusal codes for new events and subscriptions. */
 export const EVENT_REFUSAL_REASONS = [
   'NO_OWN_ROOM',
   'ROOM_HAS_PASSWORD',
@@ -31,7 +31,7 @@ export const EVENT_REFUSAL_REASONS = [
 export const ROOM_EVENT_KEYS = {
   all: ['room-events'],
   live: ['room-events', 'live'],
-  /** An empty type stands for all. */
+  /** An empty type means all types. */
   upcoming: (type: string) => ['room-events', 'upcoming', type],
   one: (eventId: string) => ['room-events', 'one', eventId],
   mine: (tab: MineTab) => ['room-events', 'mine', tab],
@@ -57,11 +57,11 @@ export const getUpcomingEvents = ({ type, day, limit, cursor }: UpcomingQuery = 
 export const getMineEvents = (tab: MineTab = 'hosting', limit = 20, cursor?: string) =>
   list('/room-events/mine', { tab, limit, cursor });
 
-// An id may come from a link, and one that is no id fails the call, as every other fault does.
+// Async, so that an invalid id, which may come from a link, rejects instead of throwing.
 export const getRoomEventById = async (eventId: string) =>
   getRecord<RoomEvent>(apiPath`/room-events/${eventId}`);
 
-/** An own event of that name says that a lost answer meant yes: two can't be at the same time. */
+/** After a lost response, `look` finds the event by title and start. Two events can't be at the same time. */
 export const createRoomEvent = (body: NewRoomEvent) =>
   doOnce({
     name: `event ${JSON.stringify(body)}`,
@@ -77,7 +77,7 @@ export const createRoomEvent = (body: NewRoomEvent) =>
     },
   });
 
-/** When these are to be loaded again: what begins or ends moves to another place. */
+/** For `refetchInterval`: the time until one of the events starts or ends, and so moves to another list. */
 export const untilNextChange = (events: readonly RoomEvent[], loadedAt: number): number | false =>
   untilChange(
     events.flatMap(({ status, startsAt, endsAt }) =>
@@ -105,10 +105,10 @@ export const subscribeRoomEvent = async (eventId: string) =>
 export const unsubscribeRoomEvent = async (eventId: string) =>
   del(apiPath`/room-events/${eventId}/subscribe`);
 
-/** The text of a refusal; undefined when its code has none. */
+/** The text for a refusal code; undefined if there is none. */
 export function refusalText(code: string, t: TFunction): string | undefined {
   const name = `refusal_${code}`;
-  // A missing text comes back as its key, with or without the namespace.
+  // For a missing text, `t` returns its key, with or without the namespace.
   const text = t(`events:${name}`, '');
   return text && !text.endsWith(name) ? text : undefined;
 }

@@ -1,4 +1,4 @@
-// Announces an event in one's own room: at once, or at a time of the coming week.
+// Creates an event in the user's room. It starts at once or within a week.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
@@ -21,7 +21,7 @@ interface CreateRoomEventModalProps {
   visible: boolean;
   onClose: () => void;
   onCreated: (event: RoomEvent) => void;
-  /** The first one hosts the event. */
+  /** The event takes place in the first one. */
   ownedRooms: { id: string; roomName: string }[];
 }
 

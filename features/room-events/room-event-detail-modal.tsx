@@ -1,4 +1,4 @@
-// One event, and what the viewer can do with it.
+// Details and actions of one event.
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -24,7 +24,7 @@ interface RoomEventDetailModalProps {
   onClose: () => void;
   onJoin: (roomId: string) => void;
   onToggleSubscribe: (event: RoomEvent) => void;
-  /** After a report, a cancellation or an early end. */
+  /** Called after a report, a cancellation or an early end. */
   onEventUpdated?: () => void;
 }
 
@@ -122,7 +122,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
   );
 }
 
-/** By itself, so that its seconds redraw nothing else. */
+/** A component of its own, so that nothing else renders every second. */
 function LiveTimeBadge({ event }: { event: RoomEvent }) {
   const { t } = useTranslation('events');
   const now = useServerTime();

@@ -14,7 +14,7 @@ import { refreshEventLists, toggleSubscription } from './toggle-subscription';
 
 const leave = () => goBackOrParent('/(tabs)');
 
-/** Where the link to an event leads. */
+/** The screen that links to an event open. */
 export function RoomEventScreen({ eventId = '' }: { eventId: string | undefined }) {
   const { data: event, error } = useQuery({
     queryKey: ROOM_EVENT_KEYS.one(eventId),

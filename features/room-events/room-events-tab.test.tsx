@@ -8,7 +8,7 @@ import { RoomEventCard } from './card/room-event-card';
 import { RoomEventsTab } from './room-events-tab';
 import { rowsOf } from './tab/event-rows';
 
-// Nothing is laid out here; a list that draws all its rows needs no layout.
+// Tests have no layout, so the list is replaced by one that renders all rows without it.
 jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').FlatList }));
 
 const NOW = new Date(2026, 5, 15, 12).getTime();
@@ -50,12 +50,12 @@ describe('a card', () => {
     [event({ start: -9000, status: 'live' }), 'Live now • 00:00'],
     [event({ start: -60 }), /^Today, 11:59/],
     [event({ start: 600, status: 'cancelled' }), 'Cancelled'],
-  ])('says when its event is: %#', async (shown, text) => {
+  ])('shows when its event takes place: %#', async (shown, text) => {
     await render(card(shown));
     expect(screen.getByText(text)).toBeVisible();
   });
 
-  it('follows an event that the host moved, and opens what it shows', async () => {
+  it('updates when the host moves the event, and opens the updated one', async () => {
     await render(card(event({ start: 8 * 3600 })));
     const moved = event({ start: 7 * 3600 });
     await screen.rerender(card(moved));
@@ -64,7 +64,7 @@ describe('a card', () => {
     expect(open).toHaveBeenLastCalledWith(moved);
   });
 
-  it('shows the date once its countdown has run out', async () => {
+  it('shows the date after its countdown has ended', async () => {
     const soon = event({ start: 1 });
     await render(card(soon));
     await screen.rerender(card(soon, NOW + 1000));
@@ -75,14 +75,14 @@ describe('a card', () => {
     ['cancelled', 'asha'],
     ['ended', 'asha'],
     ['scheduled', 'ravi'],
-  ])('of an event that is %s offers no reminder to %s', async (status, userId) => {
+  ])('offers no reminder for an event that is %s to %s', async (status, userId) => {
     useAuthStore.setState({ userId });
     await render(card(event({ status })));
     expect(screen.queryByText('Remind me')).toBeNull();
   });
 });
 
-it('puts live events first, and leaves their heading out when there are none', () => {
+it('lists live events first, and omits their heading if there are none', () => {
   const kinds = (live: RoomEvent[], upcoming: RoomEvent[]) =>
     rowsOf('explore', { live, upcoming, mine: [] }).map((row) =>
       'count' in row ? `${row.section} ${row.count}` : row.kind,
@@ -99,7 +99,7 @@ describe('the tab', () => {
   };
   const nothing = () => ({ body: {} });
 
-  it('leads back from a type of which there is nothing', async () => {
+  it('keeps the filters on screen when a type has no events', async () => {
     await show({
       'GET /room-events/live?limit=50': nothing,
       'GET /room-events/upcoming?limit=50': () => ({ body: { items: [event()] } }),
@@ -111,7 +111,7 @@ describe('the tab', () => {
     expect(await screen.findByText('Big Quiz')).toBeVisible();
   });
 
-  it('tells that it could not load, and loads all of it at one press', async () => {
+  it('shows an error, and reloads all lists with one press', async () => {
     let isBroken = true;
     const answer = () => (isBroken ? { status: 403 } : { body: { items: [event()] } });
     await show({
@@ -124,7 +124,7 @@ describe('the tab', () => {
     expect(await screen.findByText('Big Quiz')).toBeVisible();
   });
 
-  it('creates an event, in words that fit its refusals', async () => {
+  it('creates an event, and explains why the server refuses one', async () => {
     const refusal = { status: 409, body: { code: 'OVERLAP', message: 'No.' } };
     const answers = [refusal, { body: event({ title: 'Tea' }) }];
     const backend = await show({

@@ -1,4 +1,4 @@
-// What people have announced in their rooms, and what one hosts or follows oneself.
+// The events of all rooms, and those that the user hosts or follows.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -46,7 +46,7 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
   const isEmpty = view === 'mine' ? lists.mine.length === 0 : lists.live.length + lists.upcoming.length === 0;
   const create = () => setCreating(true);
   const listed = [...lists.live, ...lists.upcoming, ...lists.mine].find(({ id }) => id === selected?.id);
-  // One that leaves the lists stays as it was last seen.
+  // An event that leaves the lists keeps its last known state.
   if (listed && listed !== selected) setSelected(listed);
   return (
     <AppBackground>
@@ -56,7 +56,7 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
         <LoadingCards />
       ) : isEmpty ? (
         <ScrollView contentContainerStyle={styles.empty}>
-          {/* Else there would be no way back from a type of which there is nothing. */}
+          {/* Without the filters, there would be no way back from a type that has no events. */}
           {view === 'explore' && type !== '' && (
             <View style={styles.filters}>
               <TypeFilters type={type} onType={setType} />

@@ -7,7 +7,7 @@ import { ROOM_EVENT_KEYS, subscribeRoomEvent, unsubscribeRoomEvent } from './api
 
 export const refreshEventLists = () => void queryClient.invalidateQueries({ queryKey: ROOM_EVENT_KEYS.all });
 
-/** Shows on every list and page whether the user is reminded of an event. */
+/** Updates the subscription in all cached lists and events. */
 function showSubscribed(id: string, isSubscribed: boolean): void {
   const change = (event: RoomEvent) =>
     event.id === id && event.isSubscribed !== isSubscribed
@@ -21,20 +21,20 @@ function showSubscribed(id: string, isSubscribed: boolean): void {
 
 const underWay = new Set<string>();
 
-/** Asks to be reminded of an event, or no longer. The second of two quick taps must not undo the first. */
+/** Turns the reminder for an event on or off. Ignores the second tap of a double tap. */
 export async function toggleSubscription({ id, isSubscribed }: RoomEvent): Promise<void> {
   if (underWay.has(id)) return;
   underWay.add(id);
   tapFirmly();
   const ask = isSubscribed ? unsubscribeRoomEvent : subscribeRoomEvent;
   await perform(
-    // Until the lists are loaded again it can be changed back.
+    // Allows the next tap once the server has responded, without waiting for the lists to reload.
     () => ask(id).finally(() => underWay.delete(id)),
     {
       changes: [ROOM_EVENT_KEYS.all],
       failure: [t('events:events')],
       foresee: () => {
-        // Lists on their way are older than this tap.
+        // Lists that are still loading would overwrite this change.
         void queryClient.cancelQueries({ queryKey: ROOM_EVENT_KEYS.all });
         showSubscribed(id, !isSubscribed);
         return () => showSubscribed(id, isSubscribed);

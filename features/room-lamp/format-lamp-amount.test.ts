@@ -12,4 +12,4 @@ it.each([
   [12_500_000, '13M'],
   [999_999_999, '1000M'],
   [1_000_000_000, '1B'],
-])('%i coins read %s', (coins, text) => expect(formatLampAmount(coins)).toBe(text));
+])('formats %i coins as %s', (coins, text) => expect(formatLampAmount(coins)).toBe(text));

@@ -18,7 +18,7 @@ const REACH = 1.5;
 const breathing = (most: number, least: number) =>
   withRepeat(withSequence(withTiming(most, STEP), withTiming(least, STEP)), -1);
 
-/** The light around a lit lantern. It breathes while somebody can see it. */
+/** The glow around a lit lantern. It pulses while it is visible. */
 export function LampGlow({ active, size }: { active: boolean; size: number }) {
   const isSeen = useActive();
   const isOn = active && isSeen;

@@ -84,7 +84,7 @@ export function createRoomLampStyles(scale: number) {
 
 let latest: { scale: number; styles: ReturnType<typeof createRoomLampStyles> } | undefined;
 
-/** Built anew only when the scale changes. */
+/** Creates new styles only if the scale has changed. */
 export function getRoomLampStyles(scale: number) {
   if (latest?.scale !== scale) latest = { scale, styles: createRoomLampStyles(scale) };
   return latest.styles;

@@ -27,9 +27,9 @@ const GLASS = {
   ],
 } as const;
 
-/** The room's lantern: glass between gold, with a flame inside while there is something in it. */
+/** The room's lantern. It has a flame inside if it contains gold. */
 export const Lantern = memo(function Lantern({ size, lit }: { size: number; lit: boolean }) {
-  // Several lanterns on one screen must not share their colours.
+  // Gradient ids must be unique if there are several lanterns on the screen.
   const id = useId().replace(/[^a-z0-9]/gi, '_');
   const gold = `url(#gold${id})`;
   return (

@@ -21,14 +21,14 @@ interface RoomLampSheetProps {
   onClose: () => void;
 }
 
-/** What the room's gifts have left in the lamp, and the way to take it. */
+/** The gold that gifts have added to the room's lamp. The owner can redeem it. */
 export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) {
   const balance = useRoomStore((s) => s.lampBalance);
   const { busy, run } = useDeed(redeemRoomLamp, {
     changes: [APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.room.lamp(roomId)],
     failure: ["Couldn't redeem", 'Please try again.'],
     onDone({ redeemed }) {
-      // The answer may come when the user is in the next room, whose lamp is another.
+      // When the response arrives, the user may already be in another room.
       if (useRoomStore.getState().activeRoomId === roomId) useRoomStore.getState().setLampBalance(0);
       AppAlert.alert('Lamp redeemed', `${formatNumber(redeemed)} Gold Coins were added to your wallet.`);
     },

@@ -9,7 +9,7 @@ import { getRoomLampStyles } from './lamp-styles';
 import { Lantern } from './lantern';
 import { RoomLampSheet } from './room-lamp-sheet';
 
-/** A share of every gift of the room, for its owner to take. */
+/** Collects a share of all gifts in the room for its owner. */
 export const RoomLamp = memo(({ roomId, isOwner }: { roomId: string; isOwner: boolean }) => {
   const balance = useRoomStore((s) => s.lampBalance);
   const [isOpen, setOpen] = useState(false);

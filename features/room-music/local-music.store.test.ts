@@ -50,25 +50,25 @@ test.each<[string, number, () => void, string | undefined, number]>([
   expect(library()).toMatchObject({ positionMs, isPlaying: true });
 });
 
-test('the last song to go takes the playing with it', () => {
+test('stops playing when the last song is removed', () => {
   for (const id of queue()) library().removeTrack(id);
   expect(library()).toMatchObject({ tracks: [], currentIndex: 0, isPlaying: false });
 });
 
-test('a song is not added twice, under whatever id', () => {
+test('does not add a song twice, even with a new id', () => {
   library().addTracks([song('a'), song('new', { title: 'b' }), song('live', { title: 'b', size: 9 })]);
   expect(queue()).toEqual(['a', 'b', 'c', 'live']);
   expect(JSON.parse(storage.getString(LOCAL_MUSIC_STORAGE_KEY) ?? '')).toHaveLength(4);
 });
 
-test('the file brings back lost songs whose files are still there', async () => {
+test('restores lost songs from the file if their own files still exist', async () => {
   jest.mocked(musicFiles.readQueue).mockResolvedValue(JSON.stringify([song('b'), song('d'), song('gone')]));
   jest.mocked(musicFiles.exists).mockImplementation(async (uri) => !uri.includes('gone'));
   await hydrateLocalMusicFromFile();
   expect(queue()).toEqual(['a', 'b', 'c', 'd']);
 });
 
-test('what cannot be read is an empty library, and old server copies are forgotten', () => {
+test('treats an unreadable library as empty, and drops expired server copies', () => {
   for (const text of ['{"id":1}', 'not json']) {
     storage.set(LOCAL_MUSIC_STORAGE_KEY, text);
     jest.spyOn(console, 'warn').mockImplementation(() => {});

@@ -1,4 +1,4 @@
-// The songs that this phone can play into a room, and the one that it plays. They belong to the phone, not to an account.
+// The phone's songs for rooms, and the state of the player. They belong to the phone, not to the user.
 import { create } from 'zustand';
 import {
   type LocalMusicTrack,
@@ -17,15 +17,15 @@ export {
 interface LocalMusicState {
   tracks: LocalMusicTrack[];
   currentIndex: number;
-  /** This phone wants the current song to play. */
+  /** Whether the current song should be playing on this phone. */
   isPlaying: boolean;
-  /** The player waits for the song's data. */
+  /** The player is waiting for data. */
   isBuffering: boolean;
-  /** Of the current song, in milliseconds. */
+  /** Position in the current song. */
   positionMs: number;
   /** 0 when unknown. */
   durationMs: number;
-  /** The latest wish to go to another place of the song; each has a higher number than the one before. */
+  /** The latest request to seek. Each has a higher id. */
   seekRequest: { id: number; ms: number } | null;
   isRepeat: boolean;
   /** From 0 to 100. */
@@ -53,7 +53,7 @@ const FROM_START = { positionMs: 0, durationMs: 0 };
 
 const keyOf = ({ title, size }: LocalMusicTrack) => `${title}:${size ?? 0}`;
 
-/** Where the current song stands after another has moved. */
+/** The index of the current song after another one was moved. */
 function afterMove(current: number, from: number, to: number): number {
   if (current === from) return to;
   if (from < current && current <= to) return current - 1;
@@ -70,7 +70,7 @@ export const useLocalMusicStore = create<LocalMusicState>()((set, get) => {
     if (tracks.length === 0) return;
     const next = isRepeat ? currentIndex : (currentIndex + by + tracks.length) % tracks.length;
     set({ currentIndex: next, isPlaying: true, ...(!isRepeat && FROM_START) });
-    // The players only notice another song by themselves.
+    // The players only react to a new song, so the same one must be rewound.
     if (next === currentIndex) requestSeek(0);
   };
   return {
@@ -137,7 +137,7 @@ export const useLocalMusicStore = create<LocalMusicState>()((set, get) => {
   };
 });
 
-/** Settles when the songs that only the file knows are back. Never fails. */
+/** Restores songs that exist only in the backup file. Never rejects. */
 export const hydrateLocalMusicFromFile = (): Promise<void> =>
   mergeFromFile(
     () => useLocalMusicStore.getState().tracks,

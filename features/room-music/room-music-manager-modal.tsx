@@ -1,4 +1,4 @@
-// Where a user looks after the phone's songs and decides what the room hears.
+// Manages the phone's songs, and plays them in the room.
 
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
@@ -25,7 +25,7 @@ interface RoomMusicManagerModalProps {
   visible: boolean;
   roomId: string;
   currentMusic?: RoomMusic | null;
-  /** May decide what the room hears. */
+  /** Whether the user may control the room's music. */
   isHostOrAdmin: boolean;
   onClose: () => void;
   onSynced?: () => unknown;
@@ -54,10 +54,10 @@ function OpenManager(props: RoomMusicManagerModalProps) {
   const [isPickerOpen, setPickerOpen] = useState(false);
   const others = othersPlaying(currentMusic, myUserId);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another queue has another next song
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed queue may have another next song
   useEffect(cancelInFlightPreload, [tracks]);
 
-  /** Tells the room of the song that is current now. */
+  /** Tells the room about the current song. */
   const announce = async (isWanted: boolean) => {
     if (!isHostOrAdmin || !roomId) return;
     const current = library().tracks[library().currentIndex];
@@ -207,7 +207,7 @@ function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
         )}
       </Pressable>
       {side('play-skip-forward', 'Next song', onNext)}
-      {/* Keeps the play button in the middle. */}
+      {/* Balances the button on the other side, so that the play button stays in the middle. */}
       <View style={styles.balance} />
     </View>
   );

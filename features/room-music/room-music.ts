@@ -1,4 +1,4 @@
-// Playing songs of this phone to a room: every step changes the phone's library first, then tells the room.
+// Plays the phone's songs in a room. Each function first changes the local player, then tells the room.
 import { AppAlert } from '@/lib/alert';
 import { useLocalMusicStore } from './local-music.store';
 import { alertSyncError, announceSong, remindToSit } from './playback/announce';
@@ -8,7 +8,7 @@ export { takeQueue } from './playback/queue-holder';
 const library = () => useLocalMusicStore.getState();
 const currentSong = () => library().tracks[library().currentIndex];
 
-/** Plays or pauses the current song, whatever anybody else plays. */
+/** Plays or pauses the current song, even if another user is playing music. */
 export async function toggleRoomMusicPlayback(roomId: string): Promise<void> {
   const song = currentSong();
   if (!song || !roomId) return;
@@ -23,19 +23,19 @@ export async function toggleRoomMusicPlayback(roomId: string): Promise<void> {
   }
 }
 
-/** A song has ended: the next one begins, or the same one again. */
+/** Starts the next song, or the same one again on repeat. */
 export async function advanceRoomMusic(roomId: string, _userId?: string | null): Promise<void> {
   const { tracks, currentIndex, isRepeat, setCurrentIndex, requestSeek } = library();
   if (tracks.length === 0) return;
   const next = isRepeat ? currentIndex : (currentIndex + 1) % tracks.length;
   setCurrentIndex(next);
   useLocalMusicStore.setState({ positionMs: 0, durationMs: 0, isPlaying: true });
-  // The players only notice another song by themselves.
+  // The players only react to a new song, so the same one must be rewound.
   if (next === currentIndex) requestSeek(0);
   await announceSong(roomId, tracks[next], true);
 }
 
-/** The phone cannot play the current song. */
+/** Handles a song that this phone can't play. */
 export async function handleMusicPlaybackFailure(
   roomId: string,
   _userId?: string | null,

@@ -1,4 +1,4 @@
-// Copies of songs on the server, made once and good for some hours.
+// Uploads songs to the server. Each copy can be used for some hours.
 import { getNetworkStateAsync, NetworkStateType } from 'expo-network';
 import { uploadRoomMusic } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
@@ -12,7 +12,7 @@ type OnUploaded = (songId: string, url: string, at: number) => void;
 
 interface UploadOptions {
   onProgress?: (stage: string, fraction?: number) => void;
-  /** Nobody waits for it: no dialog tells of a failure. */
+  /** Shows no dialog if the upload fails. */
   isSilent?: boolean;
   signal?: AbortSignal;
   isForced?: boolean;
@@ -53,7 +53,7 @@ async function upload(
   }
 }
 
-/** Gives the song's address on the server; null when it has none. */
+/** Gives the song's URL on the server; null if the upload fails. */
 export function ensureTrackUploaded(
   roomId: string,
   song: LocalMusicTrack,
@@ -83,7 +83,7 @@ async function isOnCellular(): Promise<boolean> {
   }
 }
 
-/** Uploads the song after the current one ahead of time. Nobody calls it yet. */
+/** Uploads the next song in advance. Not used yet. */
 export async function preloadNextTrackUpload(
   roomId: string,
   currentIndex: number,

@@ -7,7 +7,7 @@ import { useLocalMusicStore } from './local-music.store';
 import { takeQueue } from './room-music';
 import { useRoomMusicMixer } from './use-room-music-mixer';
 
-/** Plays nothing, but knows what it would play. */
+/** A fake mixer that only records what it would play. */
 const mockMixer = {
   canAttach: true,
   song: null as string | null,
@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the volume chosen for the music outlives everything that the speaker does', async () => {
+test('keeps the chosen music volume when the speaker is muted or its volume changes', async () => {
   const { unmount } = await play();
   expect(mockMixer).toMatchObject({ song: 'one', isOn: true, gain: 0.4 });
   audioSourceRegistry.setMasterVolume(1);
@@ -86,7 +86,7 @@ test('the volume chosen for the music outlives everything that the speaker does'
   await unmount();
 });
 
-test("a host's mute pauses the music, says so once, and its end takes the music up again", async () => {
+test('pauses the music with one notice when a host mutes the user, and resumes it afterwards', async () => {
   const { unmount } = await play();
   mockMixer.positionMs = 30_000;
   await act(async () => setRoom(true));
@@ -98,7 +98,7 @@ test("a host's mute pauses the music, says so once, and its end takes the music 
   await unmount();
 });
 
-test('a lost connection keeps the place in the song, and the mixer is put back as soon as it can be', async () => {
+test('keeps the position when the connection is lost, and attaches the mixer again as soon as possible', async () => {
   const { rerender, unmount, result } = await play();
   expect(result.current).toBe(true);
   mockMixer.positionMs = 42_000;
@@ -107,7 +107,7 @@ test('a lost connection keeps the place in the song, and the mixer is put back a
   mockMixer.canAttach = false;
   await rerender({ ready: true });
   await act(async () => jest.advanceTimersByTime(1200));
-  // The microphone of a muted user may not open before its voice can be kept out.
+  // A muted user's microphone must stay closed until the mixer can filter out the voice.
   expect([mockMixer.isOn, result.current]).toEqual([false, false]);
   mockMixer.canAttach = true;
   await act(async () => jest.advanceTimersByTime(500));
@@ -133,7 +133,7 @@ describe('at the end of a song', () => {
     await unmount();
   });
 
-  test('the player on the screen has the say while there is one', async () => {
+  test('does not start the next song while a player on the screen does it', async () => {
     const giveBack = takeQueue();
     const { unmount } = await play();
     await act(async () => mockMixer.end());

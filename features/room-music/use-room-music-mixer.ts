@@ -1,4 +1,4 @@
-// Drives the mixer that puts the current song into this phone's microphone track.
+// Mixes the current song into this phone's microphone track.
 import { useEffect, useRef, useState } from 'react';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { AppAlert } from '@/lib/alert';
@@ -25,7 +25,7 @@ const LONG_RETRY_MS = 3000;
 
 const library = () => useLocalMusicStore.getState();
 
-/** The room plays what this user's phone plays. */
+/** Whether the room's music comes from this phone. */
 export function useIsPlayingRoomMusicHere(userId: string): boolean {
   const isNamed = useRoomStore(({ room }) => {
     const music = room?.syncedMusic;
@@ -43,7 +43,7 @@ function applyGain(): void {
 
 function useGain(): void {
   const volume = useLocalMusicStore((s) => s.volume);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the gain reads the volume itself
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `applyGain` reads the volume itself
   useEffect(applyGain, [volume]);
   useEffect(
     () =>
@@ -59,12 +59,12 @@ function useGain(): void {
 
 interface MixerInputs {
   userId: string;
-  /** Connected to the room's voices. */
+  /** Connected to the room's voice channel. */
   ready: boolean;
   isMicMuted: boolean;
 }
 
-/** Gives whether the music goes out through the microphone, which then stays open for a muted user. */
+/** True while music is sent through the microphone, which then stays open even for a muted user. */
 export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): boolean {
   useMusicInStep(userId);
   const isHere = useIsPlayingRoomMusicHere(userId);
@@ -91,7 +91,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     AppAlert.alert('Music Paused', 'Music publishing was paused because your seat was muted by the host.');
   }, [isSeatMuted, isSilenced]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a song that has ended is started again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `attempt` and `restarts` run it again
   useEffect(() => {
     if (!isOn || !uri) {
       const position = Math.round(musicMixer.getPositionMs());
@@ -146,7 +146,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
   }, [isHere, seekRequest]);
 
   const onEnded = useEvent(() => {
-    // Only a song that was playing can end, and only once.
+    // Only a loaded song can end, and the mixer may report its end twice.
     if (!loaded.current) return;
     loaded.current = null;
     const { activeRoomId } = useRoomStore.getState();
@@ -168,6 +168,6 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     };
   }, []);
 
-  // Until the mixer is in place nothing would keep a muted user's voice out of the open microphone.
+  // Before the mixer is attached, an open microphone would also send the voice of a muted user.
   return isOn && isAttached;
 }

@@ -1,4 +1,4 @@
-// The day's tasks belong to the user: they are the same in every room.
+// REST calls for the daily tasks. They belong to the user, and are the same in every room.
 import { apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { getRecord } from '@/lib/api/methods';

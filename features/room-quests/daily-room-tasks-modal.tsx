@@ -23,7 +23,7 @@ import { TaskPanel } from './parts/task-panel';
 
 const TASKS_KEY = ['room-tasks'];
 const POLL_MS = 15_000;
-/** What a claim changes. */
+/** The queries that a claim invalidates. */
 const CHANGED = [TASKS_KEY, APP_QUERY_KEYS.user.wallet];
 const GOLD = formatNumber(LAMP_GOLD);
 
@@ -35,11 +35,11 @@ interface DailyRoomTasksModalProps {
 interface Won {
   gold: number;
   title?: string;
-  /** What the week's chest held besides. */
+  /** Additional gold from the weekly chest. */
   chest?: number;
 }
 
-/** What the user can do in rooms today, and the lamp that waits for who does it all. */
+/** The tasks that the user can do in rooms today, and the lamp as a reward for all of them. */
 export const DailyRoomTasksModal = ({ visible, onClose }: DailyRoomTasksModalProps) =>
   visible ? (
     <RoomSheet

@@ -19,7 +19,7 @@ import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
 import { TaskPanel } from './parts/task-panel';
 
 const POLL_MS = 15_000;
-/** Its reward comes with the theme. */
+/** The reward of this task includes a theme. */
 const THEME_TASK = 'followers_3';
 
 interface DerizedTasksModalProps {
@@ -28,7 +28,7 @@ interface DerizedTasksModalProps {
   onClose: () => void;
 }
 
-/** What the owner of a new room does once, to make it a place to be. */
+/** One-time tasks that help the owner of a new room to set it up. */
 export const DerizedTasksModal = memo(({ visible, ...props }: DerizedTasksModalProps) =>
   visible ? (
     <QuestScreen onClose={props.onClose}>
@@ -60,7 +60,7 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
   const figures = query.data && figuresOf(query.data);
 
   const goTo = (place: QuestPlace) => {
-    // One sheet at a time: the next one opens only after this one has closed.
+    // Only one sheet can be open at a time.
     onClose();
     if (place === 'settings') openRoomSheet('settings');
     if (place === 'theme') openRoomSheet('themes');

@@ -27,12 +27,12 @@ const POLL_MS = 15_000;
 interface GeniesBountyModalProps {
   visible: boolean;
   roomId: string;
-  /** Decides over what the server says of the viewer. */
+  /** Takes precedence over the server's answer. */
   isOwner?: boolean;
   onClose: () => void;
 }
 
-/** The week's gifts climb a ladder, and its owner and their partners share what lies on it. */
+/** Gifts raise the room's tier during the week. Its owner and their partners share the reward. */
 export const GeniesBountyModal = memo(({ visible, ...props }: GeniesBountyModalProps) =>
   visible ? (
     <QuestScreen onClose={props.onClose}>
@@ -52,7 +52,7 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
   const query = useQuery<BountyStatus>({
     queryKey: bountyKey(roomId),
     queryFn: () => getGeniesBounty(roomId),
-    // A new week begins with its first second.
+    // Reloads just after the week ends, if that is earlier.
     refetchInterval: () => Math.min(POLL_MS, msToIndiaWeekEnd(serverNow()) + 1_000),
   });
   const [tab, setTab] = useState<Tab>('squad');

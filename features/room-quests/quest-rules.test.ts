@@ -26,11 +26,11 @@ it.each([
   ['day_2', 'follows', 'person-add'],
   ['room_photo', undefined, 'image'],
   ['visit', 'roomVisits', 'sparkles'],
-])('the sign of %s, which counts %s, is %s', (id, metric, icon) => {
+])('the icon of %s with the metric %s is %s', (id, metric, icon) => {
   expect(taskIconFor({ id, metric })).toBe(icon);
 });
 
-it('puts rewards that wait first and those that were taken last', () => {
+it('sorts unclaimed rewards first and claimed ones last', () => {
   const task = (state: string, target: number) =>
     ({
       id: `${state} ${target}`,
@@ -56,11 +56,11 @@ it.each([
   ['2026-01-11T00:00:00.000', '23h 59m 59s left'],
   ['2026-01-11T23:59:59.500', '0h 0m 0s left'],
   ['2026-01-12T00:00:00.000', '6d 23h 59m left'],
-])('at %s in India the week has %s', (time, left) => {
+])('at %s in India, %s remain of the week', (time, left) => {
   expect(getCountdownToSundayIST(Date.parse(`${time}+05:30`))).toBe(left);
 });
 
-it('takes only a room at the top for one at the top', () => {
+it('has a next tier for every room that is not at the last one', () => {
   expect(nextTierOf({})).toMatchObject({ level: 1, ownerCoinReward: 114_000 });
   expect(nextTierOf({ achievedLevel: 18 })).toMatchObject({ level: 19, ownerCoinReward: 51_300_000 });
   expect(nextTierOf({ achievedLevel: 20, nextTier: null })).toBeNull();

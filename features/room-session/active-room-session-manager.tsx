@@ -9,7 +9,7 @@ import { sendRoomMessage } from './session/sender';
 import { useRoomSound } from './session/use-room-sound';
 import { OpeningSign } from './ways/opening-sign';
 
-/** Keeps the active room alive wherever the user is in the application. Mounted once, for good. */
+/** Keeps the active room connected on all screens. Mounted once, and never unmounted. */
 export function ActiveRoomSessionManager() {
   const roomId = useRoomStore((s) => s.activeRoomId);
   const roomSessionId = useRoomStore((s) => s.roomSessionId);
@@ -25,7 +25,7 @@ export function ActiveRoomSessionManager() {
   const isWelcome = hasToken && hasTold;
   const visit = roomId && roomSessionId && userId && isWelcome ? { roomId, roomSessionId, userId } : null;
   useRoomSound(visit !== null);
-  // Every visit has a connection of its own: nothing of one can reach the next.
+  // The key gives each visit a connection of its own, so that nothing of one can reach the next.
   return (
     <>
       {visit && <RoomConnection key={`${roomSessionId} ${userId}`} {...visit} />}

@@ -1,4 +1,4 @@
-// The whole way of a room: store, session and sandbox together, over real sockets. Ravi holds this phone.
+// Tests store, session and sandbox together, over real sockets. This phone belongs to Ravi.
 
 import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native';
@@ -34,7 +34,7 @@ let sandbox: Sandbox;
 let world = '';
 let isOnline = true;
 let hasSockets = true;
-/** Answers to these paths are held back by a test. */
+/** Responses to this path are held back by a test. */
 let late: { path: string; until: Promise<void> } | null = null;
 /** Messages of this type never reach the server. */
 let lost = '';
@@ -50,7 +50,7 @@ class PhoneSocket extends NodeSocket {
         headers,
       },
     );
-    // A refused connection is told by `onclose` as well.
+    // `onclose` reports a refused connection as well.
     this.on('error', () => {});
   }
 
@@ -84,7 +84,7 @@ function holdBack(path: string) {
   };
 }
 
-/** A new world, in which Ravi has the application open. */
+/** Creates a new world in which Ravi has opened the application. */
 async function start(name: string) {
   world = name;
   isOnline = hasSockets = true;
@@ -102,7 +102,7 @@ async function start(name: string) {
       <ActiveRoomSessionManager />
     </QueryClientProvider>,
   );
-  // Sockets do not wait for tests: the component is drawn as on a phone.
+  // Sockets don't wait for `act`, so the component renders as it does on a phone.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const control = (path: string, input: object) => anybody.call('POST', `/sandbox/${path}`, input);
   const lounge = rooms['Sunset Lounge']!;
@@ -134,7 +134,7 @@ async function start(name: string) {
   };
 }
 
-/** What the room's screen does when no room is active. */
+/** Does what the room's screen does when no room is active. */
 async function enter(roomId: string): Promise<void> {
   const snapshot = await getRoom(roomId);
   store().setActiveRoom({ activeRoomId: roomId, roomName: snapshot.roomName });
@@ -151,14 +151,14 @@ async function sit(roomId: string, seatIndex: number) {
   store().setRoom(await takeSeat(roomId, seatIndex), userId);
 }
 
-test('a muted microphone stays off, whatever happens in the room', async () => {
+test('keeps a muted microphone off, whatever happens in the room', async () => {
   const { ravi, asha, lounge, server, control, cut, end } = await start('mute');
   await enter(lounge);
   await sit(lounge, 7);
   expect(store().isMicMuted).toBe(false);
   const seat = () => server(lounge).seats.find(({ userId }) => userId === ravi.userId)!;
 
-  // The server learns of it last: every answer until then speaks of an open microphone.
+  // The server doesn't get the new state yet, so its responses still say that the microphone is on.
   const old = await getRoom(lounge);
   lost = 'MIC_STATE';
   await store().setMicMuted(true);
@@ -195,12 +195,12 @@ test('a muted microphone stays off, whatever happens in the room', async () => {
   await end();
 });
 
-test('the room knows whether the microphone is off, whenever and by whatever it was closed', async () => {
+test('tells the server about a muted microphone, even if it was muted before the seat was given', async () => {
   const { ravi, lounge, server, end } = await start('told');
   await enter(lounge);
   const seat = () => server(lounge).seats.find(({ userId }) => userId === ravi.userId);
 
-  // Pressed before the server has given the seat: it hears of no microphone without one.
+  // Muted before the server has given the seat. Until then, it ignores the state of the microphone.
   const release = holdBack('/take');
   const sitting = sit(lounge, 7);
   await store().setMicMuted(true);
@@ -214,7 +214,7 @@ test('the room knows whether the microphone is off, whenever and by whatever it 
   await end();
 });
 
-/** The store shows this room and nothing else. */
+/** Expects the store to show this room, and nothing of another one. */
 function expectOnly(
   roomId: string,
   server: { seats: { seatIndex: number; userId: string | null }[]; description: string },
@@ -260,7 +260,7 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
       await store().optimisticTakeSeat(7, ravi.userId);
       const taking = takeSeat(lounge, 7)
         .then((answer) => store().setRoom(answer, ravi.userId))
-        // The request itself may come after the room was left.
+        // The request may fail because the room was left first.
         .catch(() => {})
         .then(() => store().rollbackTakeSeat(saved, null, false, true));
       return async () => {
@@ -281,7 +281,7 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
       return release;
     },
   ],
-])('another room is opened %s: nothing of the old one is seen in it', async (moment, prepare) => {
+])('shows nothing of the old room when another one is opened %s', async (moment, prepare) => {
   const phone = await start(moment.replaceAll(' ', '-'));
   const { ravi, lounge, other, server, say, end } = phone;
   await enter(lounge);
@@ -293,7 +293,7 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
   await until(() => store().activeRoomId === other && isSettled());
   expectOnly(other, server(other));
   await finish?.();
-  // By the time this is answered, everything released before has arrived.
+  // When this request is answered, everything that was released before has arrived.
   await getRoom(other);
   await until(() => isSettled() && !server(lounge).occupants.has(ravi.userId));
   expectOnly(other, server(other));
@@ -301,19 +301,19 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
   await end();
 });
 
-test('after a lost connection the room is as it is now, and every typed line has come once', async () => {
+test('shows the current state after a lost connection, and each sent line exactly once', async () => {
   const { asha, lounge, server, say, cut, end } = await start('lost');
   await enter(lounge);
   const listener = await asha.socket(`/ws/rooms/${lounge}`);
 
-  // Only the socket is gone: the line goes by request.
+  // Only the socket is down, so the line is sent by REST.
   hasSockets = false;
   await cut(lounge);
   await sendRoomLine(lounge, { text: 'By request' });
   hasSockets = true;
   await until(isSettled);
 
-  // Everything is gone: the user is told, and the line is not said later.
+  // The whole network is down, so sending fails, and the line must not be sent later.
   isOnline = false;
   await cut(lounge);
   await expect(sendRoomLine(lounge, { text: 'By nobody' })).rejects.toThrow('Network');
@@ -342,7 +342,7 @@ test.each([
   ['after it had begun', true],
   ['before it began', false],
 ])(
-  'a video whose state was asked for %s, and that was stopped meanwhile, stays stopped',
+  'does not bring back a video that was stopped meanwhile, if its state was requested %s',
   async (_, isEarly) => {
     const { asha, lounge, control, end } = await start('video');
     await enter(lounge);
@@ -391,7 +391,7 @@ test.each<[string, string, (phone: Phone) => Promise<unknown>]>([
     'Room Switched',
     ({ ravi, other }) => ravi.socket(`/ws/rooms/${other}?deviceId=other`),
   ],
-])('who %s is out, and does not return by itself', async (reason, title, happen) => {
+])('does not return by itself to the room for a user who %s', async (reason, title, happen) => {
   const phone = await start(reason.replaceAll(' ', '-'));
   await enter(phone.lounge);
   await happen(phone);
@@ -402,7 +402,7 @@ test.each<[string, string, (phone: Phone) => Promise<unknown>]>([
   await phone.end();
 });
 
-test('a sign-out inside a room leaves nothing to the next user', async () => {
+test('leaves no data to the next user after a sign-out inside a room', async () => {
   const { ravi, asha, lounge, server, say, end } = await start('sign-out');
   await enter(lounge);
   await sit(lounge, 7);

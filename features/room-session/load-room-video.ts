@@ -1,10 +1,10 @@
 import { getRoomWatchStateApi } from '@/features/rooms/watch-api';
 import { useRoomStore } from '@/store/room.store';
 
-/** Loads the video that the active room watches. Fails when the server does not answer. */
+/** Loads the video that the active room is watching. Rejects if the request fails. */
 export async function loadRoomVideo(roomId: string): Promise<void> {
   const { roomSessionId: asking } = useRoomStore.getState();
-  // A video may begin and end while the question is under way: no comparison of before and after would tell.
+  // Comparing the videos before and after the request is not enough: one may have begun and ended in between.
   let isOvertaken = false;
   const stop = useRoomStore.subscribe(({ watchState }, { watchState: before }) => {
     isOvertaken ||= watchState?.videoId !== before?.videoId;

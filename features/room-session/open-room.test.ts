@@ -52,7 +52,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the last room asked for is opened, and the old one is left once', async () => {
+test('opens the last of several requested rooms, and leaves the old one only once', async () => {
   let refuse = (_error: Error) => {};
   mockGetRoom.mockImplementationOnce(() => new Promise((_, reject) => (refuse = reject)));
   const toB = openRoom('B');
@@ -66,7 +66,7 @@ test('the last room asked for is opened, and the old one is left once', async ()
   expect(mockRouter.push.mock.calls).toEqual([['/room/C']]);
 });
 
-test('a sign-out on the way to a room opens it to nobody', async () => {
+test('opens no room if the user signs out meanwhile', async () => {
   let userId: string | null = 'me';
   const before = { ...session };
   connectSession({ ...before, userId: () => userId });
@@ -86,21 +86,21 @@ test.each<[string, ConstructorParameters<typeof ApiError>, string | null]>([
   ['closed to the banned', ['No', 403, 'BANNED'], 'You have been banned from this room.'],
   ['of somebody blocked', ['No', 403, 'BLOCKED_BY_YOU'], 'Unblock the host to enter their room.'],
   ['closed after a kick', ['Try again in 4 min.', 403, 'KICKED_TEMP'], 'Try again in 4 min.'],
-])('a room that is %s leaves the user where they are', async (_name, error, message) => {
+])('keeps the user in the old room if the new one is %s', async (_name, error, message) => {
   mockGetRoom.mockRejectedValue(new ApiError(...error));
   expect(await openRoom('B')).toBe(false);
   expect(useDialogStore.getState().currentDialog?.message).toBe(message);
   expect([store().activeRoomId, sent.length]).toEqual(['A', 0]);
 });
 
-test('a locked room asks for its PIN while the old one goes on', async () => {
+test('asks for the PIN of a locked room while the old room stays active', async () => {
   mockGetRoom.mockRejectedValue(new ApiError('Wrong password', 403));
   expect(await openRoom('B', { password: 12, from: 'search' })).toBe(true);
   expect(mockRouter.push).toHaveBeenCalledWith('/room/B?from=search');
   expect([store().activeRoomId, useDialogStore.getState().currentDialog]).toEqual(['A', null]);
 });
 
-test('a slow room shows its screen while the old one goes on', async () => {
+test('shows the screen of a slow room while the old room stays active', async () => {
   mockGetRoom.mockImplementation(() => new Promise<never>(() => {}));
   const opening = openRoom('B');
   await jest.advanceTimersByTimeAsync(1500);
@@ -108,7 +108,7 @@ test('a slow room shows its screen while the old one goes on', async () => {
   expect([store().activeRoomId, mockRouter.push.mock.calls]).toEqual(['A', [['/room/B']]]);
 });
 
-test('a voice connection that never ends cannot hold the user', async () => {
+test('enters the next room even if the old voice connection never ends', async () => {
   const never = () => new Promise<never>(() => {});
   leaveSeat.mockImplementation(never);
   registerActiveVoiceDisconnect(never);
@@ -119,7 +119,7 @@ test('a voice connection that never ends cannot hold the user', async () => {
   expect(store()).toMatchObject({ activeRoomId: 'B', isSeated: false });
 });
 
-test('who has gone back from the screen of a room is not taken into it later', async () => {
+test('does not enter a room after the user has gone back from its screen', async () => {
   let isWanted = true;
   let ended = () => {};
   registerActiveVoiceDisconnect(() => new Promise<void>((resolve) => (ended = resolve)));
@@ -131,7 +131,7 @@ test('who has gone back from the screen of a room is not taken into it later', a
   expect(store().activeRoomId).toBeNull();
 });
 
-test('a room that was left is marked, so that its screen does not enter again', async () => {
+test('marks a room as left, so that its screen does not enter it again', async () => {
   registerActiveVoiceDisconnect(() => sent.push({ type: 'voice ended' }));
   const leaving = teardownRoom();
   expect(teardownRoom()).toBe(leaving);
@@ -140,7 +140,7 @@ test('a room that was left is marked, so that its screen does not enter again', 
   expect(sent).toEqual([{ type: 'voice ended' }, { type: 'LEAVE_ROOM', roomId: 'A' }]);
 });
 
-test('the active room is shown again, without asking anybody', async () => {
+test('shows the active room again without sending a request', async () => {
   store().setMinimized(true);
   const unregister = [registerRoomScreen('A'), registerRoomScreen('A')];
   unregister[0]!();
@@ -156,7 +156,7 @@ test('the active room is shown again, without asking anybody', async () => {
   expect(mockGetRoom).not.toHaveBeenCalled();
 });
 
-test('a game of the active room can be asked for again', async () => {
+test('opens a game of the active room again after it was closed', async () => {
   for (const _ of [1, 2]) {
     await openRoom('A', { autoGame: 'ludo', matchId: 't1' });
     jest.advanceTimersByTime(1_000);
@@ -166,12 +166,12 @@ test('a game of the active room can be asked for again', async () => {
   expect(second).not.toBe(first);
 });
 
-test.each(['..', '.'])('"%s" is no room', async (id) => {
+test.each(['..', '.'])('rejects "%s" as a room id', async (id) => {
   expect(await openRoom(id)).toBe(false);
   expect(mockGetRoom).not.toHaveBeenCalled();
   expect(mockRouter.push).not.toHaveBeenCalled();
 });
-test('an id from a link stays one part of the address', async () => {
+test('escapes an id from a link in the route', async () => {
   await openRoom('a/../b?c');
   expect(mockRouter.push).toHaveBeenCalledWith('/room/a%2F..%2Fb%3Fc');
 });

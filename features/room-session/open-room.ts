@@ -1,4 +1,4 @@
-// The one way into a room, for every screen.
+// Opens rooms. All screens enter a room through this file.
 import './session/services';
 import './ways/teardown';
 import { getRoom } from '@/features/rooms/api';
@@ -36,13 +36,13 @@ export {
 export { takeSeatWish } from './ways/seat-wish';
 export { typedPinFor } from './ways/typed-pin';
 
-/** A slow answer must not keep anybody out. */
+/** A slow response must not keep the user waiting any longer. */
 const PRECHECK_MS = 1500;
 
 let lastSwitch = 0;
 let switches: Promise<unknown> = Promise.resolve();
 
-/** Ids come from links too: one that is no id names no room. */
+/** Ids can come from links, so they may be invalid. */
 function isRoomId(roomId: string): boolean {
   try {
     return apiPath`/${roomId}` !== '';
@@ -51,19 +51,19 @@ function isRoomId(roomId: string): boolean {
   }
 }
 
-/** The ticket for its voices, as soon as the room's first frame does not wait for it. */
+/** Requests the token for the room's voice connection in advance, but after the first frame. */
 function prewarm(roomId: string): void {
   const userId = session.userId();
   afterFrame(() => {
     try {
       if (userId && session.userId() === userId) roomServices.prewarmMediaToken(roomId, userId);
     } catch {
-      // The voice connection asks again.
+      // The voice connection will request it again.
     }
   });
 }
 
-/** True when a room screen is shown; false when the room refuses, or another one was opened meanwhile. */
+/** True once a room screen is shown. False if the room refuses, or another one was opened meanwhile. */
 export async function openRoom(roomId: string, parameters?: RouteParameters): Promise<boolean> {
   return switchToRoom(roomId, parameters);
 }
@@ -84,7 +84,7 @@ export async function switchToRoom(
 
   if (activeRoomId === roomId) {
     showAgain(roomId);
-    // A game that was closed there opens again only by an address that differs from the last one.
+    // The added time makes the route unique. Otherwise, a game that was closed there would not open again.
     returnToRoomScreen(parameters.autoGame ? roomRoute(roomId, { ...parameters, asked: Date.now() }) : route);
     return true;
   }
@@ -98,7 +98,7 @@ export async function switchToRoom(
   try {
     const checked = await precheck(roomId, pin);
     if (isOvertaken()) return false;
-    // Who turns round at its door goes back into the room whose screen it takes the place of.
+    // If the user does not enter after all, `insteadOf` leads back to the room whose screen is replaced.
     const insteadOf = isRoomInFront(activeRoomId) ? activeRoomId : null;
     if (checked === 'pin') {
       noteTypedPin(roomId, null);
@@ -107,7 +107,7 @@ export async function switchToRoom(
     }
     if (checked && 'title' in checked) return refuse(checked);
     if (!checked) {
-      // A slow room may still want its PIN, or nobody: its screen waits for the answer, and the old room goes on.
+      // The slow room may still refuse. Its screen waits for the response, and the old room stays active.
       showRoomScreen(roomRoute(roomId, { ...parameters, insteadOf }));
       return true;
     }
@@ -119,13 +119,13 @@ export async function switchToRoom(
   }
 }
 
-/** Away from the door of a room: into the one whose screen it has taken the place of, where that still goes on. */
+/** Leaves a room's screen without entering. Returns to the room whose screen it replaced, if possible. */
 export function turnBack(insteadOf: string | undefined): void {
   if (insteadOf && insteadOf === useRoomStore.getState().activeRoomId) void openRoom(insteadOf);
   else goBackOrParent('/(tabs)');
 }
 
-/** Only the last room asked for is opened, and none to the next user of this phone. */
+/** The returned function is true once another room has been requested, or the user has changed. */
 function beginSwitch(): () => boolean {
   lastSwitch += 1;
   const ticket = lastSwitch;
@@ -147,14 +147,14 @@ async function moveInto(
   return true;
 }
 
-/** For a room's screen that the room has let in while another one goes on: leaves that one for it. */
+/** For the screen of a room that has let the user in while another one is active. Leaves that one first. */
 export async function enterFromAnother(
   room: RoomSnapshot,
   password: string | null,
   isStillWanted: () => boolean,
 ): Promise<void> {
   if (getMountedRoomCount() > 1) {
-    // A link has put it on top of the other room's screen.
+    // A link has opened this screen on top of the other room's.
     await openRoom(room._id, { pin: password });
     return;
   }
@@ -187,7 +187,7 @@ function showAgain(roomId: string): void {
   if (exitedRoomId === roomId) setExitedRoomId(null);
 }
 
-/** Whether the room would let the user in, before the old one is left. Null when that is not known in time. */
+/** Checks whether the room would let the user in, before the old one is left. Null if that stays unknown. */
 async function precheck(
   roomId: string,
   password: string | null,

@@ -7,8 +7,8 @@ export interface RoomLine {
 }
 
 /**
- * Sends a typed line to the room's chat: over the socket, or by request while that is down. Fails when both do.
- * "sent" went over the socket, where it may still be refused or get lost.
+ * Sends a typed line to the room's chat: over the socket, or by REST while that is closed. Rejects if both
+ * fail. "sent" means that it went over the socket, where it may still be refused or get lost.
  */
 export async function sendRoomLine(
   roomId: string,

@@ -7,7 +7,7 @@ import { useRoomStore } from '@/store/room.store';
 
 const NO_SEATS: WireSeat[] = [];
 
-/** The seats of a room. Those of the active room are the ones that its events keep up to date. Nobody calls it yet. */
+/** The seats of a room. Those of the active room come from the store, which is up to date. Not used yet. */
 export function useRoomSeats(roomId?: string | null): WireSeat[] {
   const held = useRoomStore((s) => (s.room?._id === roomId ? s.room?.seatsArray : undefined));
   const { data } = useQuery({

@@ -11,7 +11,7 @@ interface HandleSheetProps {
   title: string;
   subtitle: string;
   icon?: IconName;
-  /** What the round button does when it does not close the sheet. */
+  /** If set, the round button goes back instead of closing the sheet. */
   onBack?: () => void;
   onClose: () => void;
   height?: DimensionValue;
@@ -20,7 +20,7 @@ interface HandleSheetProps {
   children: ReactNode;
 }
 
-/** A tall sheet with a handle, for the tools that people stay in for a while. */
+/** A tall sheet with a handle, for tools that stay open for a while. */
 export function HandleSheet(props: HandleSheetProps) {
   const { title, subtitle, icon, onBack, onClose, height, maxHeight, backdropColor, children } = props;
   const bottom = useBottomInset(12);

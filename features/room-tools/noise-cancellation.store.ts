@@ -1,4 +1,4 @@
-// Whether the microphone removes noise harder than the voice connection does by itself. Holds for every room.
+// Whether noise cancellation beyond that of the voice connection is on. Applies to all rooms.
 import { create } from 'zustand';
 import { remember, storage } from '@/lib/mmkv';
 

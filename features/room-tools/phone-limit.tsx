@@ -8,7 +8,7 @@ interface PhoneLimitProps {
   of: 'voiceChanger' | 'noiseCancellation' | 'music';
 }
 
-/** Says what a sheet offers in vain, on phones that can't touch the microphone's sound on its way to the room. */
+/** Explains why a tool has no effect on phones that can't process the microphone's sound. */
 export function PhoneLimit({ of }: PhoneLimitProps) {
   const { t } = useTranslation('rooms');
   if (isMusicMixerAvailable) return null;

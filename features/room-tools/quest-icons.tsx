@@ -1,4 +1,4 @@
-// The three drawn signs of the room's quests.
+// The three icons of the room's quests.
 import type { ReactNode } from 'react';
 import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Rect, Stop, Text } from 'react-native-svg';
 

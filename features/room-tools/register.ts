@@ -1,4 +1,4 @@
-// Gives rooms their soundboard, their music and the user's other voice.
+// Provides soundboard, music and voice changer to the rooms.
 import { setMusicMixerDropVoice, useRoomMusicMixer } from '@/features/room-music/use-room-music-mixer';
 import { provideMicrophoneExtras } from '@/features/voice/microphone-extras';
 import { provideRoomServices } from '@/lib/room-services';
@@ -9,7 +9,7 @@ provideMicrophoneExtras({ useRoomMusicMixer, setMusicMixerDropVoice, useVoiceCha
 
 provideRoomServices({
   resetVoiceChangerActivation: () => useVoiceChangerStore.getState().resetRoomActivation(),
-  // Loaded at the first pad: most people never hear one before their first minute in a room is over.
+  // Loaded with the first pad that is played, because most users don't hear one during their first minute.
   playRemoteSoundboardPad: async (padId) => {
     const { playRemoteSoundboardPad } = await import('@/features/rooms/soundboard-player');
     await playRemoteSoundboardPad(padId);

@@ -1,4 +1,4 @@
-// The room's toolbox: games, quests, and on a second page everything that changes how the room sounds.
+// The room's menu: games, quests and, on a second page, everything that changes the sound.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -31,7 +31,7 @@ const HEADERS: Record<Page, { title: string; subtitle: string; back?: Page }> = 
   devices: { title: 'audioDeviceTitle', subtitle: 'audioDeviceSubtitle', back: 'more' },
 };
 
-/** What the user owns, as the room already knows it. */
+/** The items that the user owns, from the cached record. */
 function useUnlockedAssets() {
   const userId = useAuthStore((s) => s.userId);
   return useCached<UserIdentity[]>(APP_QUERY_KEYS.user.me(userId))?.[0]?.unlockedAssets;

@@ -1,4 +1,4 @@
-// The voice that a room hears instead of the user's own. It is on for one visit; the settings stay.
+// The voice changer in rooms. It is turned on for one visit, while its settings are stored.
 import { create } from 'zustand';
 import { remember, storage } from '@/lib/mmkv';
 import { isPresetId, VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
@@ -36,7 +36,7 @@ function readSettings(): Settings {
   try {
     stored = JSON.parse(storage.getString(STORAGE_KEY) || 'null');
   } catch {
-    // Unreadable: as if nothing had been stored.
+    // Invalid data counts as missing.
   }
   const numberOr = (value: unknown, initial: number) =>
     typeof value === 'number' && !Number.isNaN(value) ? inRange(value) : initial;
@@ -75,6 +75,6 @@ export const useVoiceChangerStore = create<VoiceChangerState>()((set, get) => {
   };
 });
 
-/** The voice changer works in this room, and only there. */
+/** The voice changer can be on in only one room. */
 export const useIsVoiceChangerOn = (roomId: string): boolean =>
   useVoiceChangerStore((s) => roomId !== '' && s.isActiveInRoom && s.activeRoomId === roomId);

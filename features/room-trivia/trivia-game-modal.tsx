@@ -15,13 +15,13 @@ import { useTrivia } from './quiz/use-trivia';
 
 interface TriviaGameModalProps {
   visible: boolean;
-  /** Without a room the user plays alone. */
+  /** Without a room, the user plays alone. */
   roomId?: string;
   isOwnerOrAdmin?: boolean;
   onClose: () => void;
 }
 
-/** A quiz of ten questions, against the room or alone. */
+/** A quiz with ten questions, against others in the room or alone. */
 export const TriviaGameModal = ({ visible, ...props }: TriviaGameModalProps) => (
   <GameModalShell
     visible={visible}

@@ -2,7 +2,7 @@ import { startRoomWatchApi } from '@/features/rooms/watch-api';
 import { showServerError } from '@/lib/api/server-error';
 import { useRoomStore } from '@/store/room.store';
 
-/** Shows a video to the whole room. */
+/** Starts a video for the whole room. */
 export async function startWatching(roomId: string, videoId: string): Promise<void> {
   try {
     const { state } = await startRoomWatchApi(roomId, videoId);

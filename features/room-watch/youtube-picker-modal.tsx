@@ -18,7 +18,7 @@ interface YouTubePickerModalProps {
   onClose: () => void;
 }
 
-/** Chooses the video that a room watches together. It starts nothing itself. */
+/** Selects a video for the room. The caller starts it. */
 export const YouTubePickerModal = (props: YouTubePickerModalProps) =>
   props.visible ? <Picker {...props} /> : null;
 
@@ -151,7 +151,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
             renderItem={({ item }) => <VideoCard video={item} onPick={pick} />}
             ListEmptyComponent={
               <Loaded of={hasQuery ? [] : lists[tab]} waiting={<LoadingVideos />}>
-                {/* A search that failed has been told above. */}
+                {/* The banner above already shows that the search has failed. */}
                 {!(hasQuery && banner) && <NoVideos isSearch={hasQuery} />}
               </Loaded>
             }

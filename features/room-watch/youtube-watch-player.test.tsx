@@ -69,7 +69,7 @@ test.each<[string, Partial<WatchState>, number[]]>([
   expect(seeks()).toEqual(expected);
 });
 
-test('the owner tells every fifth second where the film is, and nobody else does', async () => {
+test('reports the position every five seconds, but only for the owner', async () => {
   const owner = await watch({}, true);
   await owner.at(12);
   await owner.seconds(4);
@@ -84,7 +84,7 @@ test('the owner tells every fifth second where the film is, and nobody else does
   expect(guest.onSendHeartbeat).not.toHaveBeenCalled();
 });
 
-test('a film that begins late catches up, and LIVE brings back who fell behind', async () => {
+test('seeks when a video starts late, and when a user who fell behind presses LIVE', async () => {
   const guest = await watch({ rate: 1 });
   await guest.at(2, 3);
   await guest.at(2, 1);
@@ -94,7 +94,7 @@ test('a film that begins late catches up, and LIVE brings back who fell behind',
   expect(guest.onSendPlay).not.toHaveBeenCalled();
 });
 
-test('LIVE lets the owner resume a paused session for all', async () => {
+test('LIVE lets the owner resume a paused session for everybody', async () => {
   const owner = await watch({ isPlaying: false, positionSec: 42.5 }, true);
   await fireEvent.press(screen.getByRole('button', { name: 'LIVE' }));
   expect(owner.onSendPlay).toHaveBeenCalledWith(42.5);
@@ -110,7 +110,7 @@ test.each([
   expect(owner.onSendStop).toHaveBeenCalledTimes(times);
 });
 
-test('a video that must not be shown here says so, until one can be', async () => {
+test('shows an error for a video that cannot be embedded', async () => {
   const guest = await watch({});
   await guest.say({ event: 'onError', info: 150 });
   expect(screen.getByText('This video cannot be played here')).toBeTruthy();

@@ -16,17 +16,17 @@ import { VideoFrame, type VideoFrameHandle } from './player/video-frame';
 
 /** In ticks of one second. */
 const HEARTBEAT = 5;
-/** A video that has only just begun plays on as it is. */
+/** Below this position the video just starts from the beginning. */
 const SEEK_FROM_SEC = 1;
-/** Of the window's height, for the picture in a low window. */
+/** Share of the window's height for the video in low windows. */
 const LOW_SHARE = 0.26;
 const FATAL: FrameError[] = ['video_not_found', 'not_embeddable', 'invalid_param'];
 
 interface YouTubeWatchPlayerProps {
   watchState: WatchState | null;
-  /** Added to `serverNow()`. */
+  /** Add it to `serverNow()` to get the time of this session. */
   serverClockOffsetMs: number;
-  /** Drives the session: tells where the video is, resumes it, and ends it after its end. */
+  /** Owners and admins control the session: they report the position, resume the video, and end it. */
   isOwnerOrAdmin: boolean;
   canStop?: boolean;
   onSendHeartbeat: (positionSec: number) => void;
@@ -34,7 +34,7 @@ interface YouTubeWatchPlayerProps {
   onSendStop: () => void;
 }
 
-/** The video that a room watches together. The next one begins with a player of its own. */
+/** The video that a room watches together. Each video gets a new player. */
 export const YouTubeWatchPlayer = ({ watchState, ...props }: YouTubeWatchPlayerProps) =>
   watchState && <Player key={watchState.videoId} watch={watchState} {...props} />;
 
@@ -63,7 +63,7 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
     return position;
   };
 
-  // Out of sight the page is gone; the next one has to tell anew that it is ready.
+  // In the background the page is removed. The next one must report again that it is ready.
   if (!isForeground && isReady) setReady(false);
 
   const compare = useEvent((position: number) => setDrifted(isDrifted(position, expected())));

@@ -17,7 +17,7 @@ import { getRoomWatchStateApi } from './watch-api';
 
 const requests = ({ calls }: { calls: Call[] }) => calls.map(({ method, path }) => `${method} ${path}`);
 
-it('shares a reading of a room among all who use the same PIN, and falls back when the resync fails', async () => {
+it('sends one request for a room to all callers with the same PIN, and loads the room if the resync fails', async () => {
   const room = later<Reply>();
   const backend = fakeBackend({
     'GET /rooms/r1': () => room.promise,
@@ -47,7 +47,7 @@ it.each([
     { admins: ['a', 'b'], subscribers: ['c', '7'] },
   ],
   ['seats that nobody could draw', { _id: 'r1', maxSeats: 1e12, seatsArray: null }, { maxSeats: 0 }],
-])('takes an answer with %s for what it is', async (_, body, expected) => {
+])('handles a response with %s when it loads a room', async (_, body, expected) => {
   fakeBackend({ 'GET /rooms/r1': () => ({ body }) });
   const outcome = await getRoom('r1').catch((error) => error.code);
   if (typeof expected === 'string') expect(outcome).toBe(expected);
@@ -93,7 +93,7 @@ describe('taking a seat', () => {
   });
 });
 
-it('sends what was given and nothing else', async () => {
+it('sends only the parameters that were given', async () => {
   const backend = fakeBackend({
     'GET /discovery/rooms': () => ({ status: 204 }),
     'GET /discovery/rooms?activeMusic=true&q=chai+%26+chat&limit=20': () => ({ body: [{ _id: 'a' }] }),
@@ -113,12 +113,12 @@ it('sends what was given and nothing else', async () => {
   expect(backend.calls.at(-1)!.headers).not.toHaveProperty('Content-Type');
   await raiseHand('r1', 0);
   expect(backend.calls.at(-1)!.body).toEqual({ seatIndex: 0 });
-  // An id comes from a link: it must not reach another endpoint.
+  // Room ids can come from links. They must not lead to another endpoint.
   await leaveRoom('../me?x');
   await expect(leaveRoom('..')).rejects.toThrow('path segment');
 });
 
-it('completes the task board of older servers', async () => {
+it('fills in the fields that older servers leave out of the task board', async () => {
   const answers: [unknown, object][] = [
     [[], { roomId: 'r1', tasks: [], allCompleted: false, isOwner: true }],
     [
@@ -151,7 +151,7 @@ it.each([
   [true, 'done'],
   [false, 'nobody knows'],
 ])(
-  'a ban without an answer is read from the record, where a mute may stand (banned: %s)',
+  "checks the user's record after a lost response to a ban, as the entry may be a mute (banned: %s)",
   async (isBanned, end) => {
     jest.useFakeTimers();
     fakeBackend({

@@ -1,2 +1,2 @@
-/** Finding rooms: a door of its own, since the start needs it before anything else of rooms. */
+/** Finding rooms. Has an entry point of its own, because the start of the application needs nothing else. */
 export { getExploreRegions, searchRooms } from './requests/discovery';

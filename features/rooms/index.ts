@@ -1,13 +1,13 @@
-/** The level pair that stands beside names in a room. */
+/** The two level badges beside names in a room. */
 export { LevelBadges } from '@/ui/identity/level-badges';
-/** The room's chat, for screens that lie over it. */
+/** Parts of the room's chat, for features that open over the room. */
 export { EmojiQuickPicker } from './chat/emoji-quick-picker';
 export { withoutBlocked } from './chat/line-kinds';
 export { luckyOutcome } from './chat/lucky-outcome';
-/** How rooms seat, name and judge people. */
+/** Following rooms, and recognising what their rules forbid. */
 export { toggleFollow } from './handlers/follow-room';
 export { isModerationRefusal } from './handlers/moderation-messages';
-/** How a room is dressed, for whoever changes it or tells of it. */
+/** The look of a room, for features that change or preview it. */
 export { RoomBackground, ThemeImage } from './header/room-background';
 export { RoomLevelBadge } from './header/room-level-badge';
 export { resolveRoomIdentity } from './identity/resolve-room-identity';

@@ -1,4 +1,4 @@
-// What a seat shows of a lucky emoji's outcome.
+// Badges on a seat with the result of a lucky emoji.
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 
@@ -22,7 +22,7 @@ export function LuckyNumberBadge({ value, size }: { value: string; size: number 
   );
 }
 
-/** Stands on the corner of the coin that it tells the side of; its parent is the coin's box. */
+/** Shows the coin's side, in the corner of its parent, which is the coin's box. */
 export function CoinSideMark({ label, size }: { label: string; size: number }) {
   const diameter = Math.round(size * 0.4);
   return (

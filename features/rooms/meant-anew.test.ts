@@ -1,4 +1,4 @@
-// What sets a state counts at each press, although the answers to the presses before it were lost.
+// Requests that set a state must take effect at each press, even if the responses to earlier ones were lost.
 import { blockUser, unblockUser } from '@/features/friends/api';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
@@ -40,7 +40,7 @@ test.each<[what: string, who: string, deedsOn: (id: string, roomId: string) => (
       () => kickUserFromRoom(room, id),
     ],
   ],
-])('who was %s again is kept out', async (_, who, deedsOn) => {
+])('keeps out a user who was %s again', async (_, who, deedsOn) => {
   const asha = await signedIn(sandbox, 'asha');
   const guest = await signedIn(sandbox, who);
   await useAuthStore.getState().setSession(asha.session);

@@ -23,21 +23,21 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a second tap opens nothing, what the server sends does', () => {
+test('ignores a tap right after a sheet has opened, but not a sheet opened by the server', () => {
   expect(openRoomSheet('gifts')).toBe(true);
   later(100);
   expect(openRoomSheet('members')).toBe(false);
   expect(open()).toBe('gifts');
   expect(openRoomSheet('luckyWin')).toBe(true);
   expect(open()).toBe('luckyWin');
-  // A close makes way at once.
+  // After closing a sheet, the next one can open at once.
   closeRoomSheet('luckyWin');
   expect(openRoomSheet('settings')).toBe(true);
   later();
   expect(openRoomSheet('settings')).toBe(false);
 });
 
-test('what a sheet is about goes with it', () => {
+test('clears what a sheet was opened with when another one replaces it', () => {
   openRoomSheet('emptySeat', { seatIndex: 3 });
   later();
   openRoomSheet('userCard', { user: { userId: 'ravi' } });
@@ -48,20 +48,20 @@ test('what a sheet is about goes with it', () => {
   expect([open(), state().user]).toEqual([null, null]);
 });
 
-test('a game gives way to another one, not to itself', () => {
+test('replaces an open game with another game or match, but not with the same one', () => {
   openRoomSheet('game', { game: 'ludo', matchId: 'm1' });
   later();
   expect(openRoomSheet('game', { game: 'ludo' })).toBe(false);
   expect(openRoomSheet('game', { game: 'pool' })).toBe(true);
   expect(state()).toMatchObject({ game: 'pool', matchId: null });
   later();
-  // An invitation, accepted over the form for a new table.
+  // The user accepts an invitation while the form for a new table is open.
   expect(openRoomSheet('game', { game: 'pool', matchId: 'm2' })).toBe(true);
   later();
   expect(openRoomSheet('game', { game: 'pool', matchId: 'm2' })).toBe(false);
 });
 
-test('a win that comes while the card of another gift is open is told there', () => {
+test('adds a further win to the sheet that is already open', () => {
   const drawn = (winCoins: number) => ({
     giftName: 'Clover',
     draws: [{ multiplier: winCoins / 100, winCoins }],
@@ -76,7 +76,7 @@ test('a win that comes while the card of another gift is open is told there', ()
   expect(state().luckyWin?.totalWinCoins).toBe(200);
 });
 
-test('closing another sheet leaves the open one', () => {
+test('does not close the open sheet when another one is to be closed', () => {
   openRoomSheet('gifts', { recipientId: 'ravi' });
   closeRoomSheet('music');
   expect([open(), state().recipientId]).toEqual(['gifts', 'ravi']);
@@ -84,7 +84,7 @@ test('closing another sheet leaves the open one', () => {
   expect(open()).toBeNull();
 });
 
-test('a notice lies over the open sheet until the next one opens', () => {
+test('shows a notice above the open sheet until the next sheet opens', () => {
   openRoomSheet('gifts');
   showModerationNotice({ code: '', data: { code: 'MUTED' }, message: 'Be kind' });
   expect(open()).toBe('gifts');
@@ -94,19 +94,19 @@ test('a notice lies over the open sheet until the next one opens', () => {
   expect(state().moderationNotice).toBeNull();
 });
 
-test('decorations stand still below a sheet', () => {
+test('reports an open sheet, so that decorations below it stop moving', () => {
   openRoomSheet('gifts');
   expect(useOpenSheetStore.getState().isOpen).toBe(true);
   resetRoomModals();
   expect(useOpenSheetStore.getState().isOpen).toBe(false);
 });
 
-test('a chat opens over the room on screen, and as a screen of its own for a minimised room', () => {
+test('opens a chat in a sheet while the room is on screen, and on its own screen if the room is minimised', () => {
   useRoomStore.setState({ activeRoomId: 'r', isInRoomScreen: true, isMinimized: false });
   openChat('ravi');
   expect(open()).toBe('messages');
   expect(state().chat).toEqual({ targetId: 'ravi', kind: 'dm' });
-  // From a notice, over the messages that are open.
+  // A notification opens another chat while the messages are open.
   openChat('meera');
   expect(state().chat).toEqual({ targetId: 'meera', kind: 'dm' });
   expect(router.push).not.toHaveBeenCalled();

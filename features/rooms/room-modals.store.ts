@@ -1,4 +1,5 @@
-// Which of the room's sheets is open, and what it is about. At most one is; a moderation notice may lie over it.
+// Which of the room's sheets is open, and what it was opened with. Only one is open at a time, but a
+// moderation notice may cover it.
 import { create } from 'zustand';
 import { type ChatTarget, connectRoomChats } from '@/lib/navigation';
 import { setSheetOpen } from '@/lib/open-sheet';
@@ -7,33 +8,33 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { useRoomStore } from '@/store/room.store';
 
-/** The names of the sheets. Each is declared beside its sheet, in modals/sheet-table.tsx. */
+/** The names of the sheets. Each is added next to its sheet, in modals/sheet-table.tsx. */
 export interface RoomSheets {
-  /** The dialog at the way out, which opens whatever becomes of the others. */
+  /** The dialog for leaving the room. It is not in the table, so that it works even if the sheets fail. */
   wayOut: true;
 }
 
 export type SheetKey = keyof RoomSheets;
 
-/** What a sheet is opened for. It goes with the sheet. */
+/** What the open sheet was opened with. Cleared when it closes. */
 interface Subject {
-  /** Whose card it is, and the seat that they had. */
+  /** The user whose card is open, and their seat. */
   user: UserIdentity | null;
   seatIndex: number | null;
-  /** Whom the gifts are for to begin with. */
+  /** The person who is selected first in the gift drawer. */
   recipientId: string | null;
   luckyWin: LuckyGiftResult | null;
   chat: ChatTarget | null;
-  /** By its name in modals/games.tsx. */
+  /** The game's key in modals/games.tsx. */
   game: string | null;
   matchId: string | null;
-  /** The user has come to play: a free seat at the table is theirs. */
+  /** The user has come to play, and takes a free seat at the table at once. */
   isJoining: boolean;
 }
 
 export interface RoomModalsState extends Subject {
   activeSheet: SheetKey | null;
-  /** On display without a sheet, like the invitation to a game. */
+  /** Shown without a sheet, like `gameInvite`. */
   giftCombo: GiftComboSeed | null;
   gameInvite: GameInvite | null;
   moderationNotice: { code: string | null; message: string | null } | null;
@@ -58,10 +59,10 @@ const AT_START: RoomModalsState = {
   moderationNotice: null,
 };
 
-/** What the server sends opens at once, whatever the user has just opened. */
+/** Sheets that the server opens instead of a tap. `OPEN_LOCK_MS` doesn't apply to them. */
 const INTERRUPTING: readonly string[] = ['luckyWin'];
 
-/** A second tap within this time was meant for the sheet before. */
+/** Taps this soon after opening a sheet are ignored: they were meant for what it covers. */
 export const OPEN_LOCK_MS = 300;
 
 let lastOpenedAt = 0;
@@ -70,8 +71,8 @@ export const useRoomModalsStore = create<RoomModalsState>(() => AT_START);
 const { getState, setState } = useRoomModalsStore;
 
 /**
- * The one way to open a sheet; it closes the one before. Gives false, and changes nothing, when the sheet is open already
- * or the last opening was a moment ago.
+ * Opens a sheet and closes the previous one. All sheets are opened through this function. Returns false, and
+ * changes nothing, if the sheet is open already or another was opened less than `OPEN_LOCK_MS` ago.
  */
 export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): boolean {
   const { activeSheet, game, matchId } = getState();
@@ -84,7 +85,7 @@ export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): bo
   return true;
 }
 
-/** What a lucky gift has drawn. Taps on a combo come back in several answers: one card tells of all of them. */
+/** Shows what a lucky gift has won. A combo gets several results, which are added up in one sheet. */
 export function showLuckyWin(result: LuckyGiftResult): void {
   const { luckyWin: shown } = getState();
   if (!shown) return void openRoomSheet('luckyWin', { luckyWin: result });
@@ -97,7 +98,7 @@ export function showLuckyWin(result: LuckyGiftResult): void {
   setState({ luckyWin });
 }
 
-/** Closes a sheet if it is the open one. Without a name, whichever is open. */
+/** Closes the given sheet if it is open. Without a name, closes whichever is open. */
 export function closeRoomSheet(key?: SheetKey | null): void {
   lastOpenedAt = 0;
   const { activeSheet } = getState();
@@ -105,7 +106,7 @@ export function closeRoomSheet(key?: SheetKey | null): void {
     setState({ ...NOTHING, activeSheet: null });
 }
 
-/** Shows why something was refused, over whatever sheet is open. Takes a code, or the error of a refused call. */
+/** Shows above the open sheet why something was refused. Takes an error code or the request's error. */
 export function showModerationNotice(reason: unknown): void {
   const { code, data, message } = (typeof reason === 'string' ? { code: reason } : (reason ?? {})) as {
     code?: string;
@@ -126,7 +127,7 @@ useRoomModalsStore.subscribe(({ activeSheet }, before) => {
   if (activeSheet !== before.activeSheet) setSheetOpen(activeSheet !== null);
 });
 
-// Who opens a chat while a room is on screen stays in the room.
+// Chats that are opened from a room's screen appear in a sheet there.
 connectRoomChats((chat) => {
   const { activeRoomId, isInRoomScreen, isMinimized } = useRoomStore.getState();
   if (!activeRoomId || !isInRoomScreen || isMinimized) return false;

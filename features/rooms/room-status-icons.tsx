@@ -4,10 +4,10 @@ import { Text } from '@/ui/text';
 import { ZefaTokens } from '@/ui/theme';
 
 interface RoomStatusIconsProps {
-  /** The room stands on top of its list for a while. */
+  /** The room is pinned to the top of its list for a while. */
   pinned?: boolean;
   elite?: boolean;
-  /** The diameter. */
+  /** The diameter of an icon. */
   size?: number;
   direction?: 'row' | 'column';
 }

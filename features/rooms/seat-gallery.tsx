@@ -1,4 +1,4 @@
-// Seats in every state they can be in, for those who work on them.
+// Seats in all their states, for developers.
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';

@@ -58,26 +58,26 @@ test.each<[string, string, () => void]>([
   ['UNKNOWN_PAD', 'vuvuzela', () => {}],
   ['LOCAL_MUTED', 'kiss', () => setSoundboardMuted(true)],
   ['ROOM_SPEAKER_MUTED', 'kiss', () => useRoomStore.getState().setSpeakerMuted(true)],
-])('%s: nothing is fetched or played', async (reason, padId, prepare) => {
+])('%s: neither downloads nor plays the pad', async (reason, padId, prepare) => {
   prepare();
   expect(await playRemoteSoundboardPad(padId)).toEqual({ played: false, reason });
   expect(mockDownload).not.toHaveBeenCalled();
 });
 
-test('the fourth pad silences the oldest, and each ends by itself', async () => {
+test('stops the oldest pad when a fourth one starts, and releases each in the end', async () => {
   for (const pad of ['gong', 'ding', 'ooo', 'air_horn']) await playRemoteSoundboardPad(pad);
   expect([getActivePlayerCount(), released]).toEqual([3, ['file:///gong.mp3']]);
   jest.advanceTimersByTime(SOUNDBOARD_SAFETY_RELEASE_MS);
   expect([getActivePlayerCount(), released.length]).toEqual([0, 4]);
 });
 
-test('switching the speaker off stops a pad at once', async () => {
+test('stops a pad when the speaker is switched off', async () => {
   await playRemoteSoundboardPad('gong');
   audioSourceRegistry.setSpeakerMuted(true);
   expect(released).toEqual(['file:///gong.mp3']);
 });
 
-test('a pad that comes too late stays silent; it is fetched once, and ready the next time', async () => {
+test('drops a pad that loads too late, downloads it only once, and plays it the next time', async () => {
   let arrive = (_isHere: boolean) => {};
   mockDownload = jest.fn(
     () =>

@@ -1,4 +1,5 @@
-// Plays the pads that people in the room press. Each phone plays its own copy, so nothing passes through the voices.
+// Plays the soundboard pads that people in the room press. Each phone plays its own copy of the sound, so
+// nothing is sent through the voice connection.
 
 import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
@@ -34,12 +35,12 @@ interface Sounding {
   release: () => void;
 }
 
-/** Oldest first. */
+/** The oldest comes first. */
 let sounding: Sounding[] = [];
 
 const silent = (reason: Silence): PadResult => ({ played: false, reason });
 
-/** Switched off by the user for this phone, in every room. */
+/** Whether the user has muted the soundboard on this phone, for all rooms. */
 export function isSoundboardMuted(): boolean {
   try {
     return storage.getBoolean(MMKV_SOUNDBOARD_MUTED_KEY) ?? false;
@@ -62,7 +63,7 @@ onAppStateChange((state) => {
 
 const isSpeakerOff = () => !isRoomAudioAllowed() || audioSourceRegistry.isSpeakerMuted();
 
-/** Somebody in the room has pressed a pad. A clip that is not ready soon is dropped: late, it would only confuse. */
+/** Plays a pad that somebody has pressed. Drops a clip that isn't ready in time: late, it would confuse. */
 export async function playRemoteSoundboardPad(padId: string): Promise<PadResult> {
   const pad = getSoundboardPad(padId);
   if (!pad) return silent('UNKNOWN_PAD');
@@ -75,7 +76,7 @@ export async function playRemoteSoundboardPad(padId: string): Promise<PadResult>
     new Promise<null>((resolve) => setTimeout(resolve, SOUNDBOARD_PREPARE_TIMEOUT_MS, null)),
   ]);
   if (!uri) return silent('TIMEOUT_DROPPED');
-  // Things may have changed during the wait.
+  // The state may have changed during the wait.
   if (currentAppState() !== 'active' || isSoundboardMuted() || isSpeakerOff()) return silent('LOCAL_MUTED');
   try {
     while (sounding.length >= MAX_CONCURRENT_SOUNDBOARD_PLAYERS) sounding[0]?.release();

@@ -1,4 +1,4 @@
-// Lights up the seat of whoever pressed a pad, for as long as it sounds.
+// Highlights the seat of a user who has pressed a pad, while it plays.
 import { getSoundboardPad } from './soundboard/pads';
 
 const SHORTEST_MS = 400;
@@ -6,7 +6,7 @@ const LONGEST_MS = 8000;
 
 const endings = new Map<string, ReturnType<typeof setTimeout>>();
 
-/** Shown also to those who have muted the soundboard: they see who plays with it. */
+/** Also shown if the soundboard is muted, so that users see who is playing. */
 export function rippleSoundboardPlayer(
   userId: string,
   padId: string,

@@ -22,11 +22,11 @@ interface SoundboardSheetProps {
   visible: boolean;
   roomId: string;
   onClose: () => void;
-  /** Of the signed-in user. */
+  /** Assets of the signed-in user. */
   userUnlockedAssets?: readonly UnlockedAsset[] | null;
 }
 
-/** The pads. A press only asks the server; the sound comes back to everybody in the room, the presser included. */
+/** The soundboard. A press only sends a request. Then all phones in the room play it, including this one. */
 export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }: SoundboardSheetProps) {
   const { t } = useTranslation('soundboard');
   const [group, setGroup] = useState(SOUNDBOARD_GROUPS[0]);

@@ -1,4 +1,4 @@
-// The header, the chat and the bar of a room with every kind of line, for those who work on them.
+// The header, chat and bar of a room with every kind of chat line, for developers.
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';

@@ -1,4 +1,4 @@
-// The video that a room watches together.
+// Requests for the video that a room watches together.
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { post } from '@/lib/api/methods';
 import { dedupeInflight } from '@/lib/query-client';
@@ -13,7 +13,7 @@ export const getRoomWatchStateApi = async (roomId: string): Promise<WatchAnswer>
   return dedupeInflight(`watchState:${roomId}`, () => apiFetch<WatchAnswer>(path));
 };
 
-/** Takes the address of a video or its id. */
+/** Takes the URL of a video, or its id. */
 export const startRoomWatchApi = async (roomId: string, urlOrId: string): Promise<WatchAnswer> =>
   post(apiPath`/rooms/${roomId}/watch/start`, { urlOrId });
 

@@ -12,7 +12,7 @@ interface KeyboardAwareSheetProps {
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
   keyboardVerticalOffset?: number;
-  /** The toolkit's own container, which shrinks instead of following the keyboard. */
+  /** Uses React Native's own container, which shrinks instead of following the keyboard. */
   useFallback?: boolean;
 }
 

@@ -19,12 +19,12 @@ test.each([
   [HEX, 'search'],
   ['1'.repeat(25), 'search'],
   ['  raj   kumar ', 'search'],
-])('"%s" calls for: %s', (text, wanted) => {
+])('the text "%s" leads to: %s', (text, wanted) => {
   const { canSearch, isUnderMinChars } = classify(text);
   expect(canSearch ? 'search' : isUnderMinChars ? 'more' : 'nothing').toBe(wanted);
 });
 
-test('texts are compared without their superfluous blanks', () => {
+test('ignores superfluous spaces', () => {
   expect(normalizeSearchQuery('  raj \t kumar ')).toBe('raj kumar');
   expect(getPrefixRangeBounds(' ABC ')).toEqual(['abc', 'abd']);
   expect(getPrefixRangeBounds(' ')).toEqual(['', '']);

@@ -1,4 +1,4 @@
-// Whether a typed text is worth a search: a whole id, or enough of a name.
+// Decides whether a text is worth a search: it must be a complete id, or enough of a name.
 
 const FULL_ID = /^[0-9a-f]{24}$/i;
 const SHORT_ID = /^[0-9a-f]{6}$/i;
@@ -21,7 +21,7 @@ export const isCustomId = (text: string): boolean => CUSTOM_ID.test(text.trim())
 export const isCompleteId = (text: string): boolean =>
   isFullObjectId(text) || isShortHexId(text) || isNumericDisplayId(text);
 
-/** An id that is still being typed: whatever it found would be wrong. */
+/** An incomplete id, which the user is still typing. It would only find wrong results. */
 export function isPartialId(text: string): boolean {
   const id = text.trim();
   return !isCompleteId(id) && [SHORT_NUMBER, BEGUN_SHORT_ID, BEGUN_FULL_ID].some((form) => form.test(id));
@@ -30,7 +30,7 @@ export function isPartialId(text: string): boolean {
 export const isValidNameQuery = (text: string): boolean =>
   !isPartialId(text) && text.trim().length >= SHORTEST_NAME;
 
-/** Two texts between which every text with this beginning lies. Nobody calls it yet. */
+/** The bounds of all texts that begin with `text`. Not used yet. */
 export function getPrefixRangeBounds(text: string): [string, string] {
   const start = text.trim().toLowerCase();
   if (!start) return ['', ''];

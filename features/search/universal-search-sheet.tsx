@@ -56,7 +56,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
       return;
     }
     begin();
-    // A sheet that is still on its way up would lose the keyboard again.
+    // If the field gets the focus while the sheet is still opening, the keyboard closes again.
     const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
     return () => clearTimeout(timer);
   }, [visible]);
@@ -71,7 +71,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
     setChosen({ ...person, userId: person._id, displayId: String(person.displayId ?? '') });
   };
   const closeCard = () => {
-    // The card follows and unfollows too.
+    // The user may have followed or unfollowed somebody there.
     follows.forget();
     setChosen(null);
   };

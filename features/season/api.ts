@@ -1,11 +1,14 @@
-// The season pass: what runs, how far the user is, claiming and the premium track.
+// REST calls for the season pass: current season, the user's progress, rewards and the premium pass.
 import { apiFetch } from '@/lib/api/client';
 import { claimOnce, doOnce } from '@/lib/api/deeds';
 import { getRecord, postOnce } from '@/lib/api/methods';
 import { t } from '@/lib/i18n/i18n';
 import type { SeasonAnswer, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 
-/** With the signal of its query a load is shared by nobody: after a claim it begins anew. */
+/**
+ * Pass the query's signal: only then does an invalidation start a new request
+ * instead of sharing the running one.
+ */
 interface Load {
   signal?: AbortSignal;
 }

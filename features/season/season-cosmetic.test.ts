@@ -74,7 +74,7 @@ test.each<[string, SeasonReward | null, number, object | null]>([
   else expect(found).toBeNull();
 });
 
-test('a bundle of gold alone is gold; without its list it stands for itself', () => {
+test('a bundle with nothing but gold is represented by the gold, and an empty one by itself', () => {
   expect(memberOf({ type: 'bundle', items: [gold] })).toBe(gold);
   const empty = { type: 'bundle', items: [] };
   expect(memberOf(empty)).toBe(empty);

@@ -1,5 +1,5 @@
-// What a reward of the season pass looks like. Rewards name their cosmetic in many ways: by a key of the store, a path, a
-// category, a word in their name, or, in the first season, only by the tier they stand on.
+// Finds out what a season reward looks like. Records name it in many ways: by a store key, a path, a category
+// or a word in the name. In the first season, some can only be recognised by their tier.
 import { env } from '@/config/env';
 import { byKey } from '@/shared/key-table';
 import type { SeasonReward } from '@/shared/wire/season';
@@ -7,7 +7,7 @@ import type { SeasonReward } from '@/shared/wire/season';
 export interface SeasonCosmetic {
   type: 'currency' | 'frame' | 'bubble' | 'ride' | 'background' | 'mic_wave' | 'emoji';
   assetUrl: string;
-  /** Of rides. */
+  /** Only for rides. */
   iconUrl?: string;
   title: string;
   isCurrency: boolean;
@@ -58,7 +58,7 @@ export const SEASON_RIDE_ICON_MAP = byKey({
 
 const SPACECRAFT = ['rides/animations/ride_neon_spacecraft', 'rides/icons/ride_neon_spacecraft'] as const;
 
-/** Of a bundle the thing that is no gold stands for the whole. */
+/** A bundle is represented by its first item that isn't gold. */
 export function memberOf(reward?: SeasonReward | null): SeasonReward | null {
   if (!reward) return null;
   const { type, items } = reward;
@@ -66,7 +66,7 @@ export function memberOf(reward?: SeasonReward | null): SeasonReward | null {
   return items.find((item) => item?.type !== 'coins' && item?.type !== 'gold') ?? items[0] ?? null;
 }
 
-/** Nothing of these can be worn, and so nothing is tried on. */
+/** Currencies have no preview. */
 const CURRENCIES = new Set([
   'coins',
   'gold',
@@ -116,8 +116,8 @@ function frameAsset(source: string): string {
 }
 
 /**
- * The first rule that fits decides. Some tiers bring what the first season has there, whatever their record says: callers
- * pass 0 for the tiers of every other season.
+ * The first matching rule counts. In the first season, some tiers have a fixed reward, whatever their record
+ * says. For other seasons pass 0 as `tier`.
  */
 export function resolveSeasonCosmetic(
   reward: SeasonReward | null | undefined,

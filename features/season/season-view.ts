@@ -1,4 +1,4 @@
-// Which of its six faces the season's screen shows.
+// Decides what the season screen shows.
 import { ApiError } from '@/lib/api/error';
 import { failureText } from '@/lib/api/server-error';
 import type { Season, SeasonAnswer, SeasonGap, SeasonProgress } from '@/shared/wire/season';
@@ -6,7 +6,7 @@ import type { Season, SeasonAnswer, SeasonGap, SeasonProgress } from '@/shared/w
 export interface Loaded<T> {
   data?: T;
   error: unknown;
-  /** On its first way, retries included. */
+  /** The first request or one of its retries is running. */
   isPending: boolean;
 }
 
@@ -21,7 +21,7 @@ export type SeasonView =
 const statusOf = (error: unknown) => (error instanceof ApiError ? error.status : undefined);
 
 export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonProgress>): SeasonView {
-  // Only without a season the progress has something to say, of a pause: the tiers don't wait for it.
+  // The season doesn't wait for the user's progress. Without a season, that may still tell about a pause.
   if (current.isPending || (mine.isPending && !current.data?.season)) return { kind: 'loading' };
   const { error } = current;
   const message = error ? failureText(error) : undefined;
@@ -29,7 +29,7 @@ export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonPro
   if (isTooOld || statusOf(mine.error) === 426) return { kind: 'update', message };
   const hasGone = statusOf(error) === 404;
   if (error && !hasGone && !current.data) return { kind: 'failed', message };
-  // What was known before the season went away says nothing any more; after a weak line it still holds.
+  // After a 404, the previous data is outdated. After other errors it still counts.
   const answer = hasGone ? undefined : current.data;
   const gap = answer?.gap ?? mine.data?.gap;
   if (gap && (answer?.isGap || mine.data?.isGap || gap.isGap)) return { kind: 'gap', gap };

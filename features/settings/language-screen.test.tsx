@@ -13,7 +13,7 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 
-// Packs are loaded by a bundler: here the English texts stay.
+// Jest can't load language packs, so the texts stay English.
 jest.mock('@/lib/i18n/language-pack', () => ({
   ...jest.requireActual('@/lib/i18n/language-pack'),
   loadLanguagePack: async () => {},
@@ -26,7 +26,7 @@ const open = () =>
     </QueryClientProvider>,
   );
 
-test('a tap changes the language at once, also when the account cannot be told', async () => {
+test('changes the language at once, even if it cannot be saved to the account', async () => {
   const backend = fakeBackend({ 'PATCH /users/me': () => ({ status: 500, body: { message: 'Broken' } }) });
   await open();
   await fireEvent.press(screen.getByText('हिन्दी'));
@@ -36,7 +36,7 @@ test('a tap changes the language at once, also when the account cannot be told',
   expect(useDialogStore.getState().currentDialog?.message).toMatch(/couldn't be saved to your account/);
 });
 
-test('a session renewed while the choice is being saved does not bring the old language back', async () => {
+test('keeps the new language when the session is refreshed while it is being saved', async () => {
   const session = { userId: 'u1', accessToken: accessToken(3600, 'old'), refreshToken: 'r1' };
   const renewed = { ...session, accessToken: accessToken(3600, 'new'), refreshToken: 'r2', language: 'hi' };
   const backend = fakeBackend({

@@ -7,7 +7,7 @@ import { chooseLanguage, useLanguageStore } from '@/lib/i18n/language.store';
 import { goBackOrParent } from '@/lib/navigation';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 
-/** A tap changes the language at once, on the phone first and then for the account. */
+/** Changes the language on the phone at once, and then saves it to the account. */
 export function LanguageSettingsScreen() {
   const { t } = useTranslation('settings');
   const language = useLanguageStore((s) => s.language);
@@ -19,11 +19,11 @@ export function LanguageSettingsScreen() {
     setIsDownloading(true);
     try {
       await chooseLanguage(code, async () => {
-        // A slow pack may have been overtaken by another choice, which the account must keep.
+        // Another language may have been chosen while this one was loading. The account must keep the latest.
         if (useLanguageStore.getState().language === code) await updateMyProfile({ language: code });
       });
     } catch {
-      // Whatever went wrong, this is what it means here.
+      // Whatever the error is, it has the same effect for the user.
       AppAlert.alert(
         'Language',
         "Your language was changed on this phone but couldn't be saved to your account. It may switch back the next time you sign in.",

@@ -36,7 +36,7 @@ async function open(routes: Routes) {
   return backend;
 }
 
-/** Presses a button of the dialog as its presenter does. */
+/** Presses a button of the dialog, which closes first, like the real one. */
 const answer = (text: string) =>
   act(async () => {
     const { currentDialog, dismissDialog } = useDialogStore.getState();
@@ -62,14 +62,14 @@ test.each([
   [{ hasAnonymous: true }, ['Anonymous Mode']],
 ])('%j unlocks %j', async (status, unlocked) => {
   await open({ 'GET /vip/status': () => ({ body: status }) });
-  // A locked row also names what it needs.
+  // The label of a locked row also contains the requirement, and so doesn't match.
   const switches = ['Hide Last Seen', 'Hide Country', 'Anonymous Mode'].filter((label) =>
     screen.queryByLabelText(label),
   );
   expect(switches).toEqual(unlocked);
 });
 
-test('where nobody knows what the ranks allow, that is told, and can be asked again', async () => {
+test('shows an error if the VIP status cannot be loaded, and can retry', async () => {
   let status: Reply = { status: 403, body: {} };
   await open({ 'GET /vip/status': () => status });
   status = { body: { vipTier: 4 } };
@@ -78,7 +78,7 @@ test('where nobody knows what the ranks allow, that is told, and can be asked ag
   expect(screen.queryByText('Try Again')).toBeNull();
 });
 
-test('a privacy switch shows what the server holds, also after a refusal', async () => {
+test('a privacy switch shows the state on the server, even after a refusal', async () => {
   let isHidden = false;
   let refusal: Reply | undefined = { status: 403, body: { message: 'Not now' } };
   await open({
@@ -97,7 +97,7 @@ test('a privacy switch shows what the server holds, also after a refusal', async
   await waitFor(() => expect(toggle().props.on).toBe(true));
 });
 
-test('a deleted account leaves nothing on the phone; a refused deletion leaves everything', async () => {
+test('deletes everything on the phone with the account, but nothing if the server refuses', async () => {
   const replace = jest.spyOn(router, 'replace').mockImplementation(() => {});
   let deletion: Reply = { status: 409, body: { message: 'Hand over your family first.' } };
   const backend = await open({ 'DELETE /users/me': () => deletion });

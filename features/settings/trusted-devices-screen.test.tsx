@@ -27,7 +27,7 @@ const open = () => {
   );
 };
 
-test('a list that cannot be loaded is not shown as an empty one', async () => {
+test('does not show an empty list when loading has failed', async () => {
   let answer: Reply = { status: 403, body: { message: 'Broken' } };
   fakeBackend({ 'GET /me/trusted-devices': () => answer });
   await open();

@@ -1,4 +1,4 @@
-// Addresses in links, pushes and older versions name paths where no screen lives. These lead on to the right one.
+// Routes that exist only in links, push notifications and older versions. They redirect to the right screen.
 import { Redirect, router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -10,7 +10,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { colors } from '@/ui/theme';
 
-/** The parameters of the address; of one given twice, the first. */
+/** The parameters of the route. If one is given several times, the first counts. */
 export function useTextParams(): Record<string, string | undefined> {
   const params = useLocalSearchParams();
   return Object.fromEntries(
@@ -24,7 +24,7 @@ const AliasSpinner = () => (
   </View>
 );
 
-/** Gives its own place in the stack to another route, so that going back never leads here. */
+/** Replaces the current route, so that going back doesn't lead here. */
 export function Alias({ to }: { to: string }) {
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   const isForSignedIn = !to.startsWith('/(auth)/');
@@ -36,7 +36,7 @@ export function Alias({ to }: { to: string }) {
   );
 }
 
-/** Opens a chat: within the room for somebody who was looking at one, else as a screen in place of this one. */
+/** Opens a chat: inside the room if the user comes from one, otherwise as a screen that replaces this one. */
 export function ChatAlias({ id, kind }: { id?: string; kind: ChatKind }) {
   const navigation = useNavigation();
   useEffect(() => {
@@ -57,7 +57,7 @@ export function ChatAlias({ id, kind }: { id?: string; kind: ChatKind }) {
 
 const MAX_WAIT_MS = 2_000;
 
-/** Does it when the room screen tells that it is in front again. */
+/** Runs the action once the room screen is in front again. */
 function onceInRoom(action: () => void): void {
   const stop = useRoomStore.subscribe(({ isInRoomScreen, isMinimized }) => {
     if (!isInRoomScreen || isMinimized) return;
@@ -68,8 +68,8 @@ function onceInRoom(action: () => void): void {
 }
 
 /**
- * Opens a room over the screen before this one. A room that lets nobody in leaves the user there. Only the application's
- * own ways wish for a seat at a table: a link could name any, at any price.
+ * Opens a room over the previous screen, where the user stays if the room doesn't let them in. `autoJoinSeat`
+ * is ignored in links, as a link could name a table with any price.
  */
 export function RoomAlias({ id, autoJoinSeat: _, ...parameters }: Record<string, string | undefined>) {
   const query = new URLSearchParams(
@@ -79,7 +79,7 @@ export function RoomAlias({ id, autoJoinSeat: _, ...parameters }: Record<string,
     if (router.canGoBack()) router.back();
     else router.replace(session.userId() ? '/(tabs)' : '/login');
     if (!id || !session.userId()) return;
-    // The screen beneath must be there before something can lie upon it.
+    // The previous screen must be there first.
     setTimeout(() => void openRoom(id, Object.fromEntries(new URLSearchParams(query))), 0);
   }, [id, query]);
   return <AliasSpinner />;

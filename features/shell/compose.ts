@@ -1,5 +1,5 @@
-// Features that core services must reach (sign-out, socket events, room teardown) register themselves when they load.
-// Modules load when they are first used, so each that registers something is named here.
+// Core services (sign-out, socket events, room teardown) call features that register themselves when their
+// module loads. These imports load those modules at the start.
 import '@/store/auth.store';
 import '@/store/room.store';
 import '@/lib/assets/key-store';

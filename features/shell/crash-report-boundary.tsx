@@ -10,7 +10,7 @@ interface State {
   error: Error | null;
 }
 
-/** Catches rendering errors below it and draws `fallback` until it is reset. */
+/** Catches rendering errors of its children and shows `fallback` until it is reset. */
 export class CrashReportBoundary extends Component<Props, State> {
   override state: State = { error: null };
 

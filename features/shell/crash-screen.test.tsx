@@ -20,7 +20,7 @@ const Root = () => (
   </CrashReportBoundary>
 );
 
-test('after three reloads in vain the screen offers a fresh start', async () => {
+test('offers a fresh start after three failed reloads', async () => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await render(<Root />);

@@ -7,10 +7,10 @@ import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 
 const REPEATED_AFTER = 3;
-/** An application that has stood for so long has recovered. */
+/** After running for this long, the application counts as recovered. */
 const RECOVERED_MS = 5_000;
 
-// Every crash builds the screen anew, also the one that follows a reload: the count cannot live in it.
+// Module state, because every crash mounts a new crash screen.
 let reloadsSoFar = 0;
 let recovery: ReturnType<typeof setTimeout> | undefined;
 
@@ -19,7 +19,7 @@ interface CrashScreenProps {
   retry: () => void | Promise<void>;
 }
 
-/** Shown in place of the application after a rendering crash. Never touches the stored session. */
+/** Replaces the whole application after a rendering crash. It never changes the stored session. */
 export function ErrorBoundary({ error, retry }: CrashScreenProps) {
   const [reloads] = useState(() => reloadsSoFar);
   const repeated = reloads >= REPEATED_AFTER;

@@ -5,7 +5,7 @@ import { useInAppToastStore } from '@/lib/alert';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { Overlays } from './overlays';
-// Loads on demand, which takes its time on a busy machine.
+// Imported here in advance, as loading it on demand is slow on a busy machine.
 import './overlays/in-app-toast-banner';
 
 jest.mock(
@@ -27,7 +27,7 @@ function Screen() {
 
 jest.mock('expo-router', () => ({ router: { push: jest.fn() }, useRouter: jest.fn() }));
 
-test('a notice lies over the open sheet, and a tap leads to the chat instead', async () => {
+test('shows a notice above an open sheet, and a tap closes the sheet and opens the chat', async () => {
   await render(<Screen />);
   await screen.findByText('Gifts');
   const toast = { type: 'dm', title: 'Ravi', body: 'Hello', url: 'tavrio://messages/ravi' };

@@ -14,16 +14,16 @@ const StyledDialogContainer = onDemand(() =>
   import('./overlays/styled-dialog-container').then((code) => code.StyledDialogContainer),
 );
 
-/** What floats above all screens. None of it holds up the first one. */
+/** Everything that floats above all screens. It loads after the first screen. */
 export function Overlays() {
   const hasToast = useInAppToastStore((s) => s.currentToast !== null);
   const hasDialog = useDialogStore((s) => s.currentDialog !== null);
-  // The dialogs' container stays: it also swallows the second of two quick taps.
+  // The container stays mounted, because it also swallows the second tap of a double tap.
   const [wasAsked, setAsked] = useState(false);
   if (hasDialog && !wasAsked) setAsked(true);
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   const [isQuiet, setQuiet] = useState(false);
-  // They also tell that the network is gone, and could not be fetched any more then.
+  // Loaded in advance, because they also report a lost connection, when they could no longer be loaded.
   useEffect(
     () =>
       whenIdle(() => {

@@ -39,7 +39,7 @@ function RootInsetCapture() {
   return null;
 }
 
-/** Names the screen for crash reports. */
+/** Names the current screen in crash reports. */
 function ScreenTracker() {
   const path = usePathname();
   useEffect(() => setCurrentScreen(path), [path]);
@@ -61,7 +61,7 @@ const ActiveRoomSessionManager = onDemand(() =>
   import('./signed-in').then((code) => code.ActiveRoomSessionManager),
 );
 
-/** Without a user there is no room to keep alive. Once it is there, it stays. */
+/** Loaded once a user has signed in, and kept from then on. */
 function ActiveRoom() {
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   const [isNeeded, setNeeded] = useState(isSignedIn);
@@ -69,7 +69,7 @@ function ActiveRoom() {
   return isNeeded && <ActiveRoomSessionManager />;
 }
 
-/** The providers of the whole application, and everything that floats above its screens. */
+/** The providers of the whole application, and everything above its screens. */
 export function RootLayout() {
   return (
     <GestureRoot style={styles.root} {...directionProps}>

@@ -22,7 +22,7 @@ const ForcedUpdateModal = onDemand(() =>
 
 type SignedInCode = typeof import('./signed-in');
 
-/** Fetched as soon as somebody is known to be signed in; who is not has the sign-in form first. */
+/** Loads the code of the signed-in screens: at once for signed-in users, and in the background for others. */
 function useSignedInCode(isHydrated: boolean, isSignedIn: boolean): SignedInCode | undefined {
   const [code, setCode] = useState<SignedInCode>();
   const [error, setError] = useState<unknown>();
@@ -39,7 +39,7 @@ function useSignedInCode(isHydrated: boolean, isSignedIn: boolean): SignedInCode
   return code;
 }
 
-/** Holds the splash screen until fonts and session are known, then shows the signed-in or signed-out screens. */
+/** Keeps the splash screen until fonts and session are loaded, then shows the home screen or the sign-in. */
 export function RootNavigator() {
   const userId = useAuthStore((s) => s.userId);
   const isHydrated = useAuthStore((s) => s.isHydrated);
@@ -47,7 +47,7 @@ export function RootNavigator() {
   const isSignedIn = userId !== null && signedIn !== undefined;
   const areFontsReady = useFontsReady();
   const [ready, setReady] = useState(false);
-  // Whoever signs in keeps the form until then.
+  // After a sign-in, the form stays until the code has loaded.
   if (!ready && areFontsReady && isHydrated && (isSignedIn || userId === null)) setReady(true);
   const { policy, updateStatus, isDismissed, dismissForSession, recheck } = useAppVersionGate();
 
@@ -78,7 +78,7 @@ export function RootNavigator() {
   );
 }
 
-/** These exist only for somebody who is signed in. Every other route can be opened by anybody. */
+/** These screens require a signed-in user. All other routes are public. */
 const SIGNED_IN_SCREENS = [
   'wallet',
   'store',

@@ -13,7 +13,7 @@ function CrashedScreen({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation('common');
   const isHome = usePathname() === '/';
   const retry = () => {
-    // What the screen had loaded may be what it stumbled over.
+    // The crash may have been caused by cached data.
     queryClient.removeQueries({ type: 'inactive' });
     onRetry();
   };
@@ -31,7 +31,7 @@ function CrashedScreen({ onRetry }: { onRetry: () => void }) {
   );
 }
 
-/** A crash in a screen costs that screen alone: for the `screenLayout` of navigators. */
+/** For the `screenLayout` of navigators: a crash affects only its own screen. */
 export const screenLayout = ({ children }: { children: ReactNode }) => (
   <CrashReportBoundary fallback={(_error, reset) => <CrashedScreen onRetry={reset} />}>
     {children}
@@ -49,7 +49,7 @@ function Pause({ ms, onOver }: { ms: number; onOver: () => void }) {
   return null;
 }
 
-/** For what lives beside the screens: after a crash it is gone for a moment, then tries with what has come since. */
+/** For components beside the screens. After a crash they disappear, and mount again after a pause. */
 export function Apart({ children }: { children: ReactNode }) {
   const [pause, setPause] = useState(FIRST_PAUSE_MS);
   return (

@@ -1,4 +1,4 @@
-// What the phone lends to screens, tried one by one: /dev/services
+// A development screen that tries each native service: /dev/services
 import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -90,7 +90,7 @@ const SERVICES = {
   Purchase: purchase,
 };
 
-/** A button, and below it what came of pressing it. */
+/** A button with the result of its test below. */
 function Service({ label, run }: { label: string; run: () => Promise<Outcome> }) {
   const [outcome, setOutcome] = useState<Outcome>({ text: '' });
   const press = () => {

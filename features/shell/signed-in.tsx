@@ -1,5 +1,5 @@
-// All that only a signed-in user needs above the screens. It comes with a file of its own, which the sign-in form does
-// not wait for; no screen of the signed-in home shows before it is there.
+// Everything above the screens that only signed-in users need. It is a separate bundle, so that the sign-in
+// form loads faster. The signed-in screens wait for it.
 import { useEffect } from 'react';
 import { BlindDateManager } from '@/features/blind-date/blind-date-manager';
 import { useChatStore } from '@/features/chat/chat.store';
@@ -17,7 +17,7 @@ import { Apart } from './screen-boundary';
 export { ActiveRoomSessionManager } from '@/features/room-session/active-room-session-manager';
 export { HomeTabs } from './tab-bar/home-tabs';
 
-/** What lives from sign-in to sign-out, on whichever screen the user came in: the own socket and the local chats. */
+/** Runs from sign-in to sign-out: the user's socket and the stored chats. */
 export function SignedIn({ userId }: { userId: string }) {
   useChatSocketSync();
   useEffect(() => {
@@ -44,7 +44,7 @@ export function SignedIn({ userId }: { userId: string }) {
   );
 }
 
-/** What rooms show above all other screens. */
+/** What rooms show above all screens. */
 export function RoomOverlays() {
   const hasBubble = useRoomStore((s) => s.isMinimized);
   const hasBroadcast = useRoomStore((s) => s.activeBroadcast !== null);

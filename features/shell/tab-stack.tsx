@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { colors } from '@/ui/theme';
 import { screenLayout } from './screen-boundary';
 
-/** Older links name the view of the requests in their own way, and may open the tab directly. */
+/** Redirects older links to the friend requests. */
 export function FriendsTabStack() {
   const isOldLink = useGlobalSearchParams().tab === 'requests';
   const isShown = usePathname() === '/friends';

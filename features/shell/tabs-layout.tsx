@@ -2,12 +2,14 @@ import { onDemand } from '@/ui/on-demand';
 
 let fetchFirstTab: () => Promise<unknown> = async () => {};
 
-/** Names the code of the tab shown first. A tab that opens before its code stays empty for a third of a second. */
+/** Sets how to load the first tab's screen. If it were loaded later, the tab would be empty for a moment. */
 export const provideFirstTab = (fetchTab: () => Promise<unknown>) => {
   fetchFirstTab = fetchTab;
 };
 
-/** All layouts load at the start, also for who has yet to sign in: the tabs come with the rest of the signed-in home. */
+/**
+ * The layout file is part of the first bundle. The tabs themselves load with the code for signed-in users.
+ */
 export const TabsLayout = onDemand(async () => {
   const [{ HomeTabs }] = await Promise.all([import('./signed-in'), fetchFirstTab()]);
   return HomeTabs;

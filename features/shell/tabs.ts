@@ -12,12 +12,12 @@ export interface Tab {
   route: string;
   label: string;
   icon: ComponentType<TabIconProps>;
-  /** Raised in the middle of the bar. */
+  /** Drawn larger, in the middle of the bar. */
   isCenterpiece?: boolean;
   hasUnreadBadge?: boolean;
 }
 
-/** The five places of the signed-in home, in the order of the bar. */
+/** The tabs of the signed-in home, in the order of the bar. */
 export const TABS: readonly Tab[] = [
   { route: 'friends', label: 'Social', icon: SocialTabIcon },
   { route: 'messages', label: 'Messages', icon: MessagesTabIcon, hasUnreadBadge: true },

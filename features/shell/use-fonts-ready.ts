@@ -9,26 +9,28 @@ const FONT_WATCHDOG_MS = 1_500;
 
 let loading: Promise<unknown> | undefined;
 
-/** Those of titles and buttons, without the Bengali ones for who reads another language. Each takes its time. */
+/**
+ * Fonts of titles and buttons. Bengali fonts load first only for users of that language, as each takes time.
+ */
 const isWantedFirst = (face: string) =>
   face.endsWith('Bold') && (i18n.language === 'bn' || !face.startsWith('BalooDa2'));
 
 const load = (isWanted: (face: string) => boolean) =>
   loadAsync(Object.fromEntries(Object.entries(fontAssets).filter(([face]) => isWanted(face))));
 
-/** The other faces hold nobody up: they come once the first screen stands, one by one beside its pictures. */
+/** Loads the remaining fonts one by one when the application is idle, after the first screen. */
 export const loadOtherFaces = () =>
   whenIdle(async () => {
     for (const next of Object.keys(fontAssets)) await load((face) => face === next).catch(() => {});
   });
 
-/** Called as early as possible: the first screen waits for the faces, and for the words of its language. */
+/** Called as early as possible: the first screen waits for its fonts and for the texts of its language. */
 export function startLoadingFonts(): Promise<unknown> {
   loading ??= Promise.all([load(isWantedFirst), startTexts]);
   return loading;
 }
 
-/** True once the display faces and the words are there, have failed, or have taken too long to wait for. */
+/** True once fonts and texts have loaded or failed, or when they take too long. */
 export function useFontsReady() {
   const [ready, setReady] = useState(false);
   useEffect(() => {

@@ -22,12 +22,12 @@ test.each<[Parameters<typeof getSocialFeedPage>, string, unknown, unknown]>([
     {},
     { items: [], nextCursor: null },
   ],
-])('reads the feed of %j, whichever form its pages have', async (wanted, query, body, page) => {
+])('reads the feed of %j in either page format', async (wanted, query, body, page) => {
   fakeBackend({ [`GET /moments/feed?${query}`]: () => ({ body }) });
   expect(await getSocialFeedPage(...wanted)).toEqual(page);
 });
 
-test('a picture travels without its prefix, and counts only once it has a public address', async () => {
+test('uploads a picture without its prefix, and fails if the response has no public URL', async () => {
   const replies: Reply[] = [
     { body: { url: 'https://cdn.test/a.png' } },
     { body: { url: 'data:image/png;base64,AA' } },
@@ -42,7 +42,7 @@ test('a picture travels without its prefix, and counts only once it has a public
   );
 });
 
-test('a moment that came out since is not taken for the one whose answer was lost', async () => {
+test('does not mistake a moment published meanwhile for the one whose response was lost', async () => {
   jest.useFakeTimers();
   useAuthStore.setState({ userId: 'me' });
   const second = () => ({ _id: 'second', text: 'Second', createdAt: new Date().toISOString() });
@@ -59,14 +59,14 @@ test('a moment that came out since is not taken for the one whose answer was los
   expect(await first).toBe('nobody knows');
 });
 
-test('a like whose answer was lost can be taken back', async () => {
+test('a like can be taken back after its response was lost', async () => {
   const { calls } = fakeBackend({ 'POST /moments/m1/like': () => ({ status: 504 }) });
   for (let tap = 0; tap < 2; tap++) await expect(togglePostLike('m1')).rejects.toThrow();
-  // With the key of the first, the server would answer the second by "liked".
+  // With the first key, the server would respond to the second request with "liked".
   expect(new Set(calls.map(({ headers }) => headers[KEY_HEADER])).size).toBe(2);
 });
 
-test('a pending proposal reads the same under its older names', async () => {
+test('reads a pending proposal with its older field names', async () => {
   fakeBackend({ 'GET /cp/proposal/pending': () => ({ body: { _id: 42, giftId: 'r1' } }) });
   expect(await getMyProposal()).toEqual({
     activeProposal: { proposalId: '42', ringId: 'r1', superCoins: 0, isIncoming: false },

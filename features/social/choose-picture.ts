@@ -3,14 +3,14 @@ import { askForPictures, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { uploadImageToMediaStorage } from './api';
 
 interface Choice {
-  /** What is said to somebody who does not open the library. */
+  /** Shown if the user doesn't allow access to the photo library. */
   refusal: [title: string, text: string];
   fileName: string;
-  /** A picture was chosen: from here on it takes a moment. */
+  /** Called when a picture was chosen and its upload starts. */
   onChosen: () => void;
 }
 
-/** Lets the user choose a square picture; the address where it then lies, or null when nothing was chosen. */
+/** Lets the user choose a square picture, and uploads it. Returns its URL, or null if none was chosen. */
 export async function choosePicture({ refusal, fileName, onChosen }: Choice): Promise<string | null> {
   if (!(await askForPictures())) {
     AppAlert.alert(...refusal);

@@ -1,4 +1,4 @@
-// Friends, follows and couples as the query cache holds them for every screen, and what a follow changes there.
+// Queries for friends, follows and couples that all screens share, and what to reload after a follow.
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
 import { ApiError } from '@/lib/api/client';
@@ -14,7 +14,7 @@ export const friendsQuery = queryOptions({
   staleTime: 60_000,
 });
 
-/** Everybody whom the user follows, friends too. */
+/** Everybody whom the user follows, including friends. */
 export const followingQuery = queryOptions({
   queryKey: ['following-list', 'flat'],
   queryFn: getFollowingList,
@@ -27,7 +27,7 @@ export function useIsFollowed(): (userId: string) => boolean {
   return (userId) => !!data?.some((person) => person.userId === userId);
 }
 
-/** How many the user follows, is followed by, is friends with and was visited by. */
+/** The user's numbers of follows, followers, friends and visitors. */
 export const followStatsQuery = queryOptions({ queryKey: ['social-stats'], queryFn: getFollowStats });
 
 export const coupleQuery = (userId: string) =>
@@ -37,7 +37,7 @@ export const coupleQuery = (userId: string) =>
     staleTime: 30_000,
   });
 
-/** What shows who is whose partner, and how far two are on the way there. */
+/** Keys of all queries that show who is a couple, or how close two users are to becoming one. */
 export const COUPLE_KEYS = [
   ['cp-profile'],
   ['intimacy-with'],
@@ -52,13 +52,13 @@ const CHANGED_BY_FOLLOWS = [
   ['followers-list'],
   followStatsQuery.queryKey,
   ['moments', 'feed'],
-  // Profiles count their followers.
+  // Profiles show the number of followers.
   ['user-profile'],
   // A stranger's request becomes a friend's chat.
   ...CHAT_LIST_KEYS,
 ] as const;
 
-/** After a follow that was begun or ended, by either side. */
+/** Call it after either side has followed or unfollowed the other. */
 export function noteFollowChange(): void {
   void refreshAll(CHANGED_BY_FOLLOWS);
 }
@@ -66,14 +66,16 @@ export function noteFollowChange(): void {
 const isSoAlready = (error: unknown) =>
   error instanceof ApiError && /^(?:ALREADY|NOT)_FOLLOWING$/.test(error.code ?? '');
 
-/** Follows somebody, or ends it; who was followed before is as good as followed now. A refusal rejects. */
+/**
+ * Follows or unfollows somebody. Succeeds if that was the case already, and rejects if the server refuses.
+ */
 export async function setFollowed(userId: string, isFollowed: boolean): Promise<void> {
   try {
     await (isFollowed ? followUser(userId) : unfollowUser(userId));
   } catch (error) {
     if (!isSoAlready(error)) throw error;
   } finally {
-    // Also where no answer came: it may have been done.
+    // Also after a lost response, because it may have been done.
     noteFollowChange();
   }
 }

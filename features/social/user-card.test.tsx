@@ -9,7 +9,7 @@ import { UserProfilePopoutModal, type UserProfilePopoutModalProps } from './user
 const nothing = () => {};
 const asha = { userId: 'u1', displayName: 'Asha' };
 
-/** The card of somebody who is known already; `routes` answer what its buttons ask for. */
+/** Opens the card of a user whose data is cached. `routes` respond to its buttons. */
 async function open(props: Partial<UserProfilePopoutModalProps> = {}, routes: Routes = {}, friends = [{}]) {
   useAuthStore.setState({ userId: 'me' });
   queryClient.setQueryData(['user-profile', 'u1'], { ...asha, username: 'asha', followerCount: 3 });
@@ -62,7 +62,7 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
     { ...inRoom, isHost: true, seat: null, user: { userId: 'anon_7' } },
     ['@Mention', ...order],
   ],
-])('offers to %s what they may do', async (_, props, tiles) => {
+])('offers %s the actions that they may use', async (_, props, tiles) => {
   await open(props);
   const close = ['Close', 'Close modal'];
   const isTile = (label: string) => !close.includes(label) && !/^(ID|Open profile)/.test(label);
@@ -70,7 +70,7 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   expect(labels.filter(isTile)).toEqual(tiles);
 });
 
-it.each(['blockedMe', 'blockedByMe'])('tells nothing of where somebody is with %s', async (block) => {
+it.each(['blockedMe', 'blockedByMe'])('does not show whether somebody is online with %s', async (block) => {
   await open();
   const told = { ...asha, username: 'asha', followerCount: 3, isOnline: true, relation: { [block]: true } };
   queryClient.setQueryData(['user-profile', 'u1'], told);
@@ -79,7 +79,7 @@ it.each(['blockedMe', 'blockedByMe'])('tells nothing of where somebody is with %
   expect(screen.getByLabelText('Message')).toBeVisible();
 });
 
-it('asks nothing about somebody anonymous, though the record has the real id', async () => {
+it('loads nothing about an anonymous user, even if the record has the real id', async () => {
   queryClient.clear();
   useAuthStore.setState({ userId: 'me' });
   const { calls } = fakeBackend({});
@@ -89,7 +89,7 @@ it('asks nothing about somebody anonymous, though the record has the real id', a
   expect(calls).toEqual([]);
 });
 
-it('asks for the numbers that the record of a chat lacks', async () => {
+it('loads the counts that are missing in the records of chats', async () => {
   queryClient.clear();
   queryClient.setQueryData(['user-profile', 'u1'], { ...asha, username: 'asha' });
   fakeBackend({ 'GET /users/u1': () => ({ body: { ...asha, followerCount: 1234 } }) });
@@ -98,7 +98,7 @@ it('asks for the numbers that the record of a chat lacks', async () => {
   expect(await screen.findByText('1.2k')).toBeVisible();
 });
 
-it('follows a room with its owner, and keeps who had followed both before', async () => {
+it('follows a room with its owner, and keeps both if they were followed before', async () => {
   const answers = [{ subscribed: false }, { subscribed: true }];
   const backend = await open(
     { ...inRoom, roomOwnerId: 'u1' },
@@ -115,7 +115,7 @@ it('follows a room with its owner, and keeps who had followed both before', asyn
   expect(await screen.findByLabelText('Following')).toBeVisible();
 });
 
-it('shows a follow whose answer was lost as what it is', async () => {
+it('shows a follow as done when only its response was lost', async () => {
   const answers = [{ status: 502 }, { status: 409, body: { code: 'ALREADY_FOLLOWING' } }];
   await open(
     {},
@@ -129,7 +129,7 @@ it('shows a follow whose answer was lost as what it is', async () => {
   expect(await screen.findByText('You are now following Asha.', undefined, { timeout: 3000 })).toBeVisible();
 });
 
-it('asks before it ends a friendship, and says why that failed', async () => {
+it('asks before it ends a friendship, and shows why that failed', async () => {
   const refusal = { status: 429, body: { message: 'Not so fast.' } };
   const backend = await open({}, { 'DELETE /follows/u1': () => refusal }, [asha]);
   await fireEvent.press(screen.getByLabelText('Friends'));
@@ -141,7 +141,7 @@ it('asks before it ends a friendship, and says why that failed', async () => {
 it.each([
   ['Kick From Room', 'Kick from room', 'onKickFromRoom'],
   ['Ban from room', 'Ban from room', 'onBanFromRoom'],
-])('asks before "%s" does it', async (tile, confirm, act) => {
+])('asks for confirmation before "%s"', async (tile, confirm, act) => {
   const remove = jest.fn();
   await open({ ...inRoom, isHost: true, [act]: remove });
   await fireEvent.press(screen.getByLabelText(tile));

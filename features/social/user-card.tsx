@@ -1,4 +1,4 @@
-// The card of a user: who it is, and what the viewer may do. The same one wherever somebody is tapped.
+// The card of a user: who they are, and what the viewer may do. Used wherever somebody is tapped.
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
@@ -56,10 +56,10 @@ type UserCardProps = Omit<UserProfilePopoutModalProps, 'visible'> & { user: User
 
 const PROFILE_FRESH_MS = 15_000;
 
-/** Chats keep a shorter record in the same place, without the numbers. */
+/** Chats store shorter records under the same key, without these counts. */
 const isWhole = (profile?: PublicUserProfile | null) => profile?.followerCount !== undefined;
 
-/** Seats and lists elsewhere show what the profile knows better. */
+/** Loads the profile, and updates the identity that seats and lists show. */
 function useProfile(user: UserIdentity, isKnown: boolean) {
   const { userId } = user;
   const { data, isFetching, isError, error, refetch } = useQuery({
@@ -72,10 +72,10 @@ function useProfile(user: UserIdentity, isKnown: boolean) {
   useEffect(() => {
     if (!isKnown) return;
     const { usersById, setUser } = useIdentityCacheStore.getState();
-    // A chat that is opened from here without a line still knows whose it is.
+    // A chat opened from here needs the name, even if it has no messages yet.
     if (profile || !usersById[userId]) setUser({ ...(profile ?? user), userId });
   }, [profile, user, userId, isKnown]);
-  // Who has just become anonymous, or is gone, stays so at another try.
+  // If the user has just become anonymous or is gone, trying again won't help.
   const isRefused = error instanceof ApiError && [401, 403, 404].includes(error.status);
   return { profile, load: { data: profile ?? undefined, isError: isError && !isRefused, refetch } };
 }
@@ -271,7 +271,7 @@ const styles = StyleSheet.create({
   },
   // Half above the sheet's edge.
   avatar: { position: 'absolute', top: -50, left: 0, right: 0, zIndex: 1, pointerEvents: 'box-none' },
-  // On a narrow screen a couple reaches under the chips, and stays pressable.
+  // On narrow screens, a couple's picture reaches under the chips, and must stay pressable.
   top: {
     zIndex: 2,
     pointerEvents: 'box-none',
@@ -285,7 +285,7 @@ const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 10, paddingHorizontal: 16 },
   nameLine: { maxWidth: '100%' },
   name: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 33, color: colors.text.bright },
-  // A profile's theme may be bright behind it.
+  // A shadow, because the profile's theme may be bright behind the text.
   bio: {
     fontSize: 13,
     lineHeight: 19,

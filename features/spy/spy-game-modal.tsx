@@ -43,7 +43,7 @@ interface SpyGameModalProps {
   onClose: () => void;
 }
 
-/** Who Is the Spy at the table of a voice room. */
+/** The game Who Is the Spy in a voice room. */
 export function SpyGameModal(props: SpyGameModalProps) {
   const { visible, onClose } = props;
   if (!visible) return null;
@@ -73,7 +73,7 @@ function Spy({
     autoJoin,
   });
   const { match, error, resolving, reset } = table;
-  // Before the cards are dealt there is nothing to ask for.
+  // Before the game starts, the server has no state of it.
   const isDealt = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
   const round = useSpyMatchSession(isDealt ? match._id : null, userId);
   const { state, refresh } = round;
@@ -87,7 +87,7 @@ function Spy({
   }, [error]);
   const isOver = match?.status === 'finished';
   useEffect(() => {
-    // The end was told while this phone did not listen.
+    // The event of the end was missed.
     if (isOver && phase !== 'finished') void refresh();
   }, [isOver, phase, refresh]);
   useCancelledNotice(table);
@@ -178,7 +178,7 @@ function Spy({
   );
 }
 
-/** Until the first state has come, those who sat down at the table. */
+/** Until the first state has arrived, these are the players who joined the match. */
 function playersOf(state: SpyState | null, match: TableMatch | null, userId: string): SpyPlayer[] {
   if (state?.players?.length)
     return state.players.map((player) =>
@@ -206,7 +206,7 @@ function Play({ match, round, players, userId }: PlayProps) {
   const { state, myVote, describe, vote, guess } = round;
   const phase = state?.status ?? 'waiting';
   const isRevote = !!state?.isRevote;
-  // Each vote begins without a suspicion.
+  // Each vote starts without a selected player.
   const ballot = `${phase}:${state?.round}:${isRevote}`;
   const [suspicion, setSuspicion] = useState<{ ballot: string; userId: string } | null>(null);
   const suspect = suspicion?.ballot === ballot ? suspicion.userId : null;

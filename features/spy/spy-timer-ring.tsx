@@ -16,9 +16,9 @@ const URGENT_SECONDS = 5;
 const Arc = Animated.createAnimatedComponent(Circle);
 
 interface SpyTimerRingProps {
-  /** Server milliseconds; without it the ring is full and still. */
+  /** In server time (ms). Without it, the ring stays full. */
   deadlineAt?: number;
-  /** What a full ring stands for. */
+  /** The duration of a full ring. */
   durationMs: number;
   size?: number;
   strokeWidth?: number;
@@ -26,7 +26,7 @@ interface SpyTimerRingProps {
   urgentColor?: string;
 }
 
-/** The time left, as an arc that runs out. */
+/** A ring that shows the time left. */
 export const SpyTimerRing = memo(function SpyTimerRing({
   deadlineAt,
   durationMs,
@@ -49,7 +49,7 @@ export const SpyTimerRing = memo(function SpyTimerRing({
     const count = () => {
       const left = Math.max(0, deadlineAt - serverNow());
       setSeconds(Math.ceil(left / 1000));
-      // On the second, not a second later.
+      // Updates exactly when the displayed second changes.
       if (left > 0) timer = setTimeout(count, left % 1000 || 1000);
       return left;
     };
@@ -64,7 +64,7 @@ export const SpyTimerRing = memo(function SpyTimerRing({
 
   const radius = (size - strokeWidth) / 2;
   const length = 2 * Math.PI * radius;
-  // Two arcs: a colour cannot change on the way, what is seen can.
+  // The colour of an arc can't be animated, so one of two arcs is visible.
   const calm = useAnimatedProps(() => ({
     strokeDashoffset: length * (1 - fill.get()),
     strokeOpacity: fill.get() >= URGENT_PART ? 1 : 0,

@@ -9,7 +9,9 @@ const PLAYBACK: AudioMode = {
   shouldRouteThroughEarpiece: false,
 };
 
-/** Asks the phone for ordinary playback. In a voice room the voice connection owns the audio, and nothing changes. */
+/**
+ * Prepares the phone for ordinary playback. Does nothing in a room, where the voice connection is in charge.
+ */
 export async function setSafeAudioModeAsync(settings: Partial<AudioMode> = {}): Promise<void> {
   const { activeRoomId, room } = useRoomStore.getState();
   const roomId = activeRoomId ?? room?._id;

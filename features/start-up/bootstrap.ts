@@ -6,20 +6,20 @@ import type { BootstrapRecord } from '@/shared/wire/account';
 
 export const BOOTSTRAP_KEY = ['bootstrap'] as const;
 
-/** One answer with what many screens need at once. */
+/** A single response with data that many screens need. */
 export const fetchBootstrap = (signal?: AbortSignal) =>
   apiFetch<BootstrapRecord>('/api/v1/bootstrap', { signal });
 
-/** Spares the screens their first requests. */
+/** Fills the query cache, which saves the screens their first requests. */
 export function primeBootstrapCache(record: BootstrapRecord): void {
-  // Nobody loads it again: it must outlive the minutes in which no screen reads it.
+  // No screen can load this record again, so it must stay in the cache even while none uses it.
   queryClient.setQueryDefaults(BOOTSTRAP_KEY, { gcTime: Number.POSITIVE_INFINITY });
   queryClient.setQueryData(BOOTSTRAP_KEY, record);
   const { authenticated, user, unread, packs, packsVersion } = record;
   if (packs && packsVersion) setCachedTopUpPacks(packs, packsVersion);
   if (!authenticated || !user) return;
   const profileKey = APP_QUERY_KEYS.user.profile(user._id ?? user.userId);
-  // The own profile may have been opened by a link, and holds more.
+  // If a link has opened the user's profile, the cached record is more complete.
   if (!queryClient.getQueryData(profileKey)) queryClient.setQueryData(profileKey, user);
   if (!unread) return;
   queryClient.setQueryData(['notifications-unread-count'], unread.notifications);

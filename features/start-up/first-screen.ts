@@ -9,8 +9,8 @@ const LONGEST_MS = 8_000;
 const isInRoom = () => useRoomStore.getState().activeRoomId !== null;
 
 /**
- * Waits for what the first screen asks for, and its pictures: what may be needed later must not come before them. In a
- * room it may be needed at any moment.
+ * Waits until the first screen has loaded its data and images, so that less urgent downloads don't delay
+ * them. In a room it returns at once, as these may be needed at any moment.
  */
 export async function afterFirstScreen(): Promise<void> {
   const latest = Date.now() + LONGEST_MS;

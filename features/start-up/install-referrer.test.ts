@@ -18,7 +18,7 @@ test.each([
   expect(parseReferrerParams(referrer)).toEqual({ ...(referrer && { inviteCode, roomId }) });
 });
 
-test('an inviter is credited again and again until the backend accepts it', async () => {
+test('retries until the server has credited the inviter', async () => {
   storage.set(INSTALL_INVITE_CODE_KEY, 'ASHA');
   const request = jest
     .fn()

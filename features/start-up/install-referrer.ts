@@ -1,4 +1,4 @@
-// Who invited this user, and into which room: carried by the link that led to the installation.
+// The link that led to the installation names who invited the user, and into which room.
 import type { apiFetch } from '@/lib/api/client';
 import { getDeviceId } from '@/lib/device-id';
 import { remember, storage } from '@/lib/mmkv';
@@ -17,7 +17,7 @@ interface ReferrerParams {
 const INVITE = /(?:^|[&?])tavrio_invite=([A-Za-z0-9_-]{1,32})(?=&|$)/;
 const ROOM = /(?:^|[&?])tavrio_room=([A-Za-z0-9_-]{1,64})(?=&|$)/;
 const ENCODED = /%3D|%3d|%26/;
-// Stores hand the text on encoded up to twice.
+// App stores may encode the text up to twice.
 const DECODING_ROUNDS = 2;
 
 export function parseReferrerParams(referrer: unknown): ReferrerParams {
@@ -41,7 +41,7 @@ export const getCachedInstallRoomId = () => storage.getString(INSTALL_ROOM_ID_KE
 export const clearCachedInstallRoomId = () => storage.remove(INSTALL_ROOM_ID_KEY);
 export const isInstallReferrerAttributed = () => storage.getString(INSTALL_ATTRIBUTED_KEY) === 'true';
 
-/** Reads the referrer once per installation and keeps what it names; gives the invite code. */
+/** Reads the referrer once per installation, and stores what it contains. Gives the invite code. */
 export async function readAndCacheInstallReferrer(): Promise<string | undefined> {
   const cached = getCachedInstallInviteCode();
   if (cached || storage.getString(INSTALL_CHECKED_KEY) === 'true') return cached;
@@ -65,7 +65,7 @@ interface AttributionAnswer {
   reason?: string;
 }
 
-/** Credits the inviter with this account; true when that is done, now or earlier. */
+/** Credits the inviter for this account. True if that is done, now or earlier. */
 export async function attributeInstallReferrerIfPending(request: typeof apiFetch): Promise<boolean> {
   if (isInstallReferrerAttributed()) return true;
   const code = getCachedInstallInviteCode();

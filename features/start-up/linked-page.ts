@@ -2,14 +2,17 @@ import { remember } from '@/lib/mmkv';
 import { INSTALL_ROOM_ID_KEY } from './install-referrer';
 
 const ROOM = /\/rooms?\/([A-Za-z0-9_-]{1,64})\/?$/;
-/** The path of an address, of the web page's as of the application's own scheme. */
+/** Finds the path in URLs of the website and of the application's own scheme. */
 const PATH = /^(?:https?:\/\/[^/?#]+|[a-z]+:\/)(\/[^#]*)/;
-/** Home, and what only the signed out need. */
+/** The home page, and pages for signed-out users only. */
 const NO_PAGE = /^\/(?:login|register|forgot-password|reset-password|oauth-callback)?(?:[/?]|$)/;
 
 let linkedPage: string | null = null;
 
-/** Who opens a link signed out is led there once signed in; to a room like who installed by such a link. */
+/**
+ * Keeps a link that was opened while signed out, and follows it after the sign-in. A room is stored like one
+ * from an installation link.
+ */
 export function keepLink(link: string | null): void {
   const [address = ''] = (link ?? '').split(/[?#]/);
   const roomId = ROOM.exec(address)?.[1];
@@ -18,7 +21,7 @@ export function keepLink(link: string | null): void {
   else if (path && !NO_PAGE.test(path)) linkedPage = path;
 }
 
-/** Once: the next user of this phone has opened no link. */
+/** Gives the page only once, as it isn't meant for the next user. */
 export function takeLinkedPage(): string | null {
   const page = linkedPage;
   linkedPage = null;

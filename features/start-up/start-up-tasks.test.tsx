@@ -6,7 +6,7 @@ import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { INSTALL_ROOM_ID_KEY } from './install-referrer';
 import { useStartUpTasks } from './use-start-up-tasks';
-// Loads on demand, which takes its time on a busy machine.
+// Imported in advance, as loading it on demand is slow on a busy machine.
 import './tasks/start-up-tasks';
 
 jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
@@ -25,7 +25,7 @@ function Start({ userId }: { userId: string | null }) {
   return null;
 }
 
-test('effects are fetched for those who are signed in', async () => {
+test('downloads effects only for signed-in users', async () => {
   jest.useFakeTimers();
   fakeBackend({});
   const view = await render(<Start userId={null} />);
@@ -36,7 +36,7 @@ test('effects are fetched for those who are signed in', async () => {
   expect(prefetchOnAppStart).toHaveBeenCalled();
 });
 
-test('the catalogue is asked for until there is one', async () => {
+test('retries the asset catalogue until it has loaded', async () => {
   jest.useFakeTimers();
   fakeBackend({});
   const asked = jest.mocked(refreshAssetManifest).mockClear().mockResolvedValueOnce(null);
@@ -45,7 +45,7 @@ test('the catalogue is asked for until there is one', async () => {
   expect(asked).toHaveBeenCalledTimes(2);
 });
 
-test('a new user is led once into the room of the invitation, after the first good answer', async () => {
+test('leads a new user into the room of the invitation once, after the first successful response', async () => {
   jest.useFakeTimers();
   storage.set(INSTALL_ROOM_ID_KEY, 'r1');
   let status = 500;

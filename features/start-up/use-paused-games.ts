@@ -2,10 +2,10 @@ import { useCached } from '@/hooks/use-cached';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { BOOTSTRAP_KEY } from './bootstrap';
 
-/** The cards and tiles of the games have names of their own. */
+/** Some games have another id on the games tab. */
 const TILES: Record<string, string> = { 'hot-greedy': 'hotgreedy', 'fruit-slot': 'luckyfruit' };
 
-/** Tiles of the lucky games that nobody can play at present. */
+/** The ids of the lucky games that can't be played at the moment. */
 export function usePausedGames(): ReadonlySet<string> {
   const games = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.pausedGames ?? [];
   return new Set(games.map((game) => TILES[game] ?? game));

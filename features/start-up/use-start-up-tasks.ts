@@ -5,12 +5,12 @@ import { sleep } from '@/lib/time/sleep';
 import { whenIdle } from '@/lib/when-idle';
 import { afterFirstScreen } from './first-screen';
 
-/** Leaves the first screen time to appear, and a change of user time to settle. */
+/** Lets the first screen appear, and a change of user finish. */
 const PAUSE_MS = 600;
 const AGAIN_MS = 10_000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** What can wait until the first screen stands, again after every change of the user. */
+/** Runs everything that can wait until the first screen is visible, again for each user. */
 export function useStartUpTasks(ready: boolean, userId: string | null): void {
   useEffect(() => {
     if (!ready) return;
@@ -31,9 +31,9 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
     if (!ready || !isAppActive || !isSignedIn) return;
     let isOver = false;
     const read = async () => {
-      // The catalogue is large, and the signed out see nothing of it. Read while the first screen is drawn, it would hold that up.
+      // The catalogue is large, and would delay the first screen.
       await afterFirstScreen();
-      // Without any, nobody wears a frame and no gift plays.
+      // Retries until it has loaded, because avatar frames and gift animations need it.
       for (let pause = AGAIN_MS; !isOver && !(await refreshAssetManifest()); pause = LONGEST_PAUSE_MS)
         await sleep(pause);
     };

@@ -1,4 +1,4 @@
-// What the user owns: put on, taken off, used up.
+// The user's items, to equip, take off or use up.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -28,7 +28,7 @@ interface BackpackProps {
   onOpenStore?: () => void;
 }
 
-/** Every opening begins anew. */
+/** Mounted only while open, so that each opening starts fresh. */
 export const BackpackModal = ({ visible, ...props }: BackpackProps & { visible: boolean }) =>
   visible ? <Backpack {...props} /> : null;
 

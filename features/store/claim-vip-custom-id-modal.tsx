@@ -1,4 +1,4 @@
-// A number of one's own, free for a rank or in exchange for a voucher.
+// Lets the user choose a custom ID, free with their rank or in exchange for a voucher.
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { claimVipCustomId, redeemVoucher } from '@/features/vip/api';
@@ -19,9 +19,9 @@ import { useIdChange } from './use-id-change';
 interface ClaimVipCustomIdModalProps {
   visible: boolean;
   onClose: () => void;
-  /** The fewest digits allowed. */
+  /** The minimum number of digits. */
   minLength: number;
-  /** Turned into the id; without it the user's rank pays. */
+  /** The voucher to use up. Without it, the ID comes with the user's rank. */
   voucherId?: string;
   onSuccess?: (customId: string) => void;
 }
@@ -32,7 +32,7 @@ function hintFor(length: number, least: number): string {
 }
 
 function tellFailure(error: unknown): void {
-  // After a lost answer it may be taken by the very user who asks.
+  // After a lost response, the ID may be taken because this user already has it.
   const isRefusal = error instanceof ApiError && !wasDoneBefore(error);
   const isTaken = isRefusal && (error.status === 409 || /taken|already/i.test(error.message));
   const { title, message } = outcomeOf(error, 'Activation Failed', 'Could not activate Custom ID.');

@@ -1,4 +1,4 @@
-// Where members make their title, the colour of their name and their frame.
+// Edits the user's custom title, name colour and frame.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
@@ -24,11 +24,11 @@ const TABS = [
 interface CustomIdentityProps {
   onClose: () => void;
   currentUser: Partial<UserIdentity>;
-  /** After each save, before it closes. */
+  /** Called after each save, before the dialog closes. */
   onSuccess?: () => void;
 }
 
-/** Every opening begins with what is saved. */
+/** Mounted only while open, so that each opening starts with the saved values. */
 export const CustomIdentityModal = ({ visible, ...props }: CustomIdentityProps & { visible: boolean }) =>
   visible ? <Workshop {...props} /> : null;
 
@@ -42,7 +42,8 @@ function Workshop({ onClose, currentUser, onSuccess }: CustomIdentityProps) {
     enabled: userId !== '',
     staleTime: 0,
   });
-  // Callers may not know the tiers, by which the saved frame counts: the fields wait for both answers, once.
+  // Callers may not know the tiers, which decide whether the saved frame is allowed. So the fields wait once
+  // for both requests.
   const [isReady, setReady] = useState(false);
   if (!isReady && !perks.isLoading && !record.isFetching) setReady(true);
   const user = { ...currentUser, ...record.data };
@@ -80,7 +81,7 @@ function Workshop({ onClose, currentUser, onSuccess }: CustomIdentityProps) {
         </View>
         {isReady ? (
           TABS.map(([key, , Editor]) => (
-            // What was typed stays while another tab is looked at.
+            // All tabs stay mounted, so that they keep what was typed.
             <View key={key} style={key === tab ? styles.shown : styles.hidden}>
               <Editor
                 user={user}

@@ -10,7 +10,7 @@ const ROWS: Row[] = [
   ['theme_golden_palace', 'Imperial Golden Palace', 'anime', 200_000, 100_000],
 ];
 
-/** Stand in for a catalogue without profile themes. */
+/** Used if the catalogue has no profile themes. */
 export const FALLBACK_PROFILE_THEMES: StoreItem[] = ROWS.map(
   ([key, name, collection, coinCost, superCoinCost]) => ({
     id: key,

@@ -1,4 +1,4 @@
-// Who gets the ring: the closest friends, the partner in front.
+// Lets the user choose who gets the ring: their partner or a close friend.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -54,7 +54,7 @@ function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
     enabled: userId !== null,
   });
   const price = ring.coinCost ?? 0;
-  // A balance that has not been read says nothing; the server judges anyway.
+  // If the balance is unknown, the server decides.
   const isShort = (superCoins ?? price) < price;
 
   const send = async ({ id, name }: RingFriend) => {

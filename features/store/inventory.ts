@@ -1,4 +1,4 @@
-// What the user owns, as the server has it, and what happens when something is put on.
+// The user's inventory, and equipping items from it.
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { queryClient } from '@/lib/query-client';
@@ -10,7 +10,7 @@ import { refresh } from './refresh';
 
 export const INVENTORY_KEY = ['store-inventory'] as const;
 
-/** Also has this phone show what the server says is worn: things end, and are given, without anybody pressing here. */
+/** Also updates what this phone shows as equipped: items can expire or be given without a tap here. */
 async function fetchInventory(): Promise<UserInventory> {
   const { userId } = useAuthStore.getState();
   const inventory = await getUserInventory();
@@ -18,12 +18,12 @@ async function fetchInventory(): Promise<UserInventory> {
   return isSameUser ? useInventoryStore.getState().takeWorn(inventory) : inventory;
 }
 
-/** Every reader of the inventory loads it with these options. */
+/** Use these options wherever the inventory is loaded. */
 export const inventoryQuery = { queryKey: INVENTORY_KEY, queryFn: fetchInventory };
 
 export const loadInventory = () => queryClient.fetchQuery(inventoryQuery);
 
-/** The fields of people's records that tell what they wear. */
+/** The fields of user records that contain the equipped items. */
 const FIELDS = {
   frame: 'avatarFrame',
   bubble: 'chatBubble',
@@ -32,7 +32,10 @@ const FIELDS = {
   profileTheme: 'profileTheme',
 } as const satisfies Record<EquipSlot, keyof PublicUserProfile>;
 
-/** Puts something on for everybody to see; null takes it off. The server judges first, then this phone shows it at once. */
+/**
+ * Equips an item for everybody to see. Null takes it off. This phone shows the change once the server has
+ * accepted it.
+ */
 export async function wear(slot: EquipSlot, assetKey: string | null): Promise<void> {
   const { userId } = useAuthStore.getState();
   const isStillHere = () => userId !== null && useAuthStore.getState().userId === userId;
@@ -40,12 +43,12 @@ export async function wear(slot: EquipSlot, assetKey: string | null): Promise<vo
     await equipInventoryItem(slot, assetKey);
     if (userId && isStillHere()) showWorn(userId, slot, assetKey);
   } finally {
-    // Without an answer others may see it on already.
+    // After a lost response, others may already see the change.
     if (isStillHere()) refresh('store-inventory', 'user-profile', 'user-me', 'users-batch', 'room');
   }
 }
 
-/** Seats, chat lines and profiles draw the user of this phone from these two. */
+/** Updates both sources from which seats, chat lines and profiles draw the user of this phone. */
 function showWorn(userId: string, slot: EquipSlot, assetKey: string | null): void {
   const { equipItem, unequipItem } = useInventoryStore.getState();
   if (assetKey) equipItem(slot, assetKey);

@@ -1,4 +1,4 @@
-// What a tap on something shows before it is bought or put on.
+// Creates the preview of an item before it is bought or equipped.
 
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
 import { isPerformerFrame, resolvePerformerFrameAsset } from '@/features/cosmetics/performer-frames';
@@ -15,15 +15,15 @@ import type { InventoryItem, StoreItem } from '@/shared/wire/store';
 
 export interface Preview {
   item?: CosmeticPreviewItem;
-  /** A backdrop fills the screen. */
+  /** Set for themes, which fill the screen. */
   theme?: PreviewedTheme;
-  /** Of a theme; null for good. */
+  /** How long the theme lasts. Null means forever. */
   days?: number | null;
 }
 
 const DAY_MS = 86_400_000;
 
-/** Something on sale. */
+/** The preview of an item on sale. */
 export function previewOf(item: StoreItem, days: number | null): Preview | null {
   const { name, assetKey, asset, category, previewUrl, posterUrl, bubbleStyleId, file } = item;
   const shown = { title: name };
@@ -58,7 +58,7 @@ export const previewOfRing = ({ name, animationAssetUrl, iconUrl, coinCost = 0 }
   },
 });
 
-/** Something of the user's own. */
+/** The preview of an item that the user owns. */
 export function previewOfOwn(item: InventoryItem, tab: string, now: number): Preview {
   const { name, assetKey, asset, previewUrl, file, trialEndsOn, bubbleStyleId } = item;
   const shown = { title: name };

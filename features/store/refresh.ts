@@ -1,11 +1,11 @@
 import { queryClient, refreshAll } from '@/lib/query-client';
 
-/** Marks everything stale whose key begins with one of these words. */
+/** Invalidates all queries whose keys begin with one of these words. */
 export function refresh(...words: string[]): void {
   for (const word of words) void queryClient.invalidateQueries({ queryKey: [word] });
 }
 
-/** A voucher may bring anything: a rank, an id, something to wear. */
+/** Keys of everything that a voucher may change: a rank, an ID, items to wear. */
 export const VOUCHER_KEYS = [
   'user-vouchers',
   'vouchers-backpack',
@@ -19,5 +19,5 @@ export const VOUCHER_KEYS = [
   'wallet',
 ].map((word) => [word]);
 
-/** Every place that uses a voucher up calls this. */
+/** Call it wherever a voucher is used up. */
 export const refreshAfterVoucher = (): void => void refreshAll(VOUCHER_KEYS);

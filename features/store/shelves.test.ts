@@ -19,13 +19,13 @@ test('shows only what can be rented', () => {
   expect(keysOf(forRent(catalogue, false))).toEqual(['lion', 'glow', 'car']);
 });
 
-test('profile themes of its own take the place of the built-in ones', () => {
+test('uses the built-in profile themes only if the catalogue has none', () => {
   expect(keysOf(shelfOf([item('lion')], 'profile_theme'))).toHaveLength(5);
   const own = item('aurora', { category: 'profile_theme' });
   expect(keysOf(shelfOf([own], 'profile_theme'))).toEqual(['aurora']);
 });
 
-test('the noblest rides stand in front', () => {
+test('lists SVIP rides first, then VIP rides', () => {
   const ride = (key: string, sortOrder?: number) => item(key, { category: 'entrance_animation', sortOrder });
   const rides = [
     ride('taxi'),
@@ -41,14 +41,14 @@ test('the noblest rides stand in front', () => {
   ]);
 });
 
-test('a month costs three weeks; without a price in super coins it is half of the gold', () => {
+test('charges three weeks for a month, and half the gold price if there is none in super coins', () => {
   expect([priceOf(item('a', { coinCost: 999 })), priceOf(item('a', { coinCost: 999 }), 30)]).toEqual([
     { gold: 999, superCoins: 500 },
     { gold: 2_997, superCoins: 1_500 },
   ]);
 });
 
-test('what has ended can be rented again, whatever the phone remembers', () => {
+test('offers expired items again, even if the phone remembers them', () => {
   const NOW = Date.parse('2026-12-23T12:00:00Z');
   const held = (assetKey: string, trialEndsOn: string | null = null) =>
     ({ assetKey, trialEndsOn }) as InventoryItem;
@@ -64,6 +64,6 @@ test('what has ended can be rented again, whatever the phone remembers', () => {
   expect(owned).toEqual([true, true, false]);
   expect(isOwned(item('glow', { category: 'mic_theme' }))).toBe(false);
   expect(['lion', 'rose', 'dragon'].map((key) => isRented(item(key)))).toEqual([false, false, true]);
-  // The server says nothing about themes here.
+  // This inventory has no list of profile themes, so the phone's memory counts.
   expect(isOwned(item('theme_lotus', { category: 'profile_theme' }))).toBe(true);
 });

@@ -1,10 +1,10 @@
-// What stands on the shelves of the store, what it costs, and what the user has of it already.
+// What the store offers in each category, what it costs, and what the user already has.
 import { withoutPerm } from '@/shared/equip-slots';
 import type { RoomTheme } from '@/shared/wire/room-administration';
 import type { InventoryItem, RentalDays, StoreCategory, StoreItem, UserInventory } from '@/shared/wire/store';
 import { FALLBACK_PROFILE_THEMES } from './fallback-profile-themes';
 
-/** Room themes that the catalogue lists among the rides. */
+/** Names of room themes that the catalogue wrongly lists as rides. */
 const SCENERY = /alley|forest|aerial|waterfall|pagoda/i;
 
 function isForRent({ assetKey = '', category, durationDays, name }: StoreItem): boolean {
@@ -13,7 +13,7 @@ function isForRent({ assetKey = '', category, durationDays, name }: StoreItem): 
   return category !== 'entrance_animation' || !(assetKey.startsWith('zefa_theme_') || SCENERY.test(name));
 }
 
-/** What can be rented; a catalogue without profile themes gets those that the application has pictures of. */
+/** Items that can be rented. Adds the built-in profile themes if the catalogue has none. */
 export function forRent(catalogue: readonly StoreItem[], withProfileThemes: boolean): StoreItem[] {
   const lacksThemes = withProfileThemes && !catalogue.some(({ category }) => category === 'profile_theme');
   return [...catalogue, ...(lacksThemes ? FALLBACK_PROFILE_THEMES : [])].filter(isForRent);
@@ -26,7 +26,7 @@ const VIP_RIDES = /^vip|crystal_ice_tiger|crystal_pegasus|golden_lion|pink_phoen
 const classOf = ({ assetKey }: StoreItem) =>
   SVIP_RIDES.test(assetKey) ? 1 : VIP_RIDES.test(assetKey) ? 2 : 3;
 
-/** One shelf of the sheet. The noblest rides stand in front. */
+/** The items of one tab. SVIP rides come first, then VIP rides. */
 export function shelfOf(catalogue: readonly StoreItem[], category: StoreCategory): StoreItem[] {
   const shelf = forRent(catalogue, category === 'profile_theme').filter((item) => item.category === category);
   if (category !== 'entrance_animation') return shelf;
@@ -47,11 +47,11 @@ export const hasEnded = ({ trialEndsOn }: InventoryItem, now: number): boolean =
 interface Possessions {
   inventory?: UserInventory;
   roomThemes?: RoomTheme[];
-  /** Ids and keys that this phone remembers. */
+  /** Ids and asset keys that this phone remembers. */
   remembered: readonly string[];
 }
 
-/** Tells what need not be rented now, and what of it ends. What has ended can be rented again. */
+/** Tells which items the user already has, and which of these are rented. Expired ones don't count. */
 export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessions, now: number) {
   const running = Object.values(inventory ?? {})
     .flat()
@@ -65,7 +65,7 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
     ...roomThemes.filter(({ ownership }) => ownership.state === 'trial').map(({ key }) => key),
   ]);
   const own = new Set(remembered);
-  // The phone's memory counts only where the server says nothing.
+  // The phone's memory only counts for categories that the server doesn't list.
   const isUntold = (category: string) =>
     (category === 'mic_theme' && !inventory?.micWaves) ||
     (category === 'profile_theme' && !inventory?.profileThemes);

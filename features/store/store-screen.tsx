@@ -2,7 +2,7 @@ import { goBackOrParent } from '@/lib/navigation';
 import { AppBackground } from '@/ui/app-background';
 import { StoreModal } from './store-modal';
 
-/** The store at an address of its own. */
+/** The store as a screen with its own URL. */
 export const StoreScreen = () => (
   <AppBackground>
     <StoreModal visible onClose={() => goBackOrParent('/(tabs)')} />

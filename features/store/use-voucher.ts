@@ -5,7 +5,7 @@ import { showOutcome } from '@/lib/api/server-error';
 import type { Voucher } from '@/shared/wire/vip';
 import { refreshAfterVoucher } from './refresh';
 
-/** Uses up a voucher that asks for nothing more. */
+/** Redeems a voucher that needs no further input. */
 export function useVoucher() {
   const { busy, run } = useOneAtATime();
   const redeem = async ({ id }: Voucher) => {

@@ -1,4 +1,4 @@
-// Every cosmetic on a card and in its preview, and the own wardrobe to dress from. For those who work on them.
+// A gallery for developers: all cosmetics as cards and previews, and the user's wardrobe.
 
 import { useQuery } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';

@@ -4,6 +4,6 @@ import type { SupportContacts, SupportMessage } from '@/shared/wire/support';
 export const getSupportContacts = () =>
   getRecord<SupportContacts>('/support/contacts', { like: { contacts: [] } });
 
-/** Takes the whole conversation, oldest first. */
+/** Send the whole conversation, oldest message first. */
 export const sendSupportChat = (messages: SupportMessage[]) =>
   tell<{ reply: string }>('/support/chat', { messages });

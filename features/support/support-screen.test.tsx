@@ -10,7 +10,7 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 
-test('a question that failed is part of the next one', async () => {
+test('sends a failed question again as part of the next one', async () => {
   let answer: Reply = { status: 503, body: { message: 'The assistant rests.' } };
   const backend = fakeBackend({
     'GET /support/contacts': () => ({ body: { contacts: [] } }),

@@ -20,7 +20,7 @@ import { TeamGrid } from './screen/team-grid';
 import { useAssistant } from './screen/use-assistant';
 
 const FRESH_MS = 300_000;
-/** The keyboard and the newest bubble take a moment to find their places. */
+/** Delays before scrolling to the end, until the keyboard is open or the new message has been laid out. */
 const AFTER_FOCUS_MS = 150;
 const AFTER_ANSWER_MS = 50;
 

@@ -7,7 +7,7 @@ import { inPlainWeight } from '@/ui/text';
 export interface Callout {
   text: string;
   color: string;
-  /** Where it is anchored, in the layer; centred on `x`. */
+  /** Position in the layer. The text is centred on `x`. */
   x: number;
   y: number;
   big?: boolean;
@@ -26,12 +26,12 @@ function stop(timers: Timers): void {
   timers.clear();
 }
 
-/** Long words are smaller, and the longest take two lines. */
+/** Long texts are smaller, and the longest wrap to two lines. */
 const sizeOf = (text: string) => Math.max(15, Math.min(26, 340 / text.length));
 
 const lifeOf = (big?: boolean) => (big ? 2_100 : 1_500);
 
-/** Short texts that float up over a board. */
+/** Short texts that float up over the board. */
 export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
   const [shown, setShown] = useState<(Callout & { id: number })[]>([]);
   const lastId = useRef(0);

@@ -36,7 +36,7 @@ export { TABLE_BET_OPTIONS } from './create/entry-fee';
 export { TABLE_GAME_BACKDROPS } from './looks/backdrops';
 
 export interface CreateTableOptions extends LudoItems {
-  /** Gold; 0 for a free table. */
+  /** In gold; 0 for a free table. */
   buyIn: number;
   maxPlayers: number;
   payoutMode: PayoutMode;
@@ -48,27 +48,27 @@ export interface CreateTableOptions extends LudoItems {
 export interface CreateTableSetupProps {
   title: string;
   gameType?: string;
-  /** The last one is chosen at first. */
+  /** The last one is preselected. */
   playerOptions: readonly number[];
-  /** Of the create button. */
+  /** Gradient of the create button. */
   accent: readonly [string, string];
   walletCoins?: number;
-  /** Outside the rooms only friends come, whom the host calls: nobody chooses who may. */
+  /** If false, the form has no access options: outside of rooms, only invited friends can join. */
   isInRoom?: boolean;
   betOptions?: readonly number[];
   defaultBet?: number;
   onClose?: () => void;
-  /** In place of the form's own rules. */
+  /** Replaces the form's own rules. */
   onInfo?: () => void;
-  /** Awaited. What goes wrong is the caller's to show. */
+  /** Awaited. The caller has to show errors. */
   onCreate: (options: CreateTableOptions) => unknown;
-  /** Shows the table of an id. Who hosts there also chooses how the pot is shared. */
+  /** Shows the table with this id. With it, the host can also choose how the pot is shared. */
   onFind?: (matchId: string) => Promise<unknown>;
 }
 
 const NO_ITEMS: LudoItems = { hasMagicItems: false, hasPowerItems: false };
 
-/** How a table is set up, in every game. */
+/** The form for creating a table, for all games. */
 export function CreateTableSetup({
   title,
   gameType = 'ludo',
@@ -112,7 +112,7 @@ export function CreateTableSetup({
           accessMode,
           isInviteOnly: accessMode === 'invite_only',
         }),
-      // What went wrong the caller has shown.
+      // The caller has shown the error.
     ).catch(() => {});
 
   const isDisabled = isCreating || isShort;

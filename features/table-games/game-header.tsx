@@ -9,19 +9,19 @@ interface GameHeaderProps {
   title: string;
   titleColor?: string;
   matchId: string;
-  /** A line below the title, or two. */
+  /** One or two lines below the title. */
   detail?: string | null;
-  /** Of the button with the rules. */
+  /** Label of the button that opens the rules. */
   infoLabel: string;
   onInfo: () => void;
-  /** Left out for those who only watch. */
+  /** Missing for spectators. */
   onLeave?: () => void;
   onClose: () => void;
-  /** Between the rules and the way out. */
+  /** Shown between the buttons for rules and leaving. */
   children?: ReactNode;
 }
 
-/** What stands above a running match. Closing leaves it running, leaving gives it up. */
+/** The header of a running match. Closing only hides the match, leaving gives it up. */
 export const GameHeader = ({
   title,
   titleColor = '#FFFFFF',
@@ -45,7 +45,7 @@ export const GameHeader = ({
         >
           {title}
         </Text>
-        {/* What tells tables apart is never cut off. */}
+        {/* The number must not be cut off: it identifies the table. */}
         <Text maxFontSizeMultiplier={1.3} style={[styles.title, styles.number]}>
           {`#${matchId.slice(-4)}`}
         </Text>

@@ -8,22 +8,22 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { GAME_CHAT_BAR_HEIGHT, GameChatDock } from './room/game-chat-dock';
 import { GameSeatStrip } from './room/game-seat-strip';
 
-/** Games show the room's seats and its chat. */
+/** Games show the seats and the chat of the room. */
 export const GAME_SHELL_V2_ENABLED = true;
 
-/** Faces above a game need so much room, also where the screen begins without a bar. */
+/** Minimum space above the avatars, for screens without a status bar. */
 const MIN_TOP = 6;
 
 interface GameModalShellProps {
   visible: boolean;
-  /** The caller decides what closing means. */
+  /** The caller decides what happens. */
   onRequestClose: () => void;
-  /** What a crash of the game is told of. */
+  /** The game's name in crash reports. */
   gameName?: string;
-  /** Closes a crashed game, where closing means more than that. */
+  /** Closes the game after a crash, if that needs more than `onRequestClose`. */
   onDismiss?: () => void;
   children?: ReactNode;
-  /** Behind the game; takes no touches. */
+  /** Drawn behind the game. Ignores touches. */
   backdrop?: ReactNode;
   style?: StyleProp<ViewStyle>;
   backgroundColor?: string;
@@ -33,7 +33,7 @@ interface GameModalShellProps {
   roomId?: string;
 }
 
-/** The window in which every game at a table is played, with the voice room above and below it. */
+/** The window of all table games, with the room's seats above the game and its chat below. */
 export const GameModalShell = memo(function GameModalShell(props: GameModalShellProps) {
   const { visible, onRequestClose, testID } = props;
   return (
@@ -69,7 +69,7 @@ function Shell({
   const bottom = useBottomInset();
   const activeId = useRoomStore((s) => s.room?._id);
   const chatRoomId = roomId || activeId;
-  // Some tables stand in no room.
+  // Some tables are not in a room.
   const hasDock = GAME_SHELL_V2_ENABLED && chatDock && !!chatRoomId;
   return (
     <View style={[styles.container, { backgroundColor }, style]}>

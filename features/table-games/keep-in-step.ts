@@ -2,10 +2,10 @@ import { onAppForeground } from '@/lib/app-activity';
 import { onReconnected } from '@/lib/event-buses';
 import { serverNow } from '@/lib/time/server-clock';
 
-/** So late an event may come. */
+/** How late an event may arrive before the match is loaded again. */
 const PATIENCE_MS = 4_000;
 
-/** Reads a match again when it should have moved on and nobody has told, and when the phone was away or cut off. */
+/** Reloads a match when an expected event is late, on return to the foreground, and after a reconnect. */
 export function keepInStep(read: () => Promise<unknown>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let deadline: number | undefined;
@@ -17,7 +17,7 @@ export function keepInStep(read: () => Promise<unknown>) {
   };
   const ends = [onAppForeground, onReconnected].map((onReturn) => onReturn(() => void read()));
   return {
-    /** When the phase that runs now is over; nothing while nothing runs. */
+    /** Sets the end of the current phase, in server time. Undefined if no phase is running. */
     expect(next?: number): void {
       deadline = next;
       wait();

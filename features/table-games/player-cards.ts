@@ -1,4 +1,4 @@
-// What the players' cards at a table are made of.
+// Shared parts of the player cards in table games.
 export { PrankTarget } from './players/prank-target';
 export { PranksLayer } from './players/pranks-layer';
 export { ScorePop } from './players/score-pop';

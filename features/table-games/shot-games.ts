@@ -1,4 +1,4 @@
-// What is Carrom's and what is Pool's in the life of a shot.
+// The rules of a shot that differ between Carrom and Pool.
 export {
   carromCallouts,
   carromRulingSound,

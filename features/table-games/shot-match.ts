@@ -1,4 +1,4 @@
-// What games show of the people at their tables, and of the end of a match.
+// Shared components for the players and the results of a match.
 export { confirmForfeit } from './shot-match/confirm-forfeit';
 export { Face } from './shot-match/face';
 export { type People, peopleOf } from './shot-match/people';

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { backdropOf } from './looks/backdrops';
 
-/** The game's picture under a dark shade. */
+/** The game's background image with a dark overlay. */
 export function TableBackdrop({ gameType }: { gameType: string }) {
   const picture = backdropOf(gameType);
   if (!picture) return null;

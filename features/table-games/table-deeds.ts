@@ -1,5 +1,5 @@
-// Tables take a stake and hold their people: who sits at one can sit at no other. On lines that lose answers a stake is paid
-// once, and the table that it was paid for is found again.
+// Joins and leaves tables. A user can only be at one table at a time. If a response is lost, the stake is
+// paid only once, and the table is found again.
 import { getActiveTableMatchApi, leaveTableGameMatch, quitTableGameMatch } from '@/features/minigames/api';
 import { doOnce, onlineOrAfter } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
@@ -16,18 +16,18 @@ import type { ActiveTable } from '@/shared/wire/table-games';
 
 export type OwnTable = NonNullable<ActiveTable['match']>;
 
-/** "You are still at a Carrom table." */
+/** Returns "You are still at a Carrom table." */
 export const stillAtTable = (gameType: string): string =>
   t('games:ownMatch.elsewhere', { game: TABLE_GAME_NAMES[gameType] ?? gameType });
 
-/** The table that the user sits at, of any game. */
+/** The user's current table, of any game. */
 export async function ownTable(): Promise<OwnTable | null> {
   const match = (await getActiveTableMatchApi())?.match;
-  // A text has a `match` of its own.
+  // If the response is a string, `match` is the string's own method.
   return typeof match === 'object' ? match : null;
 }
 
-/** For who opens a game: one bad moment must not hide the table that a stake was paid for. */
+/** Retries while opening a game: a temporary error must not hide a table that the user has paid for. */
 export async function lookFor<Found>(look: () => Promise<Found>, isWanted: () => boolean): Promise<Found> {
   for (let tries = 0; ; tries += 1) {
     try {
@@ -35,14 +35,14 @@ export async function lookFor<Found>(look: () => Promise<Found>, isWanted: () =>
     } catch (error) {
       if (!shouldRetryQuery(tries, error)) throw error;
       await onlineOrAfter(1_000 * 2 ** tries);
-      // Another match may be on show by now.
+      // Another match may be open by now.
       if (!isWanted()) throw error;
     }
   }
 }
 
 type Ask<Answer> = (key: string) => Promise<Answer>;
-/** Reads a match: what stands for an answer that was lost. */
+/** Loads a match, to replace a response that was lost. */
 type Read<Answer> = (matchId: string) => Promise<Answer | undefined>;
 
 export const openTable = <Answer>(
@@ -71,7 +71,7 @@ export const sitDown = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<An
 
 const isGone = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
 
-/** Leaves a table that waits, or gives up a match that runs: two different wishes. Who is at one that is no more has left it. */
+/** Leaves a waiting table, or gives up a running match. Succeeds if the table no longer exists. */
 export const getUp = (matchId: string, ask: Ask<unknown>, isWaiting = false): Promise<unknown> =>
   doOnce({
     name: `${isWaiting ? 'leave' : 'give up'} ${matchId}`,
@@ -81,8 +81,8 @@ export const getUp = (matchId: string, ask: Ask<unknown>, isWaiting = false): Pr
   });
 
 /**
- * For a table of any game, seen from another one. Gives the table back that has begun meanwhile: nobody has agreed yet to
- * lose its stake.
+ * Leaves a table from another game. Returns the table if its match has started meanwhile, because the user
+ * has not agreed to lose the stake.
  */
 export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
   const { _id, gameType } = table;
@@ -93,7 +93,7 @@ export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
     await getUp(_id, leave, isWaiting);
   } catch (error) {
     if (!(error instanceof ApiError && error.code === 'ALREADY_STARTED')) throw error;
-    // The same is said of one that its host has closed.
+    // The server sends the same code if the host has closed the table.
     const begun = await ownTable();
     if (begun) {
       showToast(getLocalizedErrorMessage(error));
@@ -101,17 +101,17 @@ export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
     }
   }
   noteSeen(gameType);
-  // Its end is no news to who gave it up.
+  // Don't show the result of a match that the user gave up.
   clearLatestTableResult(_id);
   clearLatestLudoResult(_id);
   return null;
 }
 
-/** After these the user may sit at a table all the same. */
+/** Whether the user may be at a table despite this error. */
 export const mayHaveTable = (error: unknown): boolean =>
   isOpenQuestion(error) || (error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH');
 
-// The match that the user plays is remembered until its result was seen: it may end while the application is closed.
+// Remembers the current match until its result was shown: it may end while the application is closed.
 const keyOf = (gameType: string) => `tavrio.table.${session.userId()}.${gameType}`;
 
 export const playedLast = (gameType: string): string | undefined => storage.getString(keyOf(gameType));
@@ -120,7 +120,7 @@ export function notePlayed(gameType: string, matchId: string): void {
   if (playedLast(gameType) !== matchId) remember(keyOf(gameType), matchId);
 }
 
-/** The match that the user played last, unless its end was seen. One that is no more is forgotten. */
+/** The user's last match if its result was not shown yet. Forgets a match that no longer exists. */
 export async function findLast<Match>(
   gameType: string,
   read: (matchId: string) => Promise<Match>,
@@ -135,14 +135,14 @@ export async function findLast<Match>(
   }
 }
 
-/** The match that runs with the user in it. Only who has seen it on this phone has to wait for the answer. */
+/** The match that the user is playing. Only sends a request if one was played on this phone. */
 export async function runningTable(): Promise<OwnTable | null> {
   if (!Object.keys(TABLE_GAME_NAMES).some(playedLast)) return null;
   const own = await ownTable();
   return own && playedLast(own.gameType) === own._id ? own : null;
 }
 
-/** Back from a game's own screen. The match runs on, and nothing there shows it. */
+/** Leaves the game's screen. The match continues, so a toast says that. */
 export function closeTableScreen(gameType: string): void {
   if (playedLast(gameType)) showToast(t('games:ownMatch.goesOn'));
   goBackOrParent('/(tabs)/games');

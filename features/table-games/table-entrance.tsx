@@ -16,15 +16,15 @@ interface TableEntranceProps
     >,
     Pick<TableGameLobbyProps, 'gameType' | 'meUserId' | 'spectators'> {
   session: Session;
-  /** While the table is looked for. */
+  /** Colour of the spinner while looking for the table. */
   spinnerColor?: string;
-  /** In place of the session's own. */
+  /** Replaces the session's `onStart`. */
   onStart?: () => void;
   onInfo: () => void;
   onClose: () => void;
 }
 
-/** What a game's window shows before the match: the lobby of a table, or the form that makes one. */
+/** Shown before a match: the lobby of a table, or the form for creating one. */
 export function TableEntrance({
   session,
   spinnerColor = '#FFFFFF',

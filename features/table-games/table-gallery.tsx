@@ -1,4 +1,4 @@
-// The form and the lobby of every game at a table, for those who work on them.
+// Shows the form and the lobby of all table games, for developers.
 import { useLocalSearchParams } from 'expo-router';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { personAt } from '@/ui/identity/gallery/people';

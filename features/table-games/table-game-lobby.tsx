@@ -44,28 +44,28 @@ export interface TableGameLobbyProps {
   isJoining?: boolean;
   isStarting?: boolean;
   isLeaving?: boolean;
-  /** Who watches; players among them are left out. */
+  /** Players among them are not listed. */
   spectators?: readonly Spectator[];
   onJoin: () => void;
   onStart: () => void;
   onLeave: () => void;
   onKick?: (userId: string) => void;
   onAddBot?: (event?: unknown) => void;
-  /** Fails when the invitation does. */
+  /** Rejects if the invitation fails. */
   onInvite?: (userId: string) => Promise<unknown>;
-  /** Without it the cross leaves the table. */
+  /** If missing, the close button leaves the table. */
   onClose?: () => void;
   onOpenOdds?: () => void;
-  /** Four small seats a row, for games with many. */
+  /** Shows four small seats per row, for games with many players. */
   compact?: boolean;
   minPlayers?: number;
-  /** Others join by the id of the match. */
+  /** Shows the match's id, with which others can join. */
   hasIdToShare?: boolean;
-  /** Of no use here: the server judges who can pay. */
+  /** Not used: the server checks whether a user can pay. */
   walletCoins?: number;
 }
 
-/** Where players wait until their match begins. */
+/** Players wait here until the match starts. */
 export function TableGameLobby({
   gameType,
   match,
@@ -96,7 +96,7 @@ export function TableGameLobby({
   const isHost = String(match.hostUserId) === meUserId;
   const seated = new Set(players.map(({ userId }) => String(userId)));
   const isSeated = seated.has(meUserId);
-  // Those who were not invited can only look on.
+  // Only invited users can join. Others can only watch.
   const isShut = !isSeated && !!match.isClosed;
   const isFull = players.length >= maxPlayers;
   const least = leastPlayers(gameType, maxPlayers, minPlayers);

@@ -5,9 +5,9 @@ import { OtherTable } from './table-notices';
 test.each([
   ['waiting', true],
   ['active', false],
-  // Older servers don't tell.
+  // Older servers don't send the status.
   [undefined, false],
-] as const)('a table that is %s is given up at once: %p', async (status, isAtOnce) => {
+] as const)('a table with status %s is given up without confirmation: %p', async (status, isAtOnce) => {
   const onGiveUp = jest.fn();
   const table = { _id: 'm1', gameType: 'carrom', status } as const;
   await render(<OtherTable table={table} isBusy={false} onGiveUp={onGiveUp} onClose={() => {}} />);

@@ -13,15 +13,15 @@ interface OtherTableProps {
   table: OwnTable | null;
   isBusy: boolean;
   onGiveUp: (table: OwnTable) => unknown;
-  /** Closes this game's window. */
+  /** Closes the window of this game. */
   onClose: () => void;
 }
 
-/** Nobody plays at two tables: leads back to the other one, or gives it up. */
+/** Shown if the user is at a table of another game. They can return to it or give it up. */
 export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps) {
   const { t } = useTranslation('games');
   if (!table) return null;
-  // Only what has not begun gives the stake back.
+  // Only a waiting table returns the stake, so others need a confirmation.
   const leave = () =>
     table.status === 'waiting'
       ? onGiveUp(table)
@@ -60,12 +60,12 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
 
 type Session = Pick<ReturnType<typeof useTableMatchSession>, 'match' | 'busy' | 'reset'>;
 
-/** For games without a page for it: tells that the match was cancelled, and makes room for a new table. */
+/** Shows a dialog if the match was cancelled, and resets the session. For games without a page for this. */
 export function useCancelledNotice({ match, busy, reset }: Session): void {
   const { t } = useTranslation('games');
   const isCancelled = match?.status === 'cancelled';
   const isOwnDoing = busy === 'leave' || busy === 'quit';
-  // Before anything is drawn of a table that is no more.
+  // A layout effect, so that the cancelled table is never rendered.
   useLayoutEffect(() => {
     if (!isCancelled) return;
     if (!isOwnDoing) AppAlert.alert(t('lobby.closed'), t('lobby.cancelled'));
@@ -75,7 +75,7 @@ export function useCancelledNotice({ match, busy, reset }: Session): void {
 
 const SHOWN_MS = 6_000;
 
-/** What went wrong at the table, for a while, over the game and without taking its touches. */
+/** Shows an error above the game for a few seconds. Ignores touches. */
 export const GameNotice = ({ text }: { text: string | null | undefined }) =>
   text ? <Passing key={text} text={text} /> : null;
 

@@ -29,11 +29,11 @@ interface Options<State extends ShotState, S extends Stroke, D extends Drop> {
   initialMatchId?: string | null;
   autoJoin?: boolean;
   listener: ShotListener<State, D>;
-  /** The pictures are there: the table may be rehearsed. */
+  /** The images have loaded, so the rehearsal can start. */
   isDrawable: boolean;
 }
 
-/** A match of carrom or pool: the match session, and the table as it is on show while shots run. */
+/** A match of Carrom or Pool: its session, and the table on the board while shots run. */
 export function useShotTable<State extends ShotState, S extends Stroke, D extends Drop>({
   game,
   visible,
@@ -80,7 +80,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
     return () => clearTimeout(timer);
   }, [error, setError]);
 
-  // The shot that decides a match is shown to its end.
+  // Keep showing the game until the deciding shot has ended.
   const isInGame = isRunning || isPlaying;
   const [isRehearsed, setRehearsed] = useState(false);
   const canRehearse = !isRehearsed && isDrawable && isInGame && shown !== null;
@@ -98,7 +98,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
     ...session,
     players,
     userId,
-    /** The table on show; while a shot runs, the one that it was taken from. */
+    /** The table on the board. During a shot, it is the state before the shot. */
     shown,
     isPlaying,
     isInGame,
@@ -130,7 +130,7 @@ function useShotMotion<D>(): ShotMotion<D> {
     isPlaying,
     run(frame, ms) {
       cancelAnimation(clock);
-      // The motion is the game: who asked the phone for less of it still sees where the discs go.
+      // The motion is essential to the game, so it also runs with reduced motion.
       const pace = { duration: ms, easing: Easing.linear, reduceMotion: ReduceMotion.Never };
       clock.set(ms > 0 ? withTiming(frame, pace) : frame);
     },
@@ -143,7 +143,7 @@ const MAX_SLOW = 30;
 const SLOW_MS = 24;
 const PAUSE_MS = 250;
 
-/** True for good once many frames of a shot came late: sparks and the like are left out then. */
+/** Becomes true, and stays true, when many frames of a shot are late. Games then drop some effects. */
 export function useLateFrames(isPlaying: boolean): SharedValue<boolean> {
   const isLate = useSharedValue(false);
   const counted = useSharedValue({ frames: 0, slow: 0 });

@@ -2,7 +2,7 @@ import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'r
 import type { ServerTime, TableGame } from '@/shared/wire/table-games';
 import { type MatchPlace, MatchSession, type MatchView, type OnGameEvent } from './session/match-session';
 
-/** The server's limit. */
+/** Set by the server. */
 export const MAX_MISSED_TURNS = 5;
 
 interface Options extends MatchPlace {
@@ -13,7 +13,7 @@ interface Options extends MatchPlace {
 
 type Update<Value> = Value | ((held: Value) => Value);
 
-/** The match of a game's window, and all that its user can do with it. */
+/** The match of a game's window, and the user's actions in it. */
 export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime | null }>({
   gameType,
   visible,
@@ -58,7 +58,7 @@ export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime 
     forfeit,
     reset,
     reload,
-    /** Goes to the lobby as it is. */
+    /** Props of the lobby. */
     lobby: {
       isJoining: view.busy === 'join',
       isStarting: view.busy === 'start',

@@ -25,16 +25,16 @@ interface TeenPattiGameModalProps {
   roomId: string;
   walletCoins?: number;
   initialMatchId?: string | null;
-  /** Sits down at the match, if it still waits for players. */
+  /** Joins the match if it is still waiting for players. */
   autoJoin?: boolean;
-  /** Of no use here. */
+  /** Not used. All games of a room get the same props. */
   roomMembers?: readonly unknown[];
   onClose: () => void;
 }
 
 const BACKDROP = <TableBackdrop gameType="teen-patti" />;
 
-/** The Teen Patti table, in a voice room or by itself. */
+/** The Teen Patti table, in a voice room or on a screen of its own. */
 export const TeenPattiGameModal = memo(function TeenPattiGameModal(props: TeenPattiGameModalProps) {
   const { visible, roomId, onClose } = props;
   return (
@@ -61,7 +61,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
 
   const state = session.gameState ?? {};
   const seats = seatsOf(session.gameState, match, players);
-  // Who only watches holds no cards, and has nothing to decide.
+  // Spectators have no cards and no actions.
   const isSeated = seats.some((seat) => seat.userId === userId);
   const pot = state.pot ?? (match ? (match.buyIn ?? 0) * (match.players.length || 1) : 0);
   const currentStake = state.currentStake ?? match?.buyIn ?? USUAL_STAKE;
@@ -73,7 +73,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
   return (
     <View style={styles.fill}>
       {match && (game.isActive || isRoundOver) ? (
-        // A hand that nobody has won leaves the table open: it has the button that closes it.
+        // If nobody has won, the table stays open, as it contains the close button.
         !hasResult && (
           <>
             <GameHeader

@@ -11,7 +11,7 @@ interface TeenPattiScreenProps {
 
 const leave = () => closeTableScreen('teen-patti');
 
-/** Teen Patti without a room around it. */
+/** Teen Patti on a screen of its own, outside voice rooms. */
 export function TeenPattiScreen({ roomId = '', matchId }: TeenPattiScreenProps) {
   const userId = useAuthStore((s) => s.userId);
   const { goldCoins } = useWallet();

@@ -21,7 +21,7 @@ const seat = (userId: string, fields: Partial<TeenPattiSeat> = {}): TeenPattiSea
   ...fields,
 });
 
-test('the viewer sits first; names are those of the match, and a table without a state shows its stakes', () => {
+test("starts with the viewer's seat, takes names from the match, and shows the stakes before the first state", () => {
   const seats = [seat('a'), seat('b'), seat('c')];
   const order = (userId: string) =>
     seatOrder(seats, userId)
@@ -42,7 +42,7 @@ test('the viewer sits first; names are those of the match, and a table without a
   ).toMatchObject([{ userId: 'a', displayName: 'Asha', totalBet: 500 }]);
 });
 
-test('one line tells the latest of the game', () => {
+test('shows the latest event of the game in one line', () => {
   const talk: TableTalk = {
     players: [seat('me'), seat('Ravi')],
     myUserId: 'me',
@@ -64,7 +64,7 @@ test('one line tells the latest of the game', () => {
   for (const [fields, text] of cases) expect(liveText({ ...talk, ...fields })).toBe(text);
 });
 
-test('an answer that comes after a newer event does not turn the table back', () => {
+test('ignores a response that is older than the latest event', () => {
   const moves = (count: number) => ({ history: Array(count).fill({ action: 'chaal' }) });
   expect(isOlderState(moves(3), moves(4))).toBe(true);
   expect(isOlderState(moves(4), moves(4))).toBe(false);
@@ -95,7 +95,7 @@ test.each([
   expect(alert).toHaveBeenCalledTimes(alerts);
 });
 
-test("every player's last move is shown for its own time", async () => {
+test('shows the last move of each player for its own time', async () => {
   jest.useFakeTimers();
   const { result, rerender } = await renderHook(
     ({ userId }: { userId: string }) => useActionBubbles(MOVES[userId], 100),
@@ -115,7 +115,7 @@ const MOVES: Record<string, { userId: string; action: string }> = {
   b: { userId: 'b', action: 'pack' },
 };
 
-test('who looks at the cards pays double; a sideshow asks before anything else', async () => {
+test('doubles the bet of players who have seen their cards, and asks about a sideshow first', async () => {
   const onChaal = jest.fn();
   const nothing = () => {};
   const controls = (fields: object) => (

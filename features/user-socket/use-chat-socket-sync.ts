@@ -10,18 +10,18 @@ import { useAuthStore } from '@/store/auth.store';
 import { useMyConnection } from './connection/use-my-connection';
 import { dispatchUserEvent } from './events/dispatch';
 
-/** Keeps the signed-in user connected while the caller is mounted: one place in the application. */
+/** Connects the user socket while the caller is mounted. Use it only once in the application. */
 export function useChatSocketSync() {
   const accessToken = useAuthStore((s) => s.accessToken);
   const wasOpen = useRef(false);
-  // What came to an open chat behind a locked screen is read now.
+  // Messages that arrived in the open chat while the screen was locked are read now.
   useEffect(() => onAppForeground(() => void catchUpOpenChat(queryClient)), []);
 
   return useMyConnection({
     wsBaseUrl: env.wsBaseUrl,
     accessToken,
     onEvent: dispatchUserEvent,
-    // The server does not repeat what it sent while nobody listened. At the start that is little: the first screen goes first.
+    // The server doesn't resend missed events, so reload. On start, the first screen has priority.
     onOpen: () => {
       if (wasOpen.current) {
         void catchUpChats(queryClient);

@@ -1,4 +1,4 @@
-// Every REST call about user accounts.
+// REST calls for user accounts.
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { listOf } from '@/lib/api/json';
@@ -12,7 +12,7 @@ import type {
   UserIdentity,
 } from '@/shared/wire/identity';
 
-/** Ids that the server does not know are missing from the answer. */
+/** The result lacks ids that the server doesn't know. */
 export const getUsersByIds = async (ids: string[]): Promise<PublicUserProfile[]> =>
   ids.length === 0 ? [] : listOf(await tell<PublicUserProfile[]>('/users/batch', { ids }));
 
@@ -23,7 +23,7 @@ export async function getUserById(userId: string): Promise<PublicUserProfile | n
 
 export async function getUserProfile(userId: string): Promise<PublicUserProfile | null> {
   const answer = userId ? await apiFetch<PublicUserProfile | null>(apiPath`/users/${userId}`) : null;
-  // Whose profile it is was asked; an answer that leaves it out says no less about them.
+  // Some responses lack the id.
   return answer ? { ...answer, userId: answer.userId || userId } : null;
 }
 
@@ -36,11 +36,11 @@ export interface UserBadge {
   id: string;
   title: string;
   description?: string;
-  /** Its picture and its animation. */
+  /** The key of its image and animation. */
   assetKey?: string;
   /** "bronze", "silver", "gold", "legend" or another. */
   tier?: string;
-  /** The amount that it took. */
+  /** The value that had to be reached. */
   target?: number;
   iconUrl?: string | null;
   earnedAt?: string | null;
@@ -52,10 +52,10 @@ export const getUserBadges = async (userId: string) =>
     { like: { allEarnedBadges: [{ assetKey: '' }], achievementBadges: [{ assetKey: '' }] } },
   );
 
-/** The parts of a drawn avatar, by kind of part. */
+/** The parts of a drawn avatar, by type. */
 export type AvatarParts = Record<string, unknown>;
 
-/** Without a stage the user has never dressed one. */
+/** `stage` is missing if the user has never designed an avatar. */
 export interface AvatarStage {
   userId: string;
   stage?: { parts?: AvatarParts } & AvatarParts;
@@ -102,26 +102,26 @@ export const setCustomTitle = (body: Pick<CustomTitle, 'text' | 'color1' | 'colo
 export const setCustomFrame = ({ frameId, text }: CustomFrame) =>
   put('/users/me/custom-frame', { frameId, text: text || undefined });
 
-/** Null returns to the default colour. */
+/** Null restores the default colour. */
 export const setNameColor = (color?: string | null) => put('/users/me/name-color', { color: color ?? null });
 
-/** Takes the whole set of parts. */
+/** Replaces all parts. */
 export const updateMyAvatarStage = (body: { parts: AvatarParts }) => put('/users/me/avatar-stage', body);
 
-/** Both are data addresses: the moving picture, and a JPEG still of it. */
+/** Both are data URLs: the animation, and a JPEG that replaces it in still images. */
 export const uploadAnimatedAvatar = (animation: string, poster: string) =>
   post<{ avatarUrl?: string; avatarAnimatedUrl?: string; avatarPosterUrl: string }>(
     '/users/me/avatar-animated',
     { animation, poster },
   );
 
-/** The recording in base64, without a prefix. */
+/** `audio` is a base64 string without a prefix. */
 export const uploadVoiceBio = (audio: string) =>
   put<{ url: string; durationSec: number }>('/users/me/voice-bio', { audio });
 
 export const deleteVoiceBio = () => del('/users/me/voice-bio');
 
-/** `hidden` when this report took the recording off until somebody has looked at it. */
+/** `hidden` is true if the recording is now hidden until somebody has reviewed it. */
 export const reportVoiceBio = async (userId: string, reason: string) =>
   post<{ hidden: boolean }>(apiPath`/users/${userId}/voice-bio/report`, { reason });
 

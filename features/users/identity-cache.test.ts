@@ -76,7 +76,7 @@ describe('a newer record', () => {
     expect(mergeUserIdentity(held, { userId: 'u', ...next })).toMatchObject(expected);
   });
 
-  it('of an unnamed or anonymous user has the usual names', () => {
+  it('has default names for an unnamed or anonymous user', () => {
     expect(mergeUserIdentity(null, { userId: 'anon_1', isAnonymous: false })).toMatchObject({
       username: 'user',
       displayName: 'User',
@@ -86,7 +86,7 @@ describe('a newer record', () => {
   });
 });
 
-it('tells its readers nothing when a record repeats what is known', () => {
+it('does not notify subscribers when a record repeats what is known', () => {
   const record = { userId: 'u', displayName: 'Asha', identity: { blueLevel: 2 } };
   cache().replaceUser(record);
   const { usersById } = cache();
@@ -94,7 +94,7 @@ it('tells its readers nothing when a record repeats what is known', () => {
   expect(cache().usersById).toBe(usersById);
 });
 
-it('fetches a burst of unknown people in one request and backs off from those the server does not know', async () => {
+it('loads several unknown users with one request, and waits before it retries ids that the server does not know', async () => {
   const answer = later<Reply>();
   const backend = fakeBackend({ 'POST /users/batch': () => answer.promise });
   for (const id of ['a', 'b', 'ghost', 'a', 'anon_7', '']) enqueueMissingUser(id);
@@ -120,12 +120,12 @@ it('fetches a burst of unknown people in one request and backs off from those th
   expect(pauses.map((pause) => Math.round(pause / 1000))).toEqual([5, 15, 60, 120]);
 });
 
-it('gives a list of people as they become known, and stops asking after three retries', async () => {
+it('returns users as soon as they are known, and stops after three retries', async () => {
   const backend = fakeBackend({ 'POST /users/batch': () => ({ status: 503 }) });
   const { result, unmount } = await renderHook(() =>
     useNormalizedUserIdentities(['a', 'b', 'a', '', 'anon_7']),
   );
-  // Each retry is set once the answer before it was drawn.
+  // Each retry is scheduled after the render that follows the previous response.
   for (let second = 0; second < 20; second++) await act(() => jest.advanceTimersByTimeAsync(1_000));
   expect(backend.calls.map(({ body }) => body)).toEqual(Array(4).fill({ ids: ['a', 'b'] }));
 

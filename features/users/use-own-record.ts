@@ -3,7 +3,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { getUserById, getUsersByIds } from './api';
 
-/** Who changes something of the user marks this entry stale. It holds a list of one. */
+/** Invalidate it after changing something about the user. The query contains an array with one record. */
 export const ownRecordKey = (userId: string | null) => ['users-batch', userId] as const;
 
 export const ownRecordQuery = (userId: string | null) => ({
@@ -12,14 +12,14 @@ export const ownRecordQuery = (userId: string | null) => ({
   enabled: userId !== null,
 });
 
-/** The signed-in user, as the server knows them. */
+/** The signed-in user's record. */
 export function useOwnRecord() {
   const userId = useAuthStore((s) => s.userId);
   const { data, isPending } = useQuery(ownRecordQuery(userId));
   return { user: data?.[0], isPending, hasAnswered: data !== undefined };
 }
 
-/** The same record from where whole profiles lie, which it shares with the profile's own screens. */
+/** The signed-in user's profile. It shares the query of the profile screens. */
 export function useOwnProfile() {
   const userId = useAuthStore((s) => s.userId);
   const { data } = useQuery({

@@ -11,11 +11,11 @@ interface AppVersionModalProps {
   policy: VersionPolicy;
   isOptional?: boolean;
   onDismiss?: () => void;
-  /** Resolves with whether the backend answered. */
+  /** Resolves to whether the server responded. */
   onRecheck?: () => Promise<boolean>;
 }
 
-/** Tells of a new version: a card that can be put off, or a page that takes the place of the application. */
+/** Announces a new version: as a card that can be postponed, or as a page that blocks the application. */
 export function AppVersionModal({ policy, isOptional = false, onDismiss, onRecheck }: AppVersionModalProps) {
   const top = useTopInset();
   const bottom = useBottomInset();

@@ -16,7 +16,7 @@ export const openPlayStoreLink = (policy: VersionPolicy): void =>
 export const openWebsiteDownloadLink = (policy: VersionPolicy): void =>
   open(policy.downloadWebsiteUrl || policy.updateUrl || `${env.webBaseUrl}/download-android`);
 
-/** The way to an update that fits how this build is handed out. Nobody calls it yet. */
+/** Opens the store or the website, depending on where this build came from. Not used yet. */
 export const openUpdateLink = (policy: VersionPolicy): void =>
   isPlayBuild
     ? open(policy.storeUrl || policy.storeUrls?.android || STORE_APP, STORE_PAGE)

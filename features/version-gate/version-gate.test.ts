@@ -8,7 +8,7 @@ const NOW = Date.parse('2026-12-23T12:00:00Z');
 const HOUR = 3_600_000;
 const at = (ms: number) => new Date(NOW + ms).toISOString();
 
-test('an older answer without its own verdict still blocks', async () => {
+test('blocks after a response of the older endpoint, which has no `updateStatus`', async () => {
   const query = `?platform=android&version=${APP_VERSION}&build=${APP_BUILD}`;
   fakeBackend({
     [`GET /system-config/app-version${query}`]: () => ({ status: 500 }),
@@ -18,7 +18,7 @@ test('an older answer without its own verdict still blocks', async () => {
   expect(isBlocking(policy)).toBe(true);
 });
 
-test('a required update blocks without a backend, until it is installed', async () => {
+test('blocks an overdue version without a connection, until the update is installed', async () => {
   const pending = { updateStatus: 'update_available', releaseId: 'r9', deadlineAt: at(HOUR) } as const;
   await rememberPolicy({ ...pending, targetVersion: '9.0.0' });
   expect(await offlinePolicy(NOW)).toBe('unchanged');
@@ -29,7 +29,7 @@ test('a required update blocks without a backend, until it is installed', async 
   expect(await offlinePolicy(NOW + 2 * HOUR)).toBe('unchanged');
 });
 
-test('the deadline of an earlier release does not hold for a later one without any', async () => {
+test('drops the deadline of an earlier release if the new one has none', async () => {
   await rememberPolicy({ updateStatus: 'update_available', releaseId: 'r1', deadlineAt: at(HOUR) });
   await rememberPolicy({ updateStatus: 'update_available', releaseId: 'r2' });
   expect(await offlinePolicy(NOW + 2 * HOUR)).toBe('unchanged');
@@ -40,10 +40,10 @@ test.each([
   [1.5 * HOUR, 'Update required in 1 hour 30 mins'],
   [30_000, 'Update required in 1 minutes'],
   [0, 'Grace period ended'],
-])('%d ms before the deadline: %s', (left, text) => {
+])('%d ms before the deadline, the countdown says: %s', (left, text) => {
   expect(countdownText(at(left), NOW)).toBe(text);
 });
 
-test('an unreadable deadline shows no countdown', () => {
+test('shows no countdown for an invalid deadline', () => {
   expect(countdownText('soon', NOW)).toBeNull();
 });

@@ -7,7 +7,7 @@ import type { UpdateStatus, VersionPolicy as WirePolicy } from '@/shared/wire/ac
 
 export type { UpdateStatus } from '@/shared/wire/account';
 
-/** The backend's verdict on the installed version; some fields exist only in the one made offline. */
+/** The server's policy for this version. Some fields exist only in the offline policy. */
 export interface VersionPolicy extends WirePolicy {
   platform?: string;
   currentVersion?: string;
@@ -34,7 +34,7 @@ const statusOf = (policy: VersionPolicy): UpdateStatus =>
 export const isBlocking = (policy: VersionPolicy | null): boolean =>
   policy?.updateStatus === 'update_blocking' || policy?.status === 'update_required';
 
-/** What the backend says; null when neither address answers. */
+/** Loads the policy; null if neither address responds. */
 export async function askForPolicy(): Promise<VersionPolicy | null> {
   const query = `?platform=android&version=${encodeURIComponent(APP_VERSION)}&build=${encodeURIComponent(APP_BUILD)}`;
   for (const path of ['/system-config/app-version', '/app/config']) {
@@ -43,19 +43,19 @@ export async function askForPolicy(): Promise<VersionPolicy | null> {
       const policy = isSuccess(answer) ? parseAnswer<VersionPolicy>(answer) : null;
       if (policy && typeof policy === 'object') return { ...policy, updateStatus: statusOf(policy) };
     } catch {
-      // Being offline is ordinary.
+      // This is normal when the phone is offline.
     }
   }
   return null;
 }
 
-/** Keeps what is needed to block an outdated version while the backend is out of reach. */
+/** Stores what is needed to block an outdated version while the server can't be reached. */
 export async function rememberPolicy(policy: VersionPolicy): Promise<void> {
   if (policy.updateStatus === 'up_to_date') return forgetPolicy();
   await Promise.all(
     Object.entries(KEYS).map(([field, key]) => {
       const value = policy[field as keyof typeof KEYS];
-      // What an earlier policy demanded is over.
+      // Removes the value of an earlier policy.
       return (value ? secureStore.set(key, value) : secureStore.remove(key)).catch(() => {});
     }),
   );
@@ -68,8 +68,8 @@ async function forgetPolicy(): Promise<void> {
 const withoutV = (version: string) => version.replace(/^v/, '');
 
 /**
- * The verdict while the backend is out of reach: a policy that blocks, null when the pending update has been
- * installed, "unchanged" when nothing new is known.
+ * The policy to use while the server can't be reached: a blocking one after the deadline, null if the update
+ * has been installed, "unchanged" otherwise.
  */
 export async function offlinePolicy(now: number): Promise<VersionPolicy | null | 'unchanged'> {
   const read = (key: string) => secureStore.get(key).catch(() => null);

@@ -1,4 +1,4 @@
-// Every REST call about ranks, the vouchers that come with them, and the court of those who hold a Royal Patent.
+// REST calls for ranks, their vouchers, and the court of users with a Royal Patent.
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { getPage, getRecord, type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api/methods';
@@ -16,36 +16,39 @@ export type {
 } from '@/shared/wire/vip';
 export { ARISTOCRACY_RANK_NAMES } from './perks';
 
-/** With the signal of its query a load is shared by nobody: after a purchase it begins anew. */
+/**
+ * Pass the query's signal: only then does an invalidation start a new request instead of sharing the running
+ * one.
+ */
 export const getVipStatus = ({ signal }: { signal?: AbortSignal } = {}) =>
   getRecord<VipStatus>('/vip/status', { signal });
 
 export const getVipTiers = () => apiFetch<VipTiers>('/vip/tiers');
 
-/** Only this record allows or refuses what a rank brings. */
+/** Only this record decides which perks the user really has. */
 export const getResolvedPerks = () => apiFetch<ResolvedPerks>('/vip/perks');
 
-/** A Royal Patent of this rank for a month. */
+/** Buys a Royal Patent of this rank for a month. */
 export const purchaseVip = (tier: number, key: string) => postOnce(key, '/vip/buy', { tier });
 
-/** An SVIP Pass of this tier for a month. */
+/** Buys an SVIP Pass of this tier for a month. */
 export const purchaseSvip = (tier: number, key: string) => postOnce(key, '/vip/svip/buy', { tier });
 
-/** Today's free gold, on either track. */
+/** Claims today's free gold, on either track. */
 export const claimDailySvipCoins = () => claimOnce<{ coinsGranted: number }>('/vip/svip/claim-daily');
 
-/** An id that costs nothing at the user's rank. */
+/** Claims a custom ID that is free with the user's rank. */
 export const claimVipCustomId = (customId: string) =>
   claimOnce<{ customId: string }>('/store/custom-id/vip-claim', { customId });
 
 export const getVouchers = ({ cursor, limit, state }: PageOptions & { state?: 'active' } = {}) =>
   getPage<Voucher>(`/vouchers${queryOf({ cursor, limit, state }) || '?'}`);
 
-/** `body` names the id that a custom-id voucher is turned into. */
+/** A voucher for a custom ID needs the wanted ID in `body`. */
 export const redeemVoucher = (voucherId: string, body: { customId?: string } = {}) =>
   claimOnce(apiPath`/vouchers/${voucherId}/redeem`, body);
 
-/** Who holds a Royal Patent, the highest rank first. */
+/** The users with a Royal Patent, highest rank first. */
 export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
   apiFetch<AristocracyPage>(`/leaderboards/aristocracy${queryOf({ limit, cursor }) || '?'}`);
 
@@ -62,7 +65,7 @@ interface CoronationOptions {
   cursorId?: string | null;
 }
 
-/** Without a week it is the current one. */
+/** By default, loads the current week. */
 export const getCoronationBoard = ({
   weekYear,
   rank,
@@ -70,7 +73,7 @@ export const getCoronationBoard = ({
   cursorScore,
   cursorId,
 }: CoronationOptions = {}) => {
-  // As texts, so that a score of 0 is sent too.
+  // Converted to strings, so that a score of 0 is sent, too.
   const place = { rank: rank?.toString(), limit: limit?.toString(), cursorScore: cursorScore?.toString() };
   return getPage<CoronationEntry, CoronationCursor>(
     `/court/coronation${queryOf({ weekYear, ...place, cursorId })}`,
@@ -79,6 +82,6 @@ export const getCoronationBoard = ({
 
 export const claimCourtDecree = (decreeId: string) => claimOnce('/court/decrees/claim', { decreeId });
 
-/** A holder's word to everybody in a room. */
+/** Shows a patent holder's message to everybody in the room. */
 export const postRoyalDecreeBanner = (roomId: string, message: string) =>
   post(apiPath`/rooms/${roomId}/royal-decree`, { message });

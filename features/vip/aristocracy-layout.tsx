@@ -1,4 +1,4 @@
-// The centre of the Royal Patent and the one of SVIP: one screen for both tracks.
+// The membership screen, for both tracks: Royal Patent and SVIP.
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -105,7 +105,7 @@ export const AristocracyLayout = memo(function AristocracyLayout({
         />
       )}
       {tierUp && <TierUpSheet {...tierUp} track={track} onClose={closeTierUp} />}
-      {/* One card at a time: what was told before waits below the celebration. */}
+      {/* One card at a time: an earlier notice is shown after the celebration. */}
       {notice && !tierUp && <NoticeCard notice={notice} onClose={() => setNotice(null)} />}
     </ScreenContainer>
   );

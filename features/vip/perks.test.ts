@@ -13,7 +13,7 @@ test.each([
   ['chatBanProtection', 'aristocracy', 6, { isUpgradeAtSelected: true, displayValue: 'Absolute' }],
 ])('%s of %s at %i', (key, track, tier, look) => expect(resolve(key, track, tier)).toMatchObject(look));
 
-test('a perk is owned from its tier on, while the tier is paid', () => {
+test('a perk is owned from its tier on, as long as the tier is paid', () => {
   expect(resolve('dailyGold', 'vip', 6)).toBeUndefined();
   const owned = (current: number, isActive: boolean) =>
     resolve('customFrame', 'vip', 1, current, isActive)?.isUserOwned;
@@ -32,7 +32,7 @@ test.each([
     4,
     'Custom Title, Daily Gold, Follow Limit, Bookmarks, Hide Country, Chat-Ban Shield, Color Name, Custom ID, Hide Last Seen, Custom Frame, Animated DP, Anonymous, Room Theme, Live Theme, Mute Shield, Anti-Kick',
   ],
-])('%s %i shows first what is new, then what is there, then what is to come', (track, tier, names) =>
+])('%s %i lists new perks first, then its other ones, then those of higher tiers', (track, tier, names) =>
   expect(
     cardsAt(track, tier)
       .map(({ short }) => short)
@@ -49,7 +49,7 @@ test.each([
   expect(effectsAt(track, tier)).toEqual(effects),
 );
 
-test('tiers beyond a ladder wear what stands at its end', () => {
+test('tiers beyond the end of a track use the cosmetics of its last one', () => {
   expect(getTierCosmetics('svip', 0)).toMatchObject({ ride: 'svip1_ride', bubble: 'svip_1' });
   expect(getTierCosmetics('svip', 12).tier).toBe(10);
   expect(getTierCosmetics('vip', 9)).toMatchObject({ track: 'vip', frameTitle: 'Royal President Frame' });

@@ -1,4 +1,4 @@
-// What each rank offers, as screens tell it. What somebody may really do is the server's word: `getResolvedPerks`.
+// Describes the perks of each rank. Only `getResolvedPerks` tells what a user may really do.
 import { formatNumber, groupAmounts } from '@/lib/amounts';
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import { type Ladder, RANK_PERKS, type RankTrack, tiersOf, valueAt } from '@/shared/rank-perks';
@@ -10,7 +10,7 @@ export const HIGHEST_TIER = { vip: 6, svip: 10 } as const;
 
 export type PerkTrack = RankTrack;
 
-/** Every word but "svip" means the Royal Patent; its centre says "aristocracy". */
+/** Everything except "svip" means the Royal Patent. Some callers say "aristocracy", others "vip". */
 export const perkTrackOf = (track: string): PerkTrack => (track === 'svip' ? 'svip' : 'vip');
 
 export const rankNameOf = (rank: number): string => ARISTOCRACY_RANK_NAMES[rank] ?? `Rank ${rank}`;
@@ -36,7 +36,7 @@ export interface PerkDefinition extends Ladder<string> {
   short: string;
   category: PerkCategory;
   icon: IconName;
-  /** The first colours the icon. */
+  /** The first colour is also used for the icon. */
   tint: readonly [string, string];
   label: string;
   live: boolean;
@@ -52,7 +52,7 @@ const perk = (
   { vip, svip }: Ladder<string>,
 ): PerkDefinition => ({ key, short, category, icon, tint, label, live: true, vip, svip });
 
-/** What the ranks bring, in words. */
+/** Turns the values of a perk into texts. */
 function told<T>({ vip, svip }: Ladder<T>, say: (value: T) => string = () => 'Included'): Ladder<string> {
   const inWords = (steps: Readonly<Record<number, T>>) =>
     Object.fromEntries(Object.entries(steps).map(([tier, value]) => [tier, say(value)]));
@@ -235,7 +235,7 @@ export const changesAt = (perkDefinition: PerkDefinition, track: string, tier: n
   Object.hasOwn(perkDefinition[perkTrackOf(track)], tier);
 
 export interface TierPerkRow extends Omit<PerkDefinition, 'vip' | 'svip'> {
-  /** Null while the tier does not have it. */
+  /** Null if the tier doesn't have the perk. */
   value: string | null;
   unlockRank: number;
 }
@@ -254,13 +254,13 @@ export interface PerkResolution {
   baseUnlockTier: number;
   isUnlockedAtSelected: boolean;
   isNewlyUnlockedAtSelected: boolean;
-  /** Something begins or grows at this very tier. */
+  /** The perk starts or improves at this tier. */
   isUpgradeAtSelected: boolean;
   displayValue: string;
   isUserOwned: boolean;
 }
 
-/** How a perk looks at a tier that somebody looks at; undefined where the track does not have it. */
+/** The state of a perk at the selected tier. Undefined if the track doesn't have it. */
 export function resolvePerkForTier(
   definition: PerkDefinition,
   track: string,

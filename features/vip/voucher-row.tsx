@@ -19,7 +19,6 @@ export const VoucherDisc = ({ icon, size = 21 }: { icon: IconName; size?: number
   </View>
 );
 
-/** A voucher, and the button that uses it up. */
 export function VoucherRow({ voucher, busy, onUse }: VoucherRowProps) {
   const { t } = useTranslation('vip');
   const { icon, title, detail, expiry } = voucherLabel(voucher);

@@ -1,4 +1,4 @@
-// How vouchers are told on screen, from the codes that the server sends.
+// Turns the server's codes for vouchers into texts.
 import { textOf } from '@/lib/api/json';
 import type { Voucher } from '@/shared/wire/vip';
 
@@ -41,6 +41,6 @@ export function voucherLabel(voucher: Voucher): VoucherLabel {
 
 export const LONGEST_ID = 6;
 
-/** The fewest digits of an id that a voucher turns into. */
+/** The minimum length of an ID from this voucher. */
 export const shortestIdOf = (voucher?: Pick<Voucher, 'param'> | null): number =>
   Number.parseInt(voucher?.param ?? '', 10) || 3;

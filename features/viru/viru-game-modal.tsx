@@ -30,7 +30,7 @@ interface ViruGameModalProps {
   roomMembers?: readonly { userId: string }[];
   walletCoins?: number;
   initialMatchId?: string | null;
-  /** Sits down at the match, if it still waits for players. */
+  /** Joins the match if it is still waiting for players. */
   autoJoin?: boolean;
   onClose: () => void;
 }

@@ -17,7 +17,7 @@ const card = (face: string): ViruCard => {
 };
 const people = (...ids: string[]) => ids.map((userId) => ({ userId, displayName: userId }));
 
-test('a finger means the card under it, and beyond either end the last one there', () => {
+test('picks the card under the finger, or the outermost one beyond the fan', () => {
   const fan = fanOf(7, 70, 45, 393);
   const middle = fan.startX + 3 * 45 + 5;
   expect([-20, middle, 390].map((x) => cardUnder(fan, x))).toEqual([0, 3, 6]);
@@ -25,7 +25,7 @@ test('a finger means the card under it, and beyond either end the last one there
   expect(cardUnder(fanOf(0, 84, 0, 393), 200)).toBe(-1);
 });
 
-test.each([7, 14, 20])('the printed corner of each of %s cards lies where a finger means it', (count) => {
+test.each([7, 14, 20])('a touch on the printed corner selects each of %s cards', (count) => {
   const width = 393;
   const cardWidth = Math.min(84, Math.max(52, width / (count * 0.75)));
   const overlap = Math.min(cardWidth * 0.65, (width - 48 - cardWidth) / (count - 1));
@@ -33,14 +33,14 @@ test.each([7, 14, 20])('the printed corner of each of %s cards lies where a fing
   const meant = Array.from({ length: count }, (_, index) => {
     const { left, rotation } = placeInFan(fan, index);
     const angle = (rotation * Math.PI) / 180;
-    // The number stands in the upper left corner, and the card turns about its middle.
+    // The number is in the upper left corner, and the card rotates around its centre.
     const [x, y] = [overlap / 2 - cardWidth / 2, 12 - cardWidth * 0.74];
     return cardUnder(fan, left + cardWidth / 2 + x * Math.cos(angle) - y * Math.sin(angle));
   });
   expect(meant).toEqual(meant.map((_, index) => index));
 });
 
-test('the others sit clockwise from the viewer; who only watches sees the first player below', () => {
+test('seats the others clockwise from the viewer, or from the first player for spectators', () => {
   const four = people('a', 'b', 'c', 'd');
   expect(seatsAround(four, 'c')).toEqual({
     bottom: 'c',
@@ -58,7 +58,7 @@ test('the others sit clockwise from the viewer; who only watches sees the first 
   });
 });
 
-test('each change sounds once, and nothing covers anything', () => {
+test('plays one sound for each change, and none covers another', () => {
   const before: ViruState = {
     topCard: card('red 5'),
     currentTurnUserId: 'ravi',
@@ -83,7 +83,7 @@ test('each change sounds once, and nothing covers anything', () => {
   expect(change({})).toEqual([]);
 });
 
-test('the player on turn is told what fits', () => {
+test('tells the player whose turn it is what fits', () => {
   const me = { isMyTurn: true, canPlay: false, turnName: 'Ravi' };
   const chain: ViruState = {
     topCard: card('wild wild_draw4'),
@@ -103,7 +103,7 @@ test('the player on turn is told what fits', () => {
   );
 });
 
-test('a card that was played lies in no hand, though the answer was lost and the table tells nobody their cards', async () => {
+test("removes a played card from the hand when its response is lost and the table's state has no hands", async () => {
   const [five, six] = [card('red 5'), card('red 6')];
   const gameState: ViruState = { topCard: card('red 4'), currentColor: 'red', currentTurnUserId: 'me' };
   const next = { currentTurnUserId: 'ravi', turnExpiresAt: Date.now() + 14_000 };

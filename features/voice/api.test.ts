@@ -23,7 +23,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a ticket asked for early is used once, by the same user, while it is fresh', async () => {
+test('uses a prefetched token once, for the same user, and only while it is fresh', async () => {
   prewarmMediaToken('12', 'asha');
   await run(5000);
   prewarmMediaToken('12', 'asha');
@@ -39,7 +39,7 @@ test('a ticket asked for early is used once, by the same user, while it is fresh
   expect(backend.callsOf(TOKEN)).toHaveLength(5);
 });
 
-test('clearing the ticket of room 1 leaves that of room 12 alone', () => {
+test('clearing the token of room 1 keeps that of room 12', () => {
   prewarmMediaToken('12', 'asha');
   clearPrewarmedMediaToken('1');
   expect(getPrewarmState().hasPromise).toBe(true);
@@ -53,7 +53,7 @@ test.each([
   [403, 'ROOM_FULL', 2],
   [503, undefined, 2],
 ])(
-  'a refusal with %i and %s is final after %i calls, and says that it was about the ticket',
+  'a refusal with %i and code %s fails after %i calls, marked as a token error',
   async (status, code, calls) => {
     answer = { status, body: { code, message: 'No.' } };
     const failure = getMediaToken('12', 'asha').catch((error) => error);
@@ -63,6 +63,6 @@ test.each([
   },
 );
 
-test('a failed sync of rights is nobody’s business', async () => {
+test('a failed sync of permissions resolves to null', async () => {
   expect(await syncMediaPermissions('12')).toBeNull();
 });

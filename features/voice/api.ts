@@ -1,4 +1,4 @@
-// Tickets to the voice server.
+// Requests the tokens that let a user join the voice server.
 import { tell } from '@/lib/api/methods';
 import { apiPath } from '@/lib/api/path';
 import type { MediaToken } from '@/shared/wire/voice';
@@ -14,7 +14,7 @@ const RETRY_GAP_MS = 600;
 const TOKEN_TIMEOUT_MS = 10_000;
 const SYNC_TIMEOUT_MS = 5000;
 
-/** Wraps a failure to get a ticket, with the fields of what caused it. */
+/** Not used yet: failed requests are only marked, see below. */
 export class TokenFetchError extends Error {
   readonly isTokenFetchError = true;
 
@@ -28,12 +28,12 @@ export class TokenFetchError extends Error {
   }
 }
 
-/** Lets the reconnect rules tell a refused ticket from a failed connection. */
+/** Marks the error, so that the reconnect rules can tell a failed token request from a failed connection. */
 function mark(error: unknown): void {
   try {
     if (error && typeof error === 'object') (error as ConnectFailure).isTokenFetchError = true;
   } catch {
-    // A frozen error stays as it is.
+    // A frozen error can't be marked.
   }
 }
 
@@ -58,14 +58,14 @@ async function fetchMediaTokenWithRetry(path: string): Promise<MediaToken> {
 const fetchToken = async (roomId: string): Promise<MediaToken> =>
   fetchMediaTokenWithRetry(apiPath`/media/rooms/${roomId}/token`);
 
-/** The ticket of the room that is being opened. One is enough: people enter one room at a time. */
+/** The prefetched token. One is enough: a user enters one room at a time. */
 const prewarmed = { key: null as string | null, fetch: null as Promise<MediaToken> | null, startedAt: 0 };
 
 const keyOf = (roomId: string, userId: string) => `${roomId}:${userId || 'anon'}`;
 const isUsable = (key: string) =>
   prewarmed.key === key && prewarmed.fetch !== null && Date.now() - prewarmed.startedAt < PREWARM_TTL_MS;
 
-/** Asks for the ticket before the room is there, so that voice need not wait for it. */
+/** Requests the token while the room is still loading, so that voice connects sooner. */
 export function prewarmMediaToken(roomId: string, userId: string): void {
   const key = keyOf(roomId, userId);
   if (!roomId || isUsable(key)) return;
@@ -100,7 +100,7 @@ export const getPrewarmState = () => ({
 export const renewMediaToken = async (roomId: string): Promise<MediaToken> =>
   fetchMediaTokenWithRetry(apiPath`/media/rooms/${roomId}/renew-token`);
 
-/** Has the backend bring the right to publish in line with the seat. Never fails. */
+/** Makes the backend adjust the right to publish to the user's seat. Resolves to null on failure. */
 export async function syncMediaPermissions(roomId: string): Promise<unknown> {
   try {
     const path = apiPath`/media/rooms/${roomId}/sync-permissions`;

@@ -1,4 +1,4 @@
-// What the user's and the host's actions do to the speaker and the microphone, and whether the microphone may be live.
+// State of the speaker and the microphone: how actions change it, and when the microphone may be live.
 
 export interface AudioControlState {
   isSpeakerOn: boolean;
@@ -27,7 +27,7 @@ let areControlsIndependent = true;
 
 export const getAudioIndependentControls = (): boolean => areControlsIndependent;
 
-/** While off, there is no microphone without the speaker. Nobody calls it yet. */
+/** When off, the microphone can't be on while the speaker is off. Not called yet. */
 export const setAudioIndependentControls = (isOn: boolean): void => {
   areControlsIndependent = isOn;
 };
@@ -76,7 +76,7 @@ function reduceIndependent(state: AudioControlState, action: AudioControlAction)
   }
 }
 
-/** Nobody switches to it yet. */
+/** The rules for coupled controls. Not in use yet. */
 function reduceCoupled(state: AudioControlState, action: AudioControlAction): AudioControlState {
   switch (action.type) {
     case 'TOGGLE_SPEAKER':
@@ -88,21 +88,21 @@ function reduceCoupled(state: AudioControlState, action: AudioControlAction): Au
     case 'SET_MIC':
       return action.micOn ? all(true) : withMic(state, false);
     default:
-      // Whatever opens the microphone here is undone by the rule that follows when the speaker is off.
+      // The caller switches the microphone off again if the speaker is off.
       return reduceIndependent(state, action);
   }
 }
 
 export interface MicIntentInput {
   selfMuted: boolean;
-  /** By the host. */
+  /** Muted by the host. */
   forceMuted: boolean;
   seated: boolean;
   speakerOn: boolean;
   permissionGranted: boolean;
   /** The voice connection is up, and the user's seat is known. */
   stateKnown: boolean;
-  /** The user's own music rides on the microphone. */
+  /** The user's own music is sent through the microphone's track. */
   musicPlaying: boolean;
 }
 
@@ -110,7 +110,7 @@ export type MicIntent = 'on' | 'off';
 
 export interface MicIntentDetails {
   intent: MicIntent;
-  /** The track may be live, for the voice or for music alone. */
+  /** The track may be live, for the voice or only for music. */
   trackLiveAllowed: boolean;
   voiceAllowed: boolean;
 }
@@ -142,7 +142,7 @@ export interface MicRecoveryInput {
 
 export type MicRecoveryAction = 'none' | 'unmute' | 'reacquire_and_republish' | 'mark_failed';
 
-/** The next repair of a microphone that should be live. */
+/** Chooses the next repair for a microphone that should be live. */
 export function computeMicRecoveryAction(input: MicRecoveryInput): MicRecoveryAction {
   const { trackExists, trackEnded, trackMuted } = input;
   if (!input.micIntentOn || !input.speakerOn || !input.isSeated || input.isForceMuted) return 'none';
@@ -176,7 +176,7 @@ interface LocalTrackLike {
   mediaStreamTrack?: { enabled?: boolean };
 }
 
-/** Brings a record's mute flag in line with what the microphone's track says. Nobody calls it yet. */
+/** Sets `isMicMuted` to the state of the microphone's track. Not called yet. */
 export function reconcileAudioTrackState<State extends { isMicMuted: boolean }>(
   track: LocalTrackLike | null | undefined,
   state: State,
@@ -192,7 +192,7 @@ export function reconcileAudioTrackState<State extends { isMicMuted: boolean }>(
 
 export type AudioOutput = 'bluetooth' | 'headset' | 'speaker';
 
-/** Nobody calls these two yet: audio-route-manager.ts decides. */
+/** The next two are not called yet: audio-route-manager.ts decides. */
 export const resolveTargetAudioRoute = (outputs: readonly string[]): AudioOutput =>
   outputs.includes('bluetooth') ? 'bluetooth' : outputs.includes('headset') ? 'headset' : 'speaker';
 

@@ -1,4 +1,4 @@
-// The one question that every local sound asks before it plays.
+// Tells whether the application may play sounds. Every local sound checks it first.
 import { useRoomStore } from '@/store/room.store';
 
 /** False while the user has switched the room's sound off. Outside rooms every sound is allowed. */

@@ -51,7 +51,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** Looks every five seconds, as the connected room does. */
+/** Reconciles every five seconds, like the watchdog of a connected room. */
 async function watch(times: number) {
   for (let i = 0; i < times; i += 1) {
     jest.advanceTimersByTime(5000);
@@ -73,7 +73,7 @@ test.each([
   expect(manager.getLastAppliedTarget()).toBe(target);
 });
 
-test('a pick counts until its device is gone or a Bluetooth device comes', async () => {
+test('keeps the output picked by the user until that device is gone or a Bluetooth device connects', async () => {
   outputs = ['speaker', 'headset'];
   manager.setUserSelectedOutput('speaker');
   expect((await manager.reconcileRoute('watchdog')).targetOutput).toBe('speaker');
@@ -84,7 +84,7 @@ test('a pick counts until its device is gone or a Bluetooth device comes', async
   expect(manager.getUserSelectedOutput()).toBeNull();
 });
 
-test('a phone that moves the sound to the earpiece is corrected at every look', async () => {
+test('corrects a phone that moves the sound to the earpiece, on every check', async () => {
   await manager.reconcileRoute('room-connect');
   await watch(1);
   expect(selected).toHaveLength(1);
@@ -93,14 +93,14 @@ test('a phone that moves the sound to the earpiece is corrected at every look', 
   expect(selected).toHaveLength(9);
 });
 
-test('a headset is left alone where the phone cannot tell where the sound goes', async () => {
+test('does not select a headset again if the phone cannot tell the current route', async () => {
   outputs = ['speaker', 'headset'];
   mockPhone.info = 'native module unavailable (old build)';
   await watch(4);
   expect(selected).toEqual(['headset']);
 });
 
-test('the loudspeaker is chosen again every ten seconds, and not after three failures', async () => {
+test('selects the loudspeaker again every ten seconds, and gives up after three failures', async () => {
   await manager.reconcileRoute('room-connect');
   await watch(12);
   expect(selected).toHaveLength(7);
@@ -111,7 +111,7 @@ test('the loudspeaker is chosen again every ten seconds, and not after three fai
   expect(manager.getConsecutiveFailures()).toBe(3);
 });
 
-test('nothing is moved while the user wants no sound, or outside rooms', async () => {
+test('selects no output while the room is muted, or outside rooms', async () => {
   useRoomStore.setState({ isSpeakerMuted: true });
   expect((await manager.reconcileRoute('speaker-mute')).targetOutput).toBeNull();
   useRoomStore.setState({ isSpeakerMuted: false, room: null });

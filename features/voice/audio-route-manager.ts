@@ -1,4 +1,4 @@
-// Keeps room sound where it belongs, against a phone that likes to move calls to the earpiece.
+// Keeps the room's sound on the right output. Phones tend to move calls to the earpiece.
 import { nativeVoiceLog, nativeVoiceWarn } from '@/lib/native-logger';
 import { androidApiLevel, runtimePermissions } from '@/lib/platform/runtime-permissions';
 import {
@@ -32,7 +32,7 @@ const MAX_REASSERTS_A_MINUTE = 6;
 const MAX_FAILURES = 3;
 const SPEAKER_REASSERT_TICKS = 2;
 const BLUETOOTH_REASSERT_TICKS = 3;
-/** After these the phone may have moved the sound to the earpiece without telling. */
+/** Events after which the phone may have moved the sound to the earpiece without a notice. */
 const SPEAKER_MOMENTS = [
   'room-connect',
   'livekit-reconnected',
@@ -64,7 +64,7 @@ export class AudioRouteManagerService {
   getSpeakerWatchdogTicks = () => this.speakerWatchdogTicks;
   getBluetoothWatchdogTicks = () => this.bluetoothWatchdogTicks;
 
-  /** For the next call. The user's pick stays. */
+  /** Resets the state for the next call. The output picked by the user is kept. */
   reset(): void {
     this.lastAppliedTarget = null;
     this.lastDecision = null;
@@ -79,7 +79,7 @@ export class AudioRouteManagerService {
     void this.reconcileRoute('user_picker_selection');
   }
 
-  /** Never asks. */
+  /** Only checks the permission. Never opens the phone's dialog. */
   async checkBluetoothPermission(): Promise<boolean> {
     if (androidApiLevel() < BLUETOOTH_PERMISSION_LEVEL || !runtimePermissions.exists('bluetooth'))
       return true;
@@ -101,7 +101,7 @@ export class AudioRouteManagerService {
     this.periodicReassertTimestamps.push(now);
   }
 
-  /** Decides where room sound plays, and moves it there when needed. Never fails. */
+  /** Decides which output the room's sound uses, and selects it if needed. Never fails. */
   async reconcileRoute(reason: string, overrides: Partial<RouteInput> = {}): Promise<RouteDecision> {
     if (this.isReconciling) nativeVoiceLog(`${TAG} Reconcile already in progress (${reason}), continuing`);
     this.isReconciling = true;
@@ -151,7 +151,7 @@ export class AudioRouteManagerService {
     return { decision, outputs };
   }
 
-  /** A pick ends when its device is gone, or when a Bluetooth device comes. */
+  /** Forgets the user's pick when its device is gone, or when a Bluetooth device connects. */
   private reviewPick(outputs: readonly string[], hasBluetooth: boolean, hasExternalWired: boolean): void {
     const pick = this.userSelectedOutput;
     if (!pick) return;
@@ -232,7 +232,7 @@ export class AudioRouteManagerService {
     return false;
   }
 
-  /** The voice client does not know this device, so the phone's voice service has to do it. */
+  /** The voice library doesn't list this device, so the phone's voice service has to select it. */
   private async routeToExternalWired(reason: string): Promise<void> {
     let isRouted = routeToWiredOutput();
     for (let attempt = 1; !isRouted && attempt < WIRED_ATTEMPTS; attempt += 1) {
@@ -254,5 +254,5 @@ export class AudioRouteManagerService {
   }
 }
 
-/** The only one: rooms, the tools menu and calls share the phone's sound. */
+/** The only instance: rooms, the tools menu and calls share the phone's audio. */
 export const audioRouteManager = new AudioRouteManagerService(audioSession);

@@ -12,7 +12,7 @@ function source(id: string, type: AudioSource['type']) {
   };
 }
 
-test('a mute silences everything, ends short sounds, and survives a broken source', () => {
+test('muting silences all sources, stops short sounds, and survives a source that throws', () => {
   const registry = new AudioSourceRegistry();
   const [voice, pad, late] = [
     source('v', 'remote-track'),
@@ -28,7 +28,7 @@ test('a mute silences everything, ends short sounds, and survives a broken sourc
   registry.register(broken);
   registry.register(voice);
   const forget = registry.register(pad);
-  // Short sounds take themselves out when they are stopped.
+  // Short sounds unregister themselves when they are stopped.
   pad.stop = () => void forget();
   const told: boolean[] = [];
   registry.subscribe((isMuted) => told.push(isMuted));

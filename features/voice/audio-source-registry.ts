@@ -1,4 +1,4 @@
-// Every sound that the phone plays for the room, so that the speaker switch silences all of them.
+// Registers every sound that the phone plays for the room, so that the speaker switch can silence them all.
 import { logger } from '@/lib/logger';
 
 export type AudioSourceType = 'remote-track' | 'music' | 'soundboard' | 'gift-sound' | 'sfx';
@@ -14,7 +14,7 @@ export interface AudioSource {
   stop?: () => void;
 }
 
-/** Short sounds are not taken up again after a mute. */
+/** Short sounds: a mute stops them for good. */
 const ONE_SHOT: readonly AudioSourceType[] = ['soundboard', 'gift-sound', 'sfx'];
 
 export class AudioSourceRegistry {
@@ -45,7 +45,7 @@ export class AudioSourceRegistry {
       try {
         listener(isMuted);
       } catch {
-        // Its own fault.
+        // An error in one listener must not stop the others.
       }
     }
   }
@@ -56,7 +56,7 @@ export class AudioSourceRegistry {
     for (const source of this.sources.values()) this.turnUp(source);
   }
 
-  /** Gives the function that takes the source out again. */
+  /** Returns the function that unregisters the source. */
   register(source: AudioSource): () => void {
     this.sources.set(source.id, source);
     if (this.speakerMuted) {
@@ -97,7 +97,7 @@ export class AudioSourceRegistry {
     try {
       source.setVolume?.(this.masterVolume);
     } catch {
-      // A player on its way out.
+      // The source's player may already be released.
     }
   }
 }

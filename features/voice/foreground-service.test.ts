@@ -20,7 +20,7 @@ jest.mock('@/lib/platform/notice', () => ({
 
 const notice = { roomId: '1', roomName: '', isMuted: true };
 
-test('a phone without the voice service shows a notice of the application, until the room is left', async () => {
+test('without the native voice service, shows a notification until the room is left', async () => {
   await stopRoomForegroundService();
   await startRoomForegroundService(notice);
   const texts = () => [...mockShown.values()];
@@ -33,7 +33,7 @@ test('a phone without the voice service shows a notice of the application, until
   expect(texts()).toEqual([]);
 });
 
-test('a room that was left while the user was asked leaves no notice behind', async () => {
+test('shows no notification if the room was left during the permission dialog', async () => {
   let answer = () => {};
   mockPermission.ask = () => new Promise((resolve) => (answer = resolve));
   const started = startRoomForegroundService(notice);

@@ -1,4 +1,4 @@
-// The notice that keeps a room's sound alive while the application is in the background. Nothing here ever fails.
+// The notification that keeps a room's sound alive in the background. No function here ever fails.
 import { loadNoticeService, type NoticeService } from '@/lib/platform/notice';
 import { isVoiceServiceAvailable, startVoiceService, stopVoiceService } from '@/modules/tavrio-voice-service';
 
@@ -40,7 +40,7 @@ async function noticeService(): Promise<NoticeService | null> {
   }
 }
 
-/** Counts the wishes for a notice, so that one shown late does not outlive its room. */
+/** Increases with each change, so that a notification shown late doesn't stay after the room was left. */
 let wish = 0;
 
 const showLocal = (service: NoticeService, notice: RoomNotice) =>

@@ -1,4 +1,4 @@
-// The one seam between the application and the library that carries voices. Everything above it can be run on a script.
+// The only place where the application uses the voice library. Tests replace it with a scripted client.
 import { audioSession } from './media/audio-session';
 import { createLiveKitRoom, loadLiveKit } from './media/livekit-room';
 import type { MediaClient } from './media/types';

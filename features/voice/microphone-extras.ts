@@ -1,14 +1,14 @@
-// What rides on the microphone beside the voice. The features that know register it before the first render.
+// Music and the voice changer also use the microphone. They register here before the first render.
 
 export interface MicrophoneExtras {
   /**
-   * A hook: true while the user's own music goes out through the microphone. The track then stays live for a muted
-   * user, so it may only be true while the mixer really keeps the voice out.
+   * A hook: true while the user's own music is sent through the microphone. The track then stays live for a
+   * muted user, so return true only if the mixer keeps the voice out.
    */
   useRoomMusicMixer: (voice: { userId: string; ready: boolean; isMicMuted: boolean }) => boolean;
-  /** The music goes on, the voice does not. */
+  /** Removes the voice from the track, and keeps the music. */
   setMusicMixerDropVoice: (isDropped: boolean) => void;
-  /** A hook that keeps the voice changer in step with the room. */
+  /** A hook that applies the user's voice effect in the room. */
   useVoiceChangerRoomSync: (roomId: string, ready: boolean) => void;
 }
 

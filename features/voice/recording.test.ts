@@ -41,20 +41,20 @@ beforeEach(() => {
   useRoomStore.setState({ activeRoomId: null, room: null, isSeated: false, isMicMuted: true });
 });
 
-test('whoever speaks in a room cannot record, and is not asked for the microphone', async () => {
+test('refuses to record while the user’s microphone is live in a room, without asking for permission', async () => {
   useRoomStore.setState(SPEAKER);
   expect(await start()).toMatchObject({ refusal: 'heard-in-room' });
   expect(mockPhone.asked).toBe(0);
 });
 
-test('a microphone that goes live while the phone asks ends the recording before it counts', async () => {
+test('discards the recording if the room’s microphone goes live during the permission dialog', async () => {
   useRoomStore.setState(QUIET_SEAT);
   mockPhone.onAsked = () => useRoomStore.setState(SPEAKER);
   expect(await start()).toMatchObject({ refusal: 'heard-in-room' });
   expect(mockPhone.stops).toBe(1);
 });
 
-test.each([LISTENER, QUIET_SEAT])('in a room the voices keep their audio: %j', async (room) => {
+test.each([LISTENER, QUIET_SEAT])('keeps the audio mode of the room: %j', async (room) => {
   useRoomStore.setState(room);
   const { stop } = (await start()) as Recording;
   useRoomStore.setState(SPEAKER);
@@ -65,7 +65,7 @@ test.each([LISTENER, QUIET_SEAT])('in a room the voices keep their audio: %j', a
   expect(setAudioModeAsync).not.toHaveBeenCalled();
 });
 
-test('outside rooms the phone records, and plays again afterwards, also when the recorder fails', async () => {
+test('outside rooms, restores playback after recording, also when the recorder fails', async () => {
   const { stop } = (await start()) as Recording;
   expect(canPhoneRecord()).toBe(true);
   await stop();
@@ -76,7 +76,7 @@ test('outside rooms the phone records, and plays again afterwards, also when the
   expect(canPhoneRecord()).toBe(false);
 });
 
-test('without permission the audio stays as it is', async () => {
+test('does not change the audio mode without permission', async () => {
   mockPhone.isAllowed = false;
   expect(await start()).toEqual({ refusal: 'no-permission' });
   expect(setAudioModeAsync).not.toHaveBeenCalled();

@@ -1,4 +1,4 @@
-// Recordings beside the voices of a room: notes in chats, greetings on profiles. Who speaks in a room cannot record.
+// Records voice messages and profile greetings. Not possible while the user's microphone is live in a room.
 import { configureAppAudioMode } from '@/features/start-up/audio-mode';
 import { t } from '@/lib/i18n/i18n';
 import { ensureMicrophonePermission } from '@/lib/permissions';
@@ -27,7 +27,7 @@ type Guard = { allowed: true } | { allowed: false; reason: string };
 export const canStartVoiceMessageRecording = (room: RoomState): Guard =>
   isHeard(room) ? { allowed: false, reason: t('chat:mute_mic_room_body') } : { allowed: true };
 
-/** Hands the phone's audio back to the room, or to ordinary playback. Never fails. */
+/** Restores the audio mode of the room, or of ordinary playback. Never fails. */
 export async function cleanupRecordingAudioMode(isUserInRoom: boolean): Promise<void> {
   try {
     await (isUserInRoom ? mediaClient.audio.configure() : configureAppAudioMode());
@@ -37,15 +37,15 @@ export async function cleanupRecordingAudioMode(isUserInRoom: boolean): Promise<
 }
 
 export interface Recording {
-  /** Ends it; gives the file, or null when there is none. */
+  /** Ends the recording. Resolves to the file, or null if there is none. */
   stop: () => Promise<string | null>;
 }
 
 export type RecordingRefusal = { refusal: 'heard-in-room'; reason: string } | { refusal: 'no-permission' };
 
 /**
- * Fails where the recorder does. `onHeard` tells that the room's microphone went live meanwhile: the recording has to
- * be thrown away.
+ * Rejects if the recorder fails. If `onHeard` is called, the room's microphone went live: discard the
+ * recording.
  */
 export async function startRecording(
   quality: SoundQuality,
@@ -77,7 +77,7 @@ export async function startRecording(
     stopped ??= recorder.stop().finally(handBack);
     return stopped;
   };
-  // The user may have begun to speak while the phone asked for the microphone.
+  // The room's microphone may have gone live during the permission dialog.
   const late = canStartVoiceMessageRecording(getState());
   if (late.allowed) return { stop };
   await stop();

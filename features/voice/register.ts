@@ -1,4 +1,4 @@
-// Gives the active room its voice.
+// Registers voice with the room session.
 import { openRoom } from '@/features/room-session/open-room';
 import { provideRoomServices } from '@/lib/room-services';
 import { signOutSteps } from '@/lib/sign-out';
@@ -17,7 +17,7 @@ provideRoomServices({
   useRoomVoice,
   prewarmMediaToken(roomId, userId) {
     prewarmMediaToken(roomId, userId);
-    // The library takes as long to come as the ticket. A failure shows when voice connects.
+    // Load the library at the same time. If that fails, `connect` reports it.
     mediaClient.load().catch(() => {});
   },
   startRoomForegroundService,

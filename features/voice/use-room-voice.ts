@@ -8,7 +8,7 @@ import { microphoneExtras } from './microphone-extras';
 export { VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
 export { VOICE_LOGS_ENABLED_BY_BUILD as VOICE_LOGS_ENABLED } from './voice-debug';
 
-/** The voice connection of the active room. Held once, for the life of the application. */
+/** The voice connection of the active room. Use it once, for the lifetime of the application. */
 export function useRoomVoice(inputs: RoomVoiceInputs): RoomVoice {
   const [voice] = useState(() => new RoomVoiceController(mediaClient));
   const { ready, error, isMicMuted } = useSyncExternalStore(voice.subscribe, voice.getOutput);
@@ -17,7 +17,7 @@ export function useRoomVoice(inputs: RoomVoiceInputs): RoomVoice {
     voice.start();
     return () => {
       voice.stop();
-      // Whoever swipes the application away hears nothing more: the notice must not say so.
+      // The sound ends when the application is closed, so its notification has to go, too.
       void stopRoomForegroundService();
     };
   }, [voice]);

@@ -1,4 +1,4 @@
-// What the voice connection tells those who develop it. In the released application nothing of this is shown.
+// Logs and a debug panel for the voice connection. The released application shows neither.
 import { create } from 'zustand';
 import { nativeVoiceLog, nativeVoiceWarn } from '@/lib/native-logger';
 import { appInfo } from '@/lib/platform/app-info';
@@ -10,7 +10,7 @@ export function resolveVoiceLogsEnabled(applicationId: string | null, override =
   return override || (applicationId?.endsWith('.test') ?? false);
 }
 
-/** Only test builds write the lines of the voice connection. */
+/** Only test builds log the voice connection. */
 export const VOICE_LOGS_ENABLED_BY_BUILD = resolveVoiceLogsEnabled(appInfo.packageId);
 
 export interface DebuggedSpeaker {
@@ -79,7 +79,7 @@ export const useVoiceDebugStore = create<VoiceDebugStore>((set) => ({
 
 let isPanelOpen = false;
 export const isVoiceDebugPanelOpen = (): boolean => isPanelOpen;
-/** Nobody calls it yet: the panel stays closed. */
+/** Not called yet: the panel stays closed. */
 export const setVoiceDebugPanelOpen = (isOpen: boolean): void => {
   isPanelOpen = isOpen;
 };
@@ -102,6 +102,6 @@ export function vWarn(message: string, ...values: unknown[]): void {
   useVoiceDebugStore.getState().addLog(`WARN: ${line}`);
 }
 
-/** Nobody shows it yet, and it draws nothing. */
+/** Not shown yet, and renders nothing. */
 export const VoiceDebugModal = (_props: { visible: boolean; onClose: () => void; onToggleMic: () => void }) =>
   null;

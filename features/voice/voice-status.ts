@@ -1,4 +1,4 @@
-// What the room's header says about the voice connection.
+// Chooses the voice status that the room's header shows.
 import type { VoiceQuality, VoiceState } from '@/store/room.store';
 
 export interface VoiceStatusInput {
@@ -11,7 +11,7 @@ export interface VoiceStatusInput {
 
 export interface VoiceStatus {
   isListening: boolean;
-  /** A key of the texts for rooms. */
+  /** A key in the `rooms` texts. */
   statusKey: string;
   defaultLabel: string;
 }

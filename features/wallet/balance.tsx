@@ -1,4 +1,4 @@
-// What somebody owns, wherever it is shown. A balance that is not known yet is not 0.
+// Shows the user's balances. An unknown balance must not appear as 0.
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useWallet, type WalletBalances } from '@/hooks/use-wallet';
 import { formatKnown } from '@/lib/formatters';
@@ -6,7 +6,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { Skeleton } from '@/ui/primitives/skeleton';
 import { Text } from '@/ui/text';
 
-/** What is longer gets smaller figures, so that all of them can be read. */
+/** Longer amounts get a smaller font, so that all digits stay readable. */
 const FULL_SIZE_LENGTH = 10;
 
 export function Balance({ of, style }: { of: keyof WalletBalances; style: StyleProp<TextStyle> }) {
@@ -26,5 +26,5 @@ export function Balance({ of, style }: { of: keyof WalletBalances; style: StyleP
   );
 }
 
-/** Beside balances that could not be loaded; nothing otherwise. */
+/** An error with a retry button if the balances could not be loaded; otherwise nothing. */
 export const WalletFailure = () => <Loaded of={useWallet()} isSmall waiting={null} />;

@@ -1,4 +1,4 @@
-// Privilege cards: what each gives, today's gold, and the way to one.
+// Screen of the privilege cards: their benefits, today's gold, and how to buy one.
 
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
@@ -83,7 +83,7 @@ export function CardsScreen() {
     try {
       await subscribePrivilegeCard(productId);
     } catch (failure) {
-      // Paid before, and not delivered yet.
+      // The card was paid for earlier, but not delivered yet.
       const isOwned = (failure as { code?: string }).code === 'already-owned';
       const { restored } = isOwned ? await restorePrivilegeSubscriptions() : { restored: 0 };
       setError(restored > 0 ? '' : failureText(failure, t('errors:SUBSCRIPTION_FAILED')));
@@ -238,7 +238,7 @@ const royal = gradient(diagonal(['#6d28a8', '#3b1470', '#210b45']));
 
 const styles = StyleSheet.create({
   body: { gap: 18, padding: 16 },
-  // Larger letters take a second line, not the title's place.
+  // With large fonts this text wraps, instead of taking space from the title.
   restore: {
     maxWidth: 120,
     fontSize: 13,

@@ -1,4 +1,4 @@
-// The desk of a coin seller: stock, figures, and the way coins go to somebody else.
+// The screen of a coin seller: stock, statistics and transfers.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';

@@ -1,4 +1,4 @@
-// Diamonds, which gifts bring, become gold.
+// Converts diamonds, which users earn from gifts, into gold.
 
 import { useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -41,7 +41,7 @@ function Exchange({ available, onClose }: { available?: number; onClose: () => v
         'Minimum Conversion',
         'You must convert a minimum of 100 Diamonds (100 Diamonds = 40 Gold Coins).',
       );
-    // Of a balance that is not known the server judges.
+    // If the balance is unknown, the server checks the amount.
     if (available !== undefined && amount > available)
       return fail('Insufficient Diamonds', `You only have ${formatNumber(available)} Diamonds available.`);
     await run(async () => {

@@ -1,5 +1,5 @@
-// Orders at the payment gateway. The phone keeps the id of each until the server has said how it ended, and asks about it
-// whether the shop is open or not: after the next start, too, and when the network is back.
+// Tracks orders at the payment gateway. Stores the id of each order until the server knows the outcome, and
+// keeps checking it: also while the shop is closed, after a restart and after reconnecting.
 import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstrap';
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api/client';
@@ -12,18 +12,18 @@ import { sleep } from '@/lib/time/sleep';
 import { type CashfreeVerdict, verifyCashfreePayment } from './api';
 
 export type OrderEnd =
-  /** `isShown`: the figures on screen hold it already. */
+  /** `isShown`: the balance on screen already includes the coins. */
   | { kind: 'credited'; verdict: CashfreeVerdict; isShown?: boolean }
-  /** The coins have come before, and nobody says how many: another window has asked, or the gateway has told the server. */
+  /** Credited earlier, for another window or by the gateway's own report. The amount is unknown. */
   | { kind: 'already' }
   | { kind: 'refused'; error: ApiError };
 
 const LONGEST_PAUSE_MS = 60_000;
 const LOOK_MS = 2_000;
-/** After these refusals there is nothing left to ask. Others pass: an update is missing, the wallet rests. */
+/** Final refusals. Others are temporary, such as a missing update or maintenance. */
 const FINAL = /^(?:PAYMENT_|ORDER_NOT_FOUND$|USER_MISMATCH$)/;
 
-/** Not paid yet, the server could not ask the gateway, or was asked too often. */
+/** The order is not paid yet, the server could not reach the gateway, or there were too many requests. */
 const NOT_KNOWN = /^(?:ORDER_NOT_PAID|CASHFREE_API_ERROR|RATE_LIMITED|TOO_MANY_REQUESTS)$|_IN_PROGRESS$/;
 
 const keyOf = (user: string | null) => `open_orders_${user}`;
@@ -31,7 +31,7 @@ const openOrders = (user: string | null): string[] =>
   (storage.getString(keyOf(user)) ?? '').split(' ').filter(Boolean);
 const store = (user: string | null, orders: string[]) => remember(keyOf(user), orders.join(' '));
 
-/** As soon as the order exists: whatever happens while it is being paid, it is asked about. */
+/** Call it as soon as the order exists, so that it is checked whatever happens during the payment. */
 export function keepOrder(orderId: string): void {
   const user = session.userId();
   store(user, [...new Set([...openOrders(user), orderId])]);
@@ -43,13 +43,13 @@ const forgetOrder = (user: string | null, orderId: string) =>
     openOrders(user).filter((id) => id !== orderId),
   );
 
-/** Null while nobody knows. */
+/** Null if the outcome is not known yet. */
 async function ask(orderId: string): Promise<OrderEnd | null> {
   try {
     const verdict = await verifyCashfreePayment(orderId);
     return verdict.success || (verdict.coinsCredited ?? 0) > 0 ? { kind: 'credited', verdict } : null;
   } catch (error) {
-    // A server that is closed for now says nothing of what was paid.
+    // Errors of the server say nothing about the payment.
     if (!(error instanceof ApiError) || isOpenQuestion(error) || error.status >= 500) return null;
     if (error.code === 'ALREADY_PROCESSED') {
       const verdict = error.data as CashfreeVerdict | undefined;
@@ -59,7 +59,7 @@ async function ask(orderId: string): Promise<OrderEnd | null> {
   }
 }
 
-/** The offers that a first purchase uses up. */
+/** Reloads the offers, because a first purchase uses them up. */
 async function refreshOffers(user: string | null): Promise<void> {
   const record = await fetchBootstrap();
   if (session.userId() === user) primeBootstrapCache(record);
@@ -75,7 +75,7 @@ async function askUntilEnded(
     if (session.userId() !== user) return null;
     if (end) {
       if (end.kind !== 'refused' || FINAL.test(end.error.code ?? '')) forgetOrder(user, orderId);
-      // Who is told of coins looks for them.
+      // Reload the balance first: users look at it when they read that coins have arrived.
       if (end.kind === 'refused') return end;
       refreshOffers(user).catch(() => {});
       const shown = queryClient
@@ -96,8 +96,8 @@ async function askUntilEnded(
 const followed = new Map<string, Promise<OrderEnd | null>>();
 
 /**
- * How the order ends, however long that takes. Null when its user has signed out before. `onOpen` hears each time that
- * nobody knows yet.
+ * Resolves when the outcome of the order is known, however long that takes, or to null if the user has signed
+ * out. `onOpen` is called after each check without an outcome.
  */
 export function followOrder(orderId: string, onOpen?: () => void): Promise<OrderEnd | null> {
   const user = session.userId();
@@ -107,11 +107,11 @@ export function followOrder(orderId: string, onOpen?: () => void): Promise<Order
   keepOrder(orderId);
   const end = askUntilEnded(orderId, user, onOpen);
   followed.set(name, end);
-  // What was credited is told only once: the shop hears it also when it asks later than somebody else here.
+  // The server reports credited coins only once, so keep this result for the shop.
   void end.then(async (ended) => {
     if (ended?.kind !== 'credited') followed.delete(name);
     if (ended?.kind !== 'refused' || ended.error.code !== 'ECONOMY_MAINTENANCE') return;
-    // The wallet rests, and its user knows: what was paid comes when it is back.
+    // During maintenance, the user knows about it. Check again later, to credit the payment.
     await onlineOrAfter(LONGEST_PAUSE_MS);
     if (session.userId() === user) void followOrder(orderId);
   });

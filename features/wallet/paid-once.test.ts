@@ -1,5 +1,5 @@
-// The client's own calls against a backend that knows no keys, on a line that loses the first answer of each. Either name
-// that the backend may give things has to tell that it was paid.
+// Runs all payments against a backend that ignores idempotency keys and loses the first response. The client
+// must find out that it has paid, with both naming schemes of the backend.
 import { spinOnce } from '@/features/gem-cascade/api';
 import { openTierMysteryBox } from '@/features/minigames/api';
 import { getCurrentSeason, purchaseSeasonPremium } from '@/features/season/api';
@@ -72,7 +72,7 @@ const PAYMENTS: [string, () => Promise<unknown>][] = [
 ];
 
 test.each(['our', 'other'].flatMap((names) => PAYMENTS.map(([path, pay]) => [path, names, pay] as const)))(
-  '%s takes the price once, with the %s names',
+  '%s takes the price only once, with the %s names',
   async (path, names, pay) => {
     worldName = names;
     const world = sandbox.world(names);
@@ -95,7 +95,7 @@ test.each(['our', 'other'].flatMap((names) => PAYMENTS.map(([path, pay]) => [pat
   },
 );
 
-test('where the wallet has no record nobody is told that nothing was taken, and nothing is taken again', async () => {
+test('without records in the wallet, a lost payment is neither reported as failed nor repeated', async () => {
   jest.useFakeTimers();
   const server = fakeBackend({
     'POST /wallet/convert-diamonds': () => ({ status: 502, body: {} }),

@@ -1,4 +1,4 @@
-// Where a payment elsewhere comes back to: says whether the coins are there.
+// The page to which a payment outside of the application returns. Shows whether the coins have arrived.
 
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
@@ -15,14 +15,14 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { usePaymentCheck } from './checkout/use-payment-check';
 
-/** A page that waits closes this window sooner. */
+/** If the shop is waiting for this page, it closes the window within this time. */
 const HANDED_OVER_MS = 3_000;
 const LATER = 'If money was debited, your coins will be added automatically within a few minutes.';
 
 export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
   const { t } = useTranslation('common');
-  // In a browser's payment window the shop waits for this page, closes it, and asks about the order itself. The page with
-  // the shop may have been left or reloaded meanwhile; nothing here can tell.
+  // In a browser's payment window, the shop waits for this page, closes it and checks the order. But the shop
+  // may have been closed or reloaded meanwhile, and this page can't find out.
   const [isOurs, setOurs] = useState(() => !completeAuthBrowser());
   useEffect(() => {
     const timer = setTimeout(() => setOurs(true), HANDED_OVER_MS);

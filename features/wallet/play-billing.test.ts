@@ -42,7 +42,7 @@ test.each<[string, Reply, string]>([
   expect(finishStorePurchase).toHaveBeenCalledWith(purchase, false);
 });
 
-test('what the server could not credit stays in the store, to be credited later', async () => {
+test('a purchase that the server could not credit stays in the store for later', async () => {
   answering({ status: 500, body: { message: 'Busy' } });
   await expect(processPlayPurchase(purchase)).rejects.toBeInstanceOf(ApiError);
   const pending = { ...purchase, isPending: true };
@@ -50,7 +50,7 @@ test('what the server could not credit stays in the store, to be credited later'
   expect(finishStorePurchase).not.toHaveBeenCalled();
 });
 
-test('a restore tries again, but not with what belongs to somebody else', async () => {
+test('restoring retries after errors, but not with a purchase of another account', async () => {
   jest.useFakeTimers();
   jest.mocked(listStorePurchases).mockResolvedValue([purchase, { ...purchase, purchaseToken: 'other' }]);
   const backend = answering(
@@ -64,7 +64,7 @@ test('a restore tries again, but not with what belongs to somebody else', async 
   expect(backend.callsOf(PACKS)).toHaveLength(3);
 });
 
-test('a card is delivered and stays with the user; once the store knows it, no start asks again', async () => {
+test('a privilege card is delivered once, and checked again only when the user asks for it', async () => {
   const backend = answering({ body: { success: true } }, { status: 409, body: {} });
   jest.mocked(listStorePurchases).mockResolvedValue([card]);
   expect(await restoreAndProcessPlayPurchases()).toMatchObject({ restored: 1 });
@@ -72,7 +72,7 @@ test('a card is delivered and stays with the user; once the store knows it, no s
 
   jest.mocked(listStorePurchases).mockResolvedValue([{ ...card, isAcknowledged: true }]);
   expect(await restoreAndProcessPlayPurchases()).toMatchObject({ restored: 0, failed: 0 });
-  // The user asks for it.
+  // The user presses "restore".
   expect(await restorePrivilegeSubscriptions()).toMatchObject({ restored: 1 });
   expect([backend.callsOf(CARDS).length, backend.callsOf(PACKS).length]).toEqual([2, 0]);
 });

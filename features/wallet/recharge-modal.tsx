@@ -1,2 +1,2 @@
-/** What opens wherever somebody is short of coins: the one coin shop. */
+/** The coin shop, under the name that other features use when the user needs coins. */
 export { TopUpModal, TopUpModal as RechargeModal } from './top-up-modal';

@@ -1,4 +1,4 @@
-// Privilege cards: subscriptions with gold to fetch every day.
+// Privilege cards: subscriptions with daily gold.
 import { queryOptions } from '@tanstack/react-query';
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
@@ -11,7 +11,7 @@ export interface SubscriptionCard {
   state?: string;
   activeUntil?: string | number;
   autoRenewing?: boolean;
-  /** None where the server has not set it. */
+  /** Missing if the server has no price. */
   inrPrice?: number;
   superCoins?: number;
   dailyGold?: number;
@@ -20,7 +20,7 @@ export interface SubscriptionCard {
   productId: string;
 }
 
-/** The card screen and the wallet each hold the list under a key of their own. */
+/** The card screen and the wallet cache the list under different keys. */
 export const CARD_KEYS = { screen: ['privilege-cards'], wallet: ['subscription-cards'] } as const;
 
 export function refreshCards(): void {

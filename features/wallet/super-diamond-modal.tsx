@@ -1,4 +1,4 @@
-// Super diamonds become gold, super coins or, for hosts of an agency, money.
+// Converts super diamonds into gold, super coins or, for hosts of an agency, money.
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -43,7 +43,7 @@ function Manage({ balance, onClose }: { balance?: number; onClose: () => void })
   const [upi, setUpi] = useState('');
   const [notice, setNotice] = useState<Notice | null>(null);
   const { busy, run } = useOneAtATime();
-  // Who has left the agency meanwhile is paid nothing out.
+  // A user who has left the agency can't withdraw any more.
   const mode = chosen === 'cashout' && canWithdraw === false ? 'gold' : chosen;
   const amount = wholeNumber(text);
   const isGold = mode === 'gold';

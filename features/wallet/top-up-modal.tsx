@@ -1,4 +1,4 @@
-// The coin shop: packs, what a first purchase adds, and the way to pay that this build has.
+// The coin shop: packs, first-recharge offers and the payment method of this build.
 
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -32,16 +32,16 @@ import { usePurchase } from './shop/use-purchase';
 export interface TopUpModalProps {
   visible: boolean;
   onClose: () => void;
-  /** Coins that the user is short of. */
+  /** How many coins the user is missing. */
   targetShortfall?: number;
-  /** Which coins these are; gold unless told. */
+  /** Currency of the shortfall. Gold by default. */
   currency?: PackCurrency;
 }
 
-/** Mounted while it is open, so that every opening begins anew. */
+/** Mounted only while open, so that its state resets each time. */
 export const TopUpModal = ({ visible, ...props }: TopUpModalProps) => (visible ? <Shop {...props} /> : null);
 
-/** The store's own prices, by pack and by product; none where there is no store. */
+/** Returns the store's price of a pack or product. Undefined without a store. */
 function useStorePrices(): (id: string) => string | undefined {
   const [products, setProducts] = useState<ServerProduct[]>([]);
   useEffect(() => {
@@ -75,8 +75,8 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const { packs, isKnown, user, claimed, tierValues } = useOffers();
   const [chosenId, setChosenId] = useState<string | null>(null);
   const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall, currency);
-  // The first-time offer comes before anything else, also when it is known a moment late: until somebody chooses a pack.
-  // Who is short of some coins has come for these.
+  // Show the first-recharge offer, even if it loads a moment later, until the user selects a pack. Don't show
+  // it to users who came because of a shortfall.
   const [shownOffer, setOffer] = useState<RechargeTier | null>();
   const firstOffer = isKnown && chosenId === null && !targetShortfall ? tierToOffer(claimed) : null;
   const offer = shownOffer === undefined ? firstOffer : shownOffer;
@@ -85,7 +85,7 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const priceText = ({ id, storePrice }: TopUpPack) => priceOf(id) ?? `₹${formatNumber(storePrice)}`;
   const svipLine = useSvipLine(user);
 
-  /** What is being paid stays the chosen pack, whatever the new balance lacks. */
+  /** Keeps the pack selected while paying, although the preselection changes with the balance. */
   const pay = (pack: TopUpPack) => {
     setChosenId(pack.id);
     void buy(pack);
@@ -93,7 +93,7 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const buyTier = (tier: RechargeTier) => {
     setOffer(null);
     const pack = packs.find(({ id }) => id === FIRST_RECHARGE_TIERS[tier].packId);
-    // A pack that is not on sale is replaced by no other: nobody pays for what they did not choose.
+    // If the pack is not on sale, buy nothing instead of a different one.
     if (pack) pay(pack);
   };
   const closeSummary = () => {

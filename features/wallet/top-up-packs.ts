@@ -1,4 +1,4 @@
-// The coin packs on offer: the backend's last list, or the one that the application came with.
+// The coin packs: the last list from the backend, or the built-in one.
 import { logger } from '@/lib/logger';
 import { remember, storage } from '@/lib/mmkv';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
@@ -8,7 +8,7 @@ export { DEFAULT_TOPUP_PACKS, FIRST_RECHARGE_TIERS, SVIP_EXP_THRESHOLDS } from '
 const DATA = 'topup_packs_data';
 const VERSION = 'topup_packs_version';
 
-/** Keeps the packs, so that the coin shop opens with them. */
+/** Stores the packs, so that the shop can open without waiting. */
 export function setCachedTopUpPacks(packs: readonly unknown[], version: string): void {
   if (remember(DATA, JSON.stringify(packs))) remember(VERSION, version);
 }
@@ -20,7 +20,7 @@ export function getCachedTopUpPacks(): { version: string | null; packs: readonly
       return { version: storage.getString(VERSION) || null, packs };
     }
   } catch {
-    // Kept badly is as good as not kept.
+    // Invalid data: use the built-in packs.
   }
   return { version: null, packs: DEFAULT_TOPUP_PACKS };
 }

@@ -1,4 +1,4 @@
-// The ledger: what moved, one currency at a time.
+// The wallet's full history, with a tab for each currency.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -24,7 +24,7 @@ import { formatEntryType } from './history/entry-texts';
 
 interface TabRules {
   label: string;
-  /** In a sentence. */
+  /** Name for use within a sentence. */
   name: string;
   icon: string;
   change: (entry: WalletActivity) => number;

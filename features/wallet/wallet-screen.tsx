@@ -1,4 +1,4 @@
-// Everything the user owns, what it can become, and how it came.
+// The wallet's screen: balances, conversions and history.
 
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
@@ -164,7 +164,7 @@ const ActivityRowItem = ({ item }: { item: WalletActivity }) => (
 
 type ExchangeProps = Pick<ReturnType<typeof useWallet>, 'canWithdraw' | 'superDiamonds'>;
 
-/** Diamonds to gold, and the ways out for super diamonds. All of them tell their outcome in one line. */
+/** Converts diamonds, and converts or pays out super diamonds. All results show in the same line. */
 function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
   const { t } = useTranslation('wallet');
   const [diamonds, setDiamonds] = useState('');
@@ -243,7 +243,7 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
             autoCorrect={false}
             style={styles.field}
           />
-          {/* Below the packages nobody would see it. */}
+          {/* Shown here because it would be out of sight below the packages. */}
           {outcome}
           <CashoutPackages balance={superDiamonds} busy={busy} onRedeem={withdraw} />
         </>

@@ -12,11 +12,11 @@ test.each<[unknown, unknown, string]>([
   ['game_payout', '{"title":"Ludo"}', 'Ludo'],
   ['game_payout', '{not json}', '{not json}'],
   ['game_payout', { amount: 3 }, 'Transaction'],
-])('an entry %p with the note %p is called %s', (type, note, title) => {
+])('an entry of type %p with the note %p is called %s', (type, note, title) => {
   expect(formatEntryType(type, note)).toBe(title);
 });
 
-test('nobody gets more than the rate gives', () => {
+test('conversions are rounded down, and typed amounts are parsed correctly', () => {
   expect([99, 101, 1_001].map(goldForDiamonds)).toEqual([39, 40, 400]);
   const typed = ['1,000', '250.5', ' 25x', '1e309', '9'.repeat(400), 'x', '', '१,०००', '٢٥٫٥'];
   expect(typed.map(wholeNumber)).toEqual([1_000, 250, 25, 1, 0, 0, 0, 1_000, 25]);
@@ -30,11 +30,11 @@ test.each([
   ['asha@1bank', false],
   ['asha@b', false],
   ['asha@bank\nravi@bank', false],
-])('%p can be paid: %s', (id, expected) => {
+])('%p is a valid UPI id: %s', (id, expected) => {
   expect(isUpiId(id)).toBe(expected);
 });
 
-test('the server prices the packages, whatever we call them', () => {
+test('uses the server’s prices, and our names for known packages', () => {
   const live = cashoutPackages([
     { sd: 10_000_000, inr: 600 },
     { sd: 20_000_000, inr: 900 },

@@ -19,7 +19,7 @@ const signIn = (userId = 'asha') =>
 const signedInUser = () => useAuthStore.getState().userId;
 const bearer = (call: Call) => call.headers.Authorization;
 
-/** Takes only the refreshed token. */
+/** Accepts only the refreshed token. */
 const expired = (call: Call): Reply =>
   bearer(call) === `Bearer ${NEW}` ? { body: { ok: true } } : { status: 401, body: { message: 'Expired' } };
 const refreshed = { body: { userId: 'asha', accessToken: NEW, refreshToken: 'refresh-2' } };
@@ -46,7 +46,7 @@ describe('an expired access token', () => {
     expect(await secureStore.get('tavrio.refreshToken')).toBe('refresh-2');
   });
 
-  test('a refusal that comes after somebody else refreshed is repeated without a refresh', async () => {
+  test('repeats a request without a refresh if another one has refreshed the token meanwhile', async () => {
     const slow = later<Reply>();
     const backend = fakeBackend({
       'GET /slow': (call) => (bearer(call) === `Bearer ${OLD}` ? slow.promise : expired(call)),
@@ -66,7 +66,7 @@ describe('an expired access token', () => {
     ['refused', { status: 403 }, null, 'session_revoked@/me'],
     ['answered with nothing to go on with', { body: {} }, 'asha', null],
     ['failing on the server', { status: 503 }, 'asha', null],
-  ])('with the refresh %s', async (_, reply, user, reason) => {
+  ])('ends the session only if the refresh is refused: %s', async (_, reply, user, reason) => {
     fakeBackend({ 'GET /me': expired, 'POST /auth/refresh': () => reply });
     await signIn();
     const error = await apiFetch('/me').catch((e) => e);
@@ -75,7 +75,7 @@ describe('an expired access token', () => {
     expect(getForcedLogoutReason()).toBe(reason);
   });
 
-  test('a refresh answered after the sign-out is stored nowhere and signs nobody out again', async () => {
+  test('ignores the result of a refresh after a sign-out', async () => {
     const answer = later<Reply>();
     fakeBackend({ 'GET /me': expired, 'POST /auth/refresh': () => answer.promise });
     await signIn();
@@ -88,7 +88,7 @@ describe('an expired access token', () => {
     expect(await request).toMatchObject({ status: 401 });
     expect(useAuthStore.getState()).toMatchObject({ userId: null, accessToken: null });
     expect(await secureStore.get('tavrio.refreshToken')).toBeNull();
-    // A socket that is still closing asks once more.
+    // A socket that is still closing requests another refresh.
     expect(await refreshAccessToken()).toBe(false);
     expect(getForcedLogoutReason()).toBeNull();
   });
@@ -106,7 +106,7 @@ describe('an expired access token', () => {
   );
 });
 
-test('a load that follows a change does not get the answer from before it', async () => {
+test('does not share a request that started before a change', async () => {
   const answers = [later<Reply>(), later<Reply>(), later<Reply>()];
   let asked = 0;
   fakeBackend({
@@ -128,7 +128,7 @@ test('a load that follows a change does not get the answer from before it', asyn
 });
 
 describe('two users of one phone', () => {
-  test('a GET under way is shared by its own user only, and a POST by nobody', async () => {
+  test('share no running request, and even one user shares only GETs', async () => {
     const answers = [later<Reply>(), later<Reply>()];
     let asked = 0;
     const backend = fakeBackend({
@@ -152,7 +152,7 @@ describe('two users of one phone', () => {
   test.each([
     ['an expired token', { status: 401 }],
     ['a ban', { status: 403, body: { code: 'ACCOUNT_BANNED' } }],
-  ])('%s of the last user leaves the next one alone', async (_, reply) => {
+  ])('%s of the last user does not affect the next one', async (_, reply) => {
     const answer = later<Reply>();
     const backend = fakeBackend({ 'POST /gifts': () => answer.promise });
     await signIn('asha');
@@ -167,7 +167,7 @@ describe('two users of one phone', () => {
     expect(signOut).not.toHaveBeenCalled();
   });
 
-  test('a refresh refused to the last user does not end the session of the next one who waits for it', async () => {
+  test('a refresh refused to the last user does not end the session of the next one', async () => {
     const answer = later<Reply>();
     fakeBackend({ 'POST /auth/refresh': () => answer.promise });
     await signIn('asha');
@@ -181,7 +181,7 @@ describe('two users of one phone', () => {
   });
 });
 
-test('a ban signs out with its code, path and reason, and still fails with the words of the server', async () => {
+test('signs out after a ban, and passes on its code, path and reason', async () => {
   fakeBackend({
     'GET /rooms/42': () => ({ status: 403, body: { code: 'DEVICE_BANNED', message: 'Banned' } }),
   });
@@ -194,7 +194,7 @@ test('a ban signs out with its code, path and reason, and still fails with the w
   expect(getForcedLogoutReason()).toBe('DEVICE_BANNED@/rooms/42: Banned');
 });
 
-test('the demand for an update is shown once in five minutes', async () => {
+test('shows the update dialog at most once in five minutes', async () => {
   const now = jest.spyOn(Date, 'now');
   const start = Date.now();
   fakeBackend({ 'POST /old': () => ({ status: 426, body: { message: 'Too old' } }) });
@@ -209,8 +209,8 @@ test('the demand for an update is shown once in five minutes', async () => {
   expect(shown).toEqual([true, false, true]);
 });
 
-describe('a request without an answer', () => {
-  test('ends after its time-out', async () => {
+describe('a request without a response', () => {
+  test('ends after its timeout', async () => {
     fakeBackend({});
     await expect(apiFetch('/stalled', { timeoutMs: 5 })).rejects.toMatchObject({
       message: 'Request timeout after 5ms',
@@ -219,7 +219,7 @@ describe('a request without an answer', () => {
     });
   });
 
-  test('ends when its caller cancels, and is not even sent when that came first', async () => {
+  test('ends when its caller cancels, and is not sent if that has happened before', async () => {
     const backend = fakeBackend({});
     const controller = new AbortController();
     const cancelled = { message: 'Request cancelled', status: 0, code: 'CANCELLED' };
@@ -236,7 +236,7 @@ describe('a request without an answer', () => {
     await expect(apiFetch('/me')).rejects.toBe(lost);
   });
 
-  test('words a lost connection for users where the phone speaks of sockets', async () => {
+  test('replaces the technical error of a phone with one that users understand', async () => {
     const lost = new Error('fetch failed: Unable to resolve host "api"');
     fakeBackend({ 'GET /me': () => Promise.reject(lost) });
     const error = await apiFetch('/me').catch((caught) => caught);
@@ -262,7 +262,7 @@ test.each([
     { status: 409, body: { message: 'Taken', code: 'NAME', suggestions: ['asha2'], daysRemaining: 3 } },
     { message: 'Taken', code: 'NAME', suggestions: ['asha2'], daysRemaining: 3 },
   ],
-])('the answer %j fails as an ApiError', async (reply, expected) => {
+])('rejects the response %j with an ApiError', async (reply, expected) => {
   fakeBackend({ 'GET /x': () => reply });
   const error = await apiFetch('/x').catch((e) => e);
   expect(error).toBeInstanceOf(ApiError);

@@ -21,7 +21,7 @@ const REFUSED = new ApiError('You are at a table already.', 409, 'ALREADY_AT_TAB
 
 beforeEach(() => jest.useFakeTimers());
 
-/** Answers in this order, over and over the last one. Remembers the keys that it was asked with. */
+/** Gives these answers in order, and then repeats the last one. Records the idempotency keys. */
 function server(...answers: (string | Error)[]) {
   const keys: string[] = [];
   const ask = async (key = '') => {
@@ -32,7 +32,7 @@ function server(...answers: (string | Error)[]) {
   return { ask, keys, answers };
 }
 
-/** How a deed ends when nobody presses anything meanwhile. */
+/** The outcome of a deed if the user presses nothing meanwhile. */
 async function endOf(deed: Promise<unknown>) {
   const ended = deed.catch((error) => error);
   await jest.advanceTimersByTimeAsync(60_000);
@@ -41,7 +41,7 @@ async function endOf(deed: Promise<unknown>) {
 
 const notice = () => useInAppToastStore.getState().currentToast;
 
-test('a lost answer is asked for again with the same key, a refusal is not', async () => {
+test('repeats a request with the same key after a lost response, but not after a refusal', async () => {
   const lossy = server(LOST, LOST, 'paid');
   expect(await endOf(doOnce({ name: 'gift', called: '', ask: lossy.ask, mayRepeat: 'keyed' }))).toBe('paid');
   expect([lossy.keys.length, new Set(lossy.keys).size]).toEqual([3, 1]);
@@ -53,7 +53,7 @@ test('a lost answer is asked for again with the same key, a refusal is not', asy
   expect(strict.keys).toHaveLength(1);
 });
 
-test('a reward without an answer is the same one when it is asked for again, and another one after that', async () => {
+test('keeps the key of a reward until it is answered, and sends a new one after that', async () => {
   const claim = (ask: (key: string) => Promise<string>) =>
     endOf(doOnce({ name: 'reward', ask, mayRepeat: 'single' }));
   const dead = server(LOST);
@@ -65,13 +65,13 @@ test('a reward without an answer is the same one when it is asked for again, and
   expect(alive.keys[1]).not.toBe(dead.keys[0]);
 });
 
-test('what can be looked up is asked for again only when it was not done', async () => {
+test('repeats a request only if a lookup shows that it was not done', async () => {
   const look = jest.fn(async (): Promise<string | undefined> => 'table 7');
   const lossy = server(LOST);
   expect(await endOf(doOnce({ name: 'table', ask: lossy.ask, look, mayRepeat: 'single' }))).toBe('table 7');
   expect(lossy.keys).toHaveLength(1);
 
-  // Where keys are honoured, the truth is read before anybody hears that there is no answer.
+  // If the server honours keys, the lookup comes last, before the user is told that the outcome is unknown.
   const keyed = server(LOST);
   const rose = doOnce({ name: 'rose', called: '', ask: keyed.ask, look, mayRepeat: 'keyed' });
   expect(await endOf(rose)).toBe('table 7');
@@ -85,7 +85,7 @@ test('what can be looked up is asked for again only when it was not done', async
   const slow = () => sleep(30_000).then(() => Promise.reject(LOST));
   expect(await endOf(doOnce({ name: 'comment', called: '', ask: slow, look }))).toBe('table 7');
 
-  // It reached the server only after it was looked for.
+  // The first request reached the server only after the lookup.
   look.mockResolvedValueOnce(undefined);
   const late = doOnce({ name: 'table', ask: server(LOST, REFUSED).ask, look, mayRepeat: 'single' });
   expect(await endOf(late)).toBe('table 7');
@@ -102,12 +102,12 @@ test.each<[string, Error, 'single' | 'keyed', RegExp]>([
     /frozen/,
   ],
   ['of whoever asked too often', new ApiError('Slow down.', 429), 'keyed', /couldn't find out/],
-])('after a lost answer a refusal %s is told as what it is', async (name, refusal, mayRepeat, words) => {
+])('after a lost response, words a refusal %s', async (name, refusal, mayRepeat, words) => {
   const { ask } = server(LOST, refusal);
   expect(failureText(await endOf(doOnce({ name, called: '', ask, mayRepeat })))).toMatch(words);
 });
 
-test('what ended without an answer is found out and told once the line is back, and is over then', async () => {
+test('shows a lost outcome when the network is back, and treats the next press as a new deed', async () => {
   const dead = server(LOST);
   const onFound = jest.fn();
   const sell = (ask: typeof dead.ask) =>
@@ -124,7 +124,7 @@ test('what ended without an answer is found out and told once the line is back, 
   expect(dead.keys).not.toContain(alive.keys[0]);
 });
 
-test('two ends that are known at once are told one after the other', async () => {
+test('shows two outcomes one after the other if they are known at once', async () => {
   const dead = server(LOST);
   for (const called of ['A crown', 'A rose'])
     doOnce({ name: called, called, ask: dead.ask, mayRepeat: 'keyed' }).catch(() => {});
@@ -138,7 +138,7 @@ test('two ends that are known at once are told one after the other', async () =>
   expect(told).toEqual(expect.arrayContaining(['A crown', 'A rose']));
 });
 
-test('what never left the phone is done as soon as there is a network', async () => {
+test('sends a request that never left the phone as soon as there is a network', async () => {
   mockPhone.isConnected = false;
   const { ask, answers } = server(LOST);
   const ring = doOnce({ name: 'a ring in a tunnel', ask, look: async () => undefined, called: '' });
@@ -152,7 +152,7 @@ test('what never left the phone is done as soon as there is a network', async ()
   expect(await end).toBe('bought');
 });
 
-test('what a proxy or the clock has ended did leave the phone, whatever that says of its network', async () => {
+test('does not repeat a request that a proxy has answered, even if the phone seems offline', async () => {
   mockPhone.isConnected = false;
   const { ask, keys } = server(new ApiError('Request failed: 504', 504));
   await endOf(doOnce({ name: 'a ring by satellite', ask, look: async () => undefined, called: '' }));
@@ -160,9 +160,9 @@ test('what a proxy or the clock has ended did leave the phone, whatever that say
   mockPhone.isConnected = true;
 });
 
-test('what can be had twice is sent once while a slow server may be at it, however often it is pressed', async () => {
+test('sends a purchase only once while a slow server may still be working on it', async () => {
   const { ask, keys } = server(LOST);
-  // Only the first press knows how things stood before.
+  // Only the first press knows the state before, so only its `look` counts.
   const give = (look: () => Promise<string | undefined>) =>
     doOnce({ name: 'ring', ask, look, called: 'A ring' }).catch((error) => error);
   const look = jest.fn(async () => undefined);
@@ -177,7 +177,7 @@ test('what can be had twice is sent once while a slow server may be at it, howev
   expect(keys).toHaveLength(1);
 });
 
-test('what nobody may look up can be asked for anew after ten minutes', async () => {
+test('sends a request again after ten minutes if the lookup is refused', async () => {
   const { ask, keys } = server(LOST);
   const look = async () => Promise.reject(new ApiError('Not for you.', 403));
   const credit = () => endOf(doOnce({ name: 'credit', called: '', ask, look }));
@@ -190,7 +190,7 @@ test('what nobody may look up can be asked for anew after ten minutes', async ()
 });
 
 test.each([0, 20_000])(
-  'who signs in after %d ms of waiting pays for nobody: its own user does, once they are back',
+  'continues a payment only for its own user if another one signs in after %d ms',
   async (ms) => {
     const user = jest.spyOn(session, 'userId').mockReturnValue('asha');
     const payers: (string | null)[] = [];
@@ -212,7 +212,7 @@ test.each([0, 20_000])(
   },
 );
 
-test('who opens the sheet again while it waits, and presses there, gets one pocket; two quick roses are two', async () => {
+test('treats a press in a reopened sheet as the same purchase, but two quick gifts as two', async () => {
   const end = later<string>();
   const ask = jest.fn(() => end.promise);
   const pocket = { name: 'pocket', called: '', ask, look: async () => undefined };
@@ -225,7 +225,7 @@ test('who opens the sheet again while it waits, and presses there, gets one pock
   expect(ask).toHaveBeenCalledTimes(4);
 });
 
-test('an end is told until it is heard, at once when the network is back, and never after it was taken back', async () => {
+test('repeats a farewell until it is heard, at once when the network is back', async () => {
   const { ask, keys } = server(LOST, LOST, REFUSED);
   const told = jest.fn();
   void tellUntilHeard('room r1', () => ask()).then(told);

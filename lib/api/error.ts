@@ -1,20 +1,20 @@
 import type { ErrorBody } from '@/shared/wire/account';
 import { parseMessage } from './json';
 
-/** A failed answer, a time-out or a cancel. A lost connection stays the HTTP client's own error. */
+/** An error response, a timeout or a cancelled request. `fetch` reports a lost connection as `TypeError`. */
 export class ApiError extends Error {
   override name = 'ApiError';
 
   constructor(
     message: string,
-    /** The HTTP status; 408 for a time-out, 0 for a cancel and for an upload without an answer. */
+    /** The HTTP status; 408 for a timeout, 0 for a cancelled request or an upload without a response. */
     readonly status: number,
     /** The server's code, or "TIMEOUT", "CANCELLED", "INVALID_JSON", "NETWORK". */
     readonly code?: string,
     readonly suggestions?: ErrorBody['suggestions'],
     readonly nextAllowedDate?: ErrorBody['nextAllowedDate'],
     readonly daysRemaining?: ErrorBody['daysRemaining'],
-    /** The whole body of the refusal. */
+    /** The whole body of the response. */
     readonly data?: unknown,
     readonly headers?: Headers,
   ) {

@@ -33,7 +33,7 @@ export async function fetchWithTimeout(
     if (controller.signal.aborted) {
       throw new ApiError(`Request timeout after ${timeoutMs}ms`, 408, 'TIMEOUT');
     }
-    // A browser's own words will do; the phone's client tells of sockets and host names.
+    // Browsers throw a readable `TypeError`. This replaces the phone's errors about sockets and host names.
     throw error instanceof TypeError ? error : new TypeError('Network request failed', { cause: error });
   } finally {
     clearTimeout(timer);

@@ -4,7 +4,7 @@ import { isDeepStrictEqual } from 'node:util';
 import ts from 'typescript';
 import { type Like, parseMessage, shaped } from './json';
 
-test('a record that the server could not write leaves no hole in its list', () => {
+test('removes null records from lists', () => {
   const sent = {
     friends: [null, { userId: 'ravi', country: null }, null],
     text: 'a [null, too',
@@ -17,7 +17,7 @@ test('a record that the server could not write leaves no hole in its list', () =
   });
 });
 
-test('what should be words is never anything else', () => {
+test('turns other values of text fields into text', () => {
   const sent = {
     displayName: { en: 'Asha' },
     photoUrl: 7,
@@ -30,7 +30,7 @@ test('what should be words is never anything else', () => {
   ]);
 });
 
-test('what a screen relies on is there, of its kind, and nothing else is touched', () => {
+test('adds defaults for missing and wrong fields, and changes nothing else', () => {
   type Person = { name: string; age?: number | null };
   type Family = { people?: Person[]; leader?: Person; tags: string[]; motto?: string };
   const like: Like<Family> = { people: [{ name: '' }], leader: {}, tags: [] };
@@ -45,7 +45,7 @@ test('what a screen relies on is there, of its kind, and nothing else is touched
   });
 });
 
-test('no field that holds a record, a list or a number is taken for words', () => {
+test('treats no field as text that holds a record, a list or a number', () => {
   const folder = join(__dirname, '../../shared/wire');
   const files = readdirSync(folder).map((name) => join(folder, name));
   const program = ts.createProgram(files, {

@@ -1,13 +1,13 @@
-/** Nothing that the server sends has lists with holes. */
+/** A null in a list: the server could not write that record. */
 const HOLE = /[[,]\s*null\s*[,\]]/;
-/** What these fields hold is drawn, trimmed and compared as words everywhere. */
+/** Fields that the application always treats as text. */
 const WORDS = `(?:${[
   '[uU]rl|[nN]ame|[cC]ountry|Key|StyleId|[tT]ag',
   '"(?:key|type|gameType|category|title|text|content|description|label|officialTier|displayId|customId|location)',
   '"(?:avatarFrame|chatBubble|micWave|entryRide|activeRide|profileTheme|roomTheme)',
 ].join('|')})"`;
 const IS_WORDS = new RegExp(`${WORDS}$`);
-/** One of them that holds something else. What is rare comes first, so that long answers are searched soon. */
+/** One of these fields with another type of value. The rare part of the pattern comes first, which makes it fast. */
 const NO_WORDS = new RegExp(`":[{[\\d-](?<=${WORDS}:.)`);
 
 function mend(name: string, value: unknown): unknown {
@@ -18,18 +18,18 @@ function mend(name: string, value: unknown): unknown {
   return Array.isArray(value) ? value.filter((item) => item !== null) : value;
 }
 
-/** What the server says. One record that it could not write takes down none of the others. */
+/** Parses what the server sends. Drops broken records from lists, and turns other values of text fields into text. */
 export const parseMessage = (text: string): unknown =>
   JSON.parse(text, HOLE.test(text) || NO_WORDS.test(text) ? mend : undefined);
 
-/** What should be words, and may be missing or anything else. */
+/** The value if it is text, else "". */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 
-/** What should be a list, and may be missing or anything else. */
+/** The value if it is a list, else an empty one. */
 export const listOf = <Item>(value: readonly Item[] | null | undefined): Item[] =>
   Array.isArray(value) ? value : [];
 
-/** Some fields of a record, each with what stands for it where it wasn't sent; of a list, what is in each item. */
+/** Defaults for some fields of a record; for a list, the defaults of each item. */
 export type Like<Sent> = Sent extends readonly (infer Item)[]
   ? Like<Item>[]
   : Sent extends object
@@ -39,7 +39,7 @@ export type Like<Sent> = Sent extends readonly (infer Item)[]
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What was sent. What `like` names is there, and of the same kind. */
+/** What was sent, with the defaults of `like` for fields that are missing or of another type. */
 export function shaped<Sent>(sent: Sent, like: Like<Sent>): Sent;
 export function shaped(sent: unknown, like: unknown): unknown {
   if (Array.isArray(like)) {
@@ -52,7 +52,7 @@ export function shaped(sent: unknown, like: unknown): unknown {
   return record;
 }
 
-/** The same for lists that the server names itself. */
+/** The same for several lists whose names the server chooses. */
 export const shapedLists = <Item>(
   lists: Record<string, Item[]> | null | undefined,
   like: Like<Item>,

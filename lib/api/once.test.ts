@@ -25,8 +25,8 @@ const missed = (request: Promise<unknown>) => request.catch((error) => error);
 describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
   ['post', post],
   ['apiFetch', (path, body) => apiFetch(path, { method: 'POST', body })],
-])('whatever is sent by %s', (_, send) => {
-  test('is the same until it was answered, and meant anew after that', async () => {
+])('a request sent with %s', (_, send) => {
+  test('keeps its key until it is answered, and gets a new one after that', async () => {
     const { state, keys } = server();
     const error = await missed(send('/a', { text: 'Hi' }));
     expect(failureText(error, 'It failed')).toMatch(/^We couldn't find out/);
@@ -38,11 +38,11 @@ describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
     expect(new Set(keys()).size).toBe(3);
   });
 
-  test('is meant anew once something else was done', async () => {
+  test('gets a new key after another request has succeeded', async () => {
     const { state, keys } = server();
     await missed(send('/a'));
     state.isLossy = false;
-    // What nobody pressed for says nothing about that.
+    // A request that no press has caused doesn't count.
     await tell('/b');
     await send('/b');
     await send('/a');
@@ -57,7 +57,7 @@ test.each([
   ['del', del, 404, 'NOT_FOUND'],
   ['postAnew', postAnew, 409, 'ALREADY_SET'],
 ])(
-  'what is sent by %s sets a state: each press is meant, and what it has done already is no failure',
+  '%s sends a new key for every press, and a refusal that shows the first one succeeded is no failure',
   async (_, send, status, code) => {
     const { state, keys } = server();
     const refuse = (refusal: Reply) => {
@@ -75,7 +75,7 @@ test.each([
   },
 );
 
-test('a move is another one each time, and the next user of the phone means their own', async () => {
+test('sends a new key for every move, and for the next user of the phone', async () => {
   const { keys } = server();
   const userId = jest.spyOn(session, 'userId').mockReturnValue('asha');
   await missed(postAnew('/a'));
@@ -86,7 +86,7 @@ test('a move is another one each time, and the next user of the phone means thei
   expect(new Set(keys()).size).toBe(4);
 });
 
-test('two files are two questions, however long they are', async () => {
+test('tells long files apart that differ only at the beginning', async () => {
   const { keys } = server();
   const files = ['A', 'B'].map((letter) => `${letter.repeat(10_000)}${'C'.repeat(50_000)}`);
   for (const file of [...files, files[0]]) await missed(post('/a', { file }));

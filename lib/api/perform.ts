@@ -1,4 +1,4 @@
-// How whatever changes something ends for its user: told as it is, and shown by what it changes.
+// Runs something that changes data: reports a failure, and reloads the queries that show the result.
 import type { QueryKey } from '@tanstack/react-query';
 import { reportClientError } from '../client-errors';
 import { refreshAll } from '../query-client';
@@ -8,24 +8,24 @@ import { isOpenQuestion, showOutcome } from './server-error';
 type Several<Args extends unknown[], Value> = Value | ((...args: Args) => Value);
 
 export interface DeedEnd<Args extends unknown[], Answer> {
-  /** Keys of whatever shows the outcome. */
+  /** The queries to load again. */
   changes: Several<Args, readonly QueryKey[]>;
-  /** Title of the dialog that tells of a failure, and its text where nobody has said anything readable; or another way to tell. */
+  /** The failure dialog's title, and its text if the server sent none; or a function that reports the failure. */
   failure: [title: string, otherwise?: string] | ((error: unknown, ...args: Args) => void);
-  /** Shows the outcome at once, and gives what takes it back after a refusal. Without an answer it stands until it's known. */
+  /** Optimistic update: shows the result early. Returns a function that undoes this if the server refuses. */
   foresee?: (...args: Args) => () => void;
-  /** After success, before the keys are loaded again. */
+  /** Runs after success, before the queries are loaded again. */
   onDone?: (answer: Answer, ...args: Args) => void;
-  /** The answer says how things stand now: only without one the keys have to be loaded again. */
+  /** The answer holds the new state, so that the queries are loaded again only after a failure. */
   isToldByAnswer?: boolean;
 }
 
-/** So long a pressed button may wait for its own truth. */
+/** How long a button stays busy while the queries load. */
 const PATIENCE_MS = 3_000;
 
 const refreshSoon = (keys: readonly QueryKey[]) => Promise.race([refreshAll(keys), sleep(PATIENCE_MS)]);
 
-/** Does something, tells how it ended, and waits a little for what it changes. Gives whether it worked; never fails. */
+/** Runs `act`, reports a failure, and waits a moment for the reloaded queries. Gives whether it succeeded; never rejects. */
 export async function perform<Args extends unknown[], Answer>(
   act: (...args: Args) => Promise<Answer>,
   { changes, failure, foresee, onDone, isToldByAnswer = false }: DeedEnd<Args, Answer>,
@@ -40,14 +40,14 @@ export async function perform<Args extends unknown[], Answer>(
     if (!isOpenQuestion(error)) takeBack?.();
     if (typeof failure === 'function') failure(error, ...args);
     else showOutcome(error, ...failure);
-    // Also after a refusal: often the screen was older than the truth.
+    // A refusal often means that the screen was out of date.
     await refreshSoon(keys);
     return false;
   }
   try {
     onDone?.(answer, ...args);
   } catch (fault) {
-    // It was done all the same.
+    // The deed itself has succeeded.
     reportClientError(fault, 'onDone');
   }
   if (!isToldByAnswer) await refreshSoon(keys);

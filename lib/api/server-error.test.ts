@@ -33,11 +33,11 @@ test.each<[string, unknown, string]>([
   ],
   ['a step on the phone', new Error('This picture is too large.'), 'This picture is too large.'],
   ['nothing', undefined, 'Could not save.'],
-])('%s', (_, error, text) => {
+])('words the error for %s', (_, error, text) => {
   expect(failureText(error, 'Could not save.')).toBe(text);
 });
 
-test('a dialog knows most refusals by their code, and never shows a bare status', () => {
+test('translates known error codes, and never shows a bare status', () => {
   expect(getLocalizedErrorMessage(refused('The name is gone.', 'NAME_TAKEN'))).toBe('Name Taken');
   expect(getLocalizedErrorMessage(refused('The name is gone.', 'OF_TODAY'))).toBe('The name is gone.');
   expect(getLocalizedErrorMessage(errorOfAnswer({ status: 502, text: '<html>' }))).toBe(

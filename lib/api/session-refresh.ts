@@ -1,4 +1,4 @@
-// One refresh at a time for the whole application, however many requests and sockets ask for it.
+// Refreshes the session. All requests and sockets that need it at the same time share one refresh.
 import { env } from '@/config/env';
 import type { SessionRecord } from '@/shared/wire/account';
 import { isJwtExpired } from '../jwt';
@@ -6,7 +6,7 @@ import { session } from '../session';
 import { ApiError, isSuccess, parseAnswer } from './error';
 import { appHeaders, fetchWithTimeout } from './http';
 
-/** The answers to a refresh that end the session. Any other failure leaves it alone. */
+/** These responses to a refresh end the session. After any other failure it is kept. */
 export const REFRESH_REJECTED_STATUSES = [400, 401, 403];
 
 interface Outcome {
@@ -29,7 +29,7 @@ async function refreshStored(): Promise<Outcome> {
   if (!refreshToken) return { record: null, isDead: true };
   const record = await refreshSession(refreshToken);
   if (record && (await session.replaceSession(record, refreshToken))) return { record, isDead: false };
-  // Refused, or come too late: after a sign-out or a new sign-in the answer says nothing about today's session.
+  // Refused, or too late: after a sign-out or a new sign-in, the response isn't about the current session.
   return { record: null, isDead: (await session.storedRefreshToken()) === refreshToken };
 }
 
@@ -44,7 +44,7 @@ async function refreshSession(refreshToken: string): Promise<SessionRecord | nul
   return checkedSession(parseAnswer(answer));
 }
 
-/** Stored without its texts, a session would be none: an answer that lacks them says nothing about the old one. */
+/** Throws if the response has no user or token: that is a broken server, and doesn't end the old session. */
 export function checkedSession(record: unknown): SessionRecord {
   const { userId, accessToken } = (record ?? {}) as Partial<SessionRecord>;
   const isText = (value: unknown) => typeof value === 'string' && value !== '';
@@ -52,14 +52,14 @@ export function checkedSession(record: unknown): SessionRecord {
   throw new ApiError('An answer without a session', 502, 'INVALID_JSON');
 }
 
-/** Refreshes the stored session; null when there is none to go on with. */
+/** Refreshes the stored session; null if there is none or it has ended. */
 export async function refreshStoredSession(): Promise<SessionRecord | null> {
   return (await refreshOnce()).record;
 }
 
 /**
- * True when a new session is stored. A dead session signs the user out for `reason`, unless another one has come
- * meanwhile. A refresh that fails by itself (no network, a broken server) fails the call and signs nobody out.
+ * True if a new session was stored. If the old one has ended, signs out, unless the user has signed in again.
+ * If the refresh itself fails (no network, a broken server), rejects without signing out.
  */
 async function refreshOrSignOut(reason = 'session_revoked'): Promise<boolean> {
   const epoch = session.epoch();
@@ -72,7 +72,7 @@ async function refreshOrSignOut(reason = 'session_revoked'): Promise<boolean> {
 
 export const refreshAccessToken = (): Promise<boolean> => refreshOrSignOut();
 
-/** For a request refused with `refusedToken`: true when there is another one, which may have come meanwhile. */
+/** For a request refused with `refusedToken`: true if there is a newer token now, with which to repeat it. */
 export async function renewAccessToken(refusedToken: string | null, reason?: string): Promise<boolean> {
   const token = session.accessToken();
   if (token === null || token !== refusedToken) return token !== null;
@@ -83,7 +83,7 @@ export async function renewAccessToken(refusedToken: string | null, reason?: str
 export const renewTokenOf = (address: string): Promise<boolean> =>
   renewAccessToken(new URL(address).searchParams.get('token'));
 
-/** The access token for a socket's address, refreshed first when it ends within two minutes. */
+/** The access token for a socket's address, refreshed first if it expires within two minutes. */
 export async function getFreshAccessToken(): Promise<string | null> {
   const token = session.accessToken();
   if (!token || !isJwtExpired(token, 120)) return token;

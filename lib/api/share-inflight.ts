@@ -1,17 +1,17 @@
 import { session } from '../session';
 
 const inflight = new Map<string, Promise<unknown>>();
-/** How often something has changed on the server, as far as this client knows. */
+/** Counts the changes on the server that this client knows of. */
 let changes = 0;
 
-/** Loads asked for from now on share none that began before. Called after every write and for pushed events. */
+/** Call it after writes and pushed events: later loads must not share a request that began before. */
 export const noteServerChange = (): void => {
   changes += 1;
 };
 
 /**
- * Runs `start` once for all who ask for `key` while it is under way. The next user of the phone must not be handed
- * this one's data, nor a load after a change the state before it.
+ * Lets simultaneous calls with the same `key` share one request. After a change of user or on the server, a
+ * new one is started.
  */
 export function dedupeInflight<T>(key: string, start: () => Promise<T>): Promise<T> {
   const ownKey = `${session.userId()} ${changes} ${key}`;

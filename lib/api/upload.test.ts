@@ -7,7 +7,7 @@ const NEW = accessToken(3600, 'new');
 
 type Ending = { status: number; text?: string } | 'lost' | 'timeout';
 
-/** Answers uploads in the order given, after one progress event of unknown and one of known size. */
+/** Ends uploads in the order given. Each first reports its progress without and then with a total size. */
 function fakeUploads(...endings: Ending[]) {
   const sent: { text: string; bearer?: string }[] = [];
   globalThis.XMLHttpRequest = class {
@@ -41,7 +41,7 @@ beforeEach(() =>
   useAuthStore.getState().setSession({ userId: 'asha', accessToken: OLD, refreshToken: 'refresh' }),
 );
 
-test('an upload tells its progress and is repeated after a refresh', async () => {
+test('reports the progress of an upload, and repeats it after a session refresh', async () => {
   fakeBackend({
     'POST /auth/refresh': () => ({ body: { userId: 'asha', accessToken: NEW, refreshToken: 'refresh-2' } }),
   });
@@ -63,7 +63,7 @@ test.each<[Ending, object]>([
     { status: 413, text: '{"message":"Too large"}' },
     { status: 413, message: 'Too large' },
   ],
-])('the ending %j fails', async (ending, error) => {
+])('rejects an upload that ends with %j', async (ending, error) => {
   fakeUploads(ending);
   await expect(apiPostJsonWithProgress('/media', {})).rejects.toMatchObject(error);
 });

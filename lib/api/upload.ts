@@ -8,10 +8,10 @@ import { noteServerChange } from './share-inflight';
 
 export const UPLOAD_TIMEOUT_MS = 180_000;
 
-/** Receives the share done, from 0 to 1, and the bytes behind it. */
+/** Gets the uploaded share, from 0 to 1, and the same in bytes. */
 export type UploadProgress = (fraction: number, loaded: number, total: number) => void;
 
-/** Posts a large JSON body, such as a picture in base64, and tells how far it is. */
+/** Posts a large JSON body, such as a picture in base64, and reports the progress. */
 export async function apiPostJsonWithProgress<T>(
   path: string,
   body: unknown,
@@ -51,7 +51,7 @@ function attempt(
   return send({ method: 'POST', address: env.apiBaseUrl + path, headers, body: text, onProgress, timeoutMs });
 }
 
-/** Puts a file where a ticket allows it, without telling who sends it. It may take as long as it needs. */
+/** Uploads a file to an address that the server has given out for it. Sends no token, and has no timeout. */
 export const putFile = (
   address: string,
   body: XMLHttpRequestBodyInit,
@@ -66,7 +66,7 @@ interface Upload {
   headers: Record<string, string>;
   body: XMLHttpRequestBodyInit;
   onProgress?: UploadProgress;
-  /** 0 waits for ever. */
+  /** 0 means no timeout. */
   timeoutMs: number;
 }
 

@@ -1,4 +1,4 @@
-/** What the asset pipeline must know of the room that the user is in. The room's store connects itself here. */
+/** What the code for assets needs to know about the active room. The room's store connects itself here. */
 export const activeRoom = {
   isActive: () => false,
   isSpeakerMuted: () => false,

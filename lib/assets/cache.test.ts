@@ -71,7 +71,7 @@ test.each([
   expect(fileNameFor({ ...asset('', ''), ...record })).toBe(name);
 });
 
-test('a fetched file is there at once from then on, an older version serves until the new one is fetched', async () => {
+test('uses an older version from the cache until the current one is downloaded', async () => {
   const [old, current] = [asset('frames/a', '1'), asset('frames/a', '2')];
   await expect(fetched(old)).resolves.toBe(uri('frames_a.1.svga'));
   const before = downloads.length;
@@ -87,7 +87,7 @@ test('a fetched file is there at once from then on, an older version serves unti
   await lastDownload().end(700);
   await expect(renewal).resolves.toBe(uri('frames_a.2.svga'));
   expect(getCachedAssetUri(current)).toBe(uri('frames_a.2.svga'));
-  // A film of each lies beside it.
+  // Each has a recording beside it.
   for (const film of ['frames_a.1.svga.webp', 'frames_a.2.svga.webp']) {
     files.set(film, bytes(600));
     registerCachedAsset(film);
@@ -97,12 +97,12 @@ test('a fetched file is there at once from then on, an older version serves unti
   expect(outdatedAssets(manifest)).toEqual([]);
 });
 
-test('a file in another format is no older version: no player could show it', async () => {
+test('does not use an older file in another format, which players could not show', async () => {
   await fetched(asset('b', '1', { format: 'pag' }));
   expect(getCachedAssetUri(asset('b', '2'))).toBeNull();
 });
 
-test('pruning removes what the catalogue no longer names, unless it is suspiciously short', async () => {
+test('prunes files that the catalogue no longer lists, unless it is suspiciously short', async () => {
   await fetched(asset('gone', '1'));
   pruneEffects({ assets: { a: asset('a', '1') }, cosmetics: {}, aliases: {} });
   expect(files.has('gone.1.svga')).toBe(true);
@@ -110,7 +110,7 @@ test('pruning removes what the catalogue no longer names, unless it is suspiciou
   expect(files.has('gone.1.svga')).toBe(false);
 });
 
-test('an encrypted asset whose file is no container is fetched again', async () => {
+test('downloads an encrypted asset again if its file is no container', async () => {
   const secret = asset('secret', '1', { encrypted: true });
   await fetched(secret, bytes(600, '<html>'));
   await expect(fetched(secret, bytes(600, 'TORV'))).resolves.toBe(uri('secret.1.svga'));
@@ -119,13 +119,13 @@ test('an encrypted asset whose file is no container is fetched again', async () 
   expect(downloads).toHaveLength(before);
 });
 
-test('a broken file on the phone is deleted and fetched again', async () => {
+test('deletes a broken file from the cache', async () => {
   files.set('c.1.svga', bytes(512));
   expect(getCachedAssetUri(asset('c', '1'))).toBeNull();
   expect(files.has('c.1.svga')).toBe(false);
 });
 
-test('stills are no effects', async () => {
+test('ensureEffect ignores still pictures', async () => {
   const before = downloads.length;
   await expect(ensureEffect(asset('still', '1', { format: 'webp' }))).resolves.toBeNull();
   expect(downloads).toHaveLength(before);
@@ -137,6 +137,6 @@ test.each([
   [{ priority: 'high' as const }, 150],
   [{ priority: 'critical' as const }, 200],
   [{}, 100],
-])('%p asks with priority %p', (priority, numeric) => {
+])('turns the priority %p into %p', (priority, numeric) => {
   expect(parsePriority(priority, 'shop')).toEqual({ numeric, screenId: 'shop' });
 });

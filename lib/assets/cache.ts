@@ -1,4 +1,4 @@
-// The asset files on this phone: animations, encrypted pictures and sounds are played from here, never streamed.
+// The cache of asset files. Animations, encrypted pictures and sounds are played from here, never streamed.
 import { type FileFolder, openFolder } from '@/lib/platform/files';
 import { isTorvContainer, TORV_HEAD_BYTES } from '@/modules/tavrio-torv/container';
 import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
@@ -17,7 +17,7 @@ export { PRIORITY_CRITICAL, PRIORITY_FOREGROUND, PRIORITY_HIGH, PRIORITY_PREFETC
 export type AssetPriority =
   number | { priority?: 'critical' | 'high' | 'prefetch' | number; screenId?: string };
 
-/** A manifest this short is broken, not a reason to delete what is there. */
+/** A shorter manifest is broken, and no reason to delete cached files. */
 const MIN_MANIFEST_ASSETS = 10;
 
 const folder = openFolder('effects');
@@ -32,7 +32,7 @@ function ensureDir(): void {
   try {
     for (const name of folder.open()) knownNames.add(name);
   } catch {
-    // No folder, no cache: every asset is fetched when it is asked for.
+    // Without a folder nothing is cached: every asset is downloaded when it is needed.
   }
 }
 
@@ -43,10 +43,10 @@ export function getEffectsCacheDir(): FileFolder {
 
 const EXTENSIONS: Partial<Record<AssetRecord['format'], string>> = { vap: 'mp4', video: 'mp4' };
 
-/** Signed addresses are longer than the name of a file can be. Their end tells them apart. */
+/** Signed addresses are too long for a file name. Only the end is used, which differs for each asset. */
 const LONGEST_ID = 200;
 
-/** What the names of all versions of an asset begin with. */
+/** The file names of all versions of an asset begin with this. */
 const prefixOf = ({ id }: AssetRecord) => `${id.replace(/[^a-z\d]+/gi, '_').slice(-LONGEST_ID)}.`;
 const suffixOf = ({ format }: AssetRecord) => `.${EXTENSIONS[format] ?? format}`;
 
@@ -67,7 +67,7 @@ function forget(name: string): void {
 
 const isUsable = (name: string) => folder.size(name) > MAX_BROKEN_BYTES;
 
-/** The file of the asset as the manifest has it now. */
+/** The cached file of the asset's current version. */
 function currentName(asset: AssetRecord): string | null {
   ensureDir();
   try {
@@ -78,12 +78,12 @@ function currentName(asset: AssetRecord): string | null {
     }
     if (folder.size(name) > 0 || knownNames.has(name)) forget(name);
   } catch {
-    // Unreadable is as good as absent.
+    // An unreadable file counts as missing.
   }
   return null;
 }
 
-/** A file left over from an earlier version, in the same format: a player can show nothing else. */
+/** The cached file of an older version. It has the same format, as players can't show another one. */
 function olderName(asset: AssetRecord): string | null {
   const [prefix, suffix] = [prefixOf(asset), suffixOf(asset)];
   try {
@@ -111,7 +111,7 @@ priorityAssetQueue.setCacheDelegate({
   registerCachedAsset,
 });
 
-/** Once for each file and run: an encrypted asset whose file is no container must be fetched again. */
+/** Checks each file once per run. If an encrypted asset's file is no container, it is downloaded again. */
 async function isValid(name: string, asset: AssetRecord): Promise<boolean> {
   if (validated.has(name)) return true;
   try {
@@ -143,7 +143,7 @@ export function parsePriority(
   return { numeric, screenId: priority.screenId ?? screenId };
 }
 
-/** Gives the address of the asset's file, which is fetched when it is missing; null when it cannot be had now. */
+/** Gives the address of the asset's file, and downloads it first if it is missing. Null if that fails. */
 export async function ensureAsset(
   asset: AssetRecord,
   priority?: AssetPriority,
@@ -166,15 +166,15 @@ export const ensureEffect = async (
 ): Promise<string | null> =>
   asset && EFFECTS.has(asset.format) ? ensureAsset(asset, priority, screenId) : null;
 
-/** Where a picture or sound can be read from: an encrypted one as a file for the players, a plain one directly. */
+/** The address to read a picture or sound from: a local file if it is encrypted, else the original one. */
 export const loadDecryptedAssetDataUri = async (asset: AssetRecord): Promise<string | null> =>
   isEncryptedAsset(asset) ? ensureAsset(asset) : asset.url;
 
-/** The assets of the manifest by what their files' names begin with. */
+/** The manifest's assets by the beginning of their file names. */
 const byPrefix = (manifest: AssetManifest | null) =>
   new Map(Object.values(manifest?.assets ?? {}).map((asset) => [prefixOf(asset), asset]));
 
-/** The asset whose older version a file is, while the current one is missing. */
+/** The asset of which this file is an older version, as long as the current one isn't cached. */
 function awaitedInPlaceOf(name: string, assets: Map<string, AssetRecord>): AssetRecord | null {
   const asset = assets.get(name.slice(0, name.indexOf('.') + 1));
   return asset && !currentName(asset) ? asset : null;
@@ -186,7 +186,7 @@ export function pruneEffects(manifest: AssetManifest | null): void {
   if (knownNames.size === 0) return;
   const assets = byPrefix(manifest);
   if (assets.size < MIN_MANIFEST_ASSETS) return;
-  // A phone keeps a film of an animation beside it.
+  // The phone stores a recording of an animation beside it, as WebP.
   const currentNames = new Set(
     [...assets.values()].map(fileNameFor).flatMap((name) => [name, `${name}.webp`]),
   );
@@ -195,7 +195,7 @@ export function pruneEffects(manifest: AssetManifest | null): void {
     try {
       forget(name);
     } catch {
-      // It goes next time.
+      // It is deleted next time.
     }
   }
 }

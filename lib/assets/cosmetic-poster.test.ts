@@ -76,7 +76,7 @@ test.each<[string, string | PosterItem, string | undefined, string | null]>([
   ['a badge that nobody knows', 'constructor', 'badge', TYPED_PLACEHOLDER_SVGS.badge!],
   ['a kind without a placeholder', 'none', 'constructor', TYPED_PLACEHOLDER_SVGS.frame!],
   ['nothing', '', 'frame', null],
-])('the poster of %s', (_case, item, category, address) => {
+])('finds the poster of %s', (_case, item, category, address) => {
   expect(getCosmeticPoster(item, category)).toBe(address);
   expect(getStaticThumbnail(item, category)).toBe(address?.startsWith('data:') ? null : address);
 });

@@ -1,4 +1,4 @@
-// A still picture for every cosmetic. Most of them are animations, of which lists and cards show none.
+// Still pictures of cosmetics, for lists and cards. Most cosmetics are animations, which those don't play.
 import { env } from '@/config/env';
 import { logger } from '@/lib/logger';
 import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
@@ -12,7 +12,7 @@ export { TYPED_PLACEHOLDER_SVGS } from './typed-placeholders';
 /** "frame", "ride", "theme", "wave", "badge", "bubble" or "ring"; other words have no placeholder of their own. */
 export type PosterCategory = string;
 
-/** What the lookup reads of items of the store, the inventory and rewards. */
+/** The fields of items in the store, the inventory and rewards in which a picture may be found. */
 export interface PosterItem {
   key?: string | null;
   assetKey?: string | null;
@@ -44,7 +44,7 @@ const CATEGORIES: Record<string, PosterCategory> = {
   cp_ring: 'ring',
 };
 
-/** What a key seems to name, by the first word that it contains. */
+/** Words in keys, with the category that they suggest. The first match counts. */
 const WORDS: [RegExp, PosterCategory][] = [
   [/frame/, 'frame'],
   [/ride|chariot/, 'ride'],
@@ -54,7 +54,7 @@ const WORDS: [RegExp, PosterCategory][] = [
   [/bubble/, 'bubble'],
   [/ring|cp_couple/, 'ring'],
 ];
-/** Records carry their category; without one their ids tell less. */
+/** Items usually name their category. If one doesn't, only these words in its key are considered. */
 const WORDS_OF_ITEMS = WORDS.filter(([, category]) => ['frame', 'ride', 'ring'].includes(category));
 
 const guess = (key: string, words: typeof WORDS) => words.find(([word]) => word.test(key))?.[1] ?? 'frame';
@@ -91,7 +91,7 @@ function addressOf(poster: string): string {
   return resolveAssetRef(poster)?.url || onCdn(poster.replace(/^\/+/, '').replace(/^v2\//, ''));
 }
 
-/** The ready-made picture of a key, of its short name, or of either without the brand in it. */
+/** Finds the ready-made thumbnail of a key or of its file name, with or without the brand in it. */
 function thumbnailOf(key: string): string | null {
   const name = (key.split('?')[0] ?? '')
     .split('/')
@@ -104,7 +104,7 @@ function thumbnailOf(key: string): string | null {
 
 function rideIconOf(key: string): string | null {
   const icon = STORE_RIDE_ICON_MAP[key];
-  // A ride that no table names may still have an icon beside its animation.
+  // A ride that isn't in the table may still have an icon beside its animation.
   if (!icon) return getAsset(resolveRideIcon(key))?.url ?? null;
   // Some rides have no icon of their own; a picture of their animation stands in.
   return onCdn(`${icon.replace(/^rides\/animations\//, 'thumbs/rides/')}.webp`);
@@ -132,8 +132,8 @@ function reportMissing(key: string, category: PosterCategory): void {
 }
 
 /**
- * The address of a still picture. Where none is known it is the placeholder of the category, and null for a mic wave,
- * which its tile draws.
+ * The address of a still picture. If there is none, that of the category's placeholder; null for a mic wave,
+ * which its tile draws itself.
  */
 export function getCosmeticPoster(
   item: string | PosterItem | null | undefined,
@@ -155,7 +155,7 @@ export function getCosmeticPoster(
   return placeholderFor(category);
 }
 
-/** The same picture, or null where only a placeholder would show. */
+/** Like `getCosmeticPoster`, but null instead of a placeholder. */
 export function getStaticThumbnail(
   item: string | PosterItem | null | undefined,
   category?: PosterCategory | null,
@@ -166,7 +166,7 @@ export function getStaticThumbnail(
 
 type PosterQuestion = Parameters<typeof getCosmeticPoster>;
 
-/** For views: the catalogue may come, or change, after they were first drawn. */
+/** Follows the asset catalogue, which may arrive or change after the first render. */
 export function useCosmeticPoster(...question: PosterQuestion): string | null {
   'use no memo'; // The lookup reads the catalogue without React's knowledge.
   useAssetStore((s) => s.manifest);

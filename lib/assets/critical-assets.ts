@@ -1,6 +1,6 @@
 const names = (prefix: string, list: readonly (string | number)[]) => list.map((name) => prefix + name);
 
-/** What must play the moment the server announces it, in order of urgency. */
+/** Assets that must play as soon as the server announces them, the most urgent first. */
 export const CRITICAL_ASSETS: readonly string[] = [
   ...[1, 2, 3, 4, 5].map((level) => `rocket/animations/rocket_level${level}_launch`),
   ...names('rocket/svga/rocket_banner_level', [1, 2, 3, 4, 5]),

@@ -52,7 +52,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('urgent downloads overtake waiting ones, and get a slot of their own', async () => {
+test('starts urgent downloads first, and gives them an extra slot', async () => {
   const { queue, started, end } = setUp();
   for (const id of ['a', 'b', 'c', 'd', 'e']) queue.enqueue(asset(id));
   queue.enqueue(asset('ahead of time'), PRIORITY_PREFETCH);
@@ -68,7 +68,7 @@ test('urgent downloads overtake waiting ones, and get a slot of their own', asyn
   expect(started().slice(5)).toEqual(['e', 'ahead of time']);
 });
 
-test('small pictures have a lane of their own', () => {
+test('downloads small pictures in a lane of their own', () => {
   const { queue, started } = setUp();
   for (let i = 0; i < 4; i++) queue.enqueue(asset(`video ${i}`));
   for (let i = 0; i < 7; i++) queue.enqueue(icon(`icon ${i}`));
@@ -105,7 +105,7 @@ test.each([
   expect(started()).toHaveLength(4);
 });
 
-test('in the background nothing starts; afterwards everything does', async () => {
+test('starts no downloads in the background, and continues afterwards', async () => {
   const { queue, started, end, files } = setUp();
   queue.enqueue(asset('running'));
   enter('background');
@@ -118,7 +118,7 @@ test('in the background nothing starts; afterwards everything does', async () =>
   expect(started()).toEqual(['running', 'waiting']);
 });
 
-test('what a closed screen waits for comes last', async () => {
+test('downloads the assets of a closed screen last', async () => {
   const { queue, started, end } = setUp();
   for (const id of ['a', 'b', 'c']) queue.enqueue(asset(id));
   for (const id of ['shop 1', 'shop 2']) queue.enqueue(asset(id), PRIORITY_FOREGROUND, 'shop');
@@ -128,7 +128,7 @@ test('what a closed screen waits for comes last', async () => {
   expect(started().slice(3)).toEqual(['room', 'shop 1', 'shop 2']);
 });
 
-test('background work learns when nobody waits any more', async () => {
+test('lets background work wait until no urgent download is left', async () => {
   const { queue, end } = setUp();
   queue.enqueue(asset('wanted'));
   queue.enqueue(asset('ahead of time'), PRIORITY_PREFETCH);

@@ -14,7 +14,7 @@ export const PRIORITY_PREFETCH = 10;
 export const MAIN_LANE_SLOTS = 3;
 export const SMALL_LANE_SLOTS = 6;
 
-/** An answer of so few bytes is no asset. */
+/** A response this small can't be an asset. */
 export const MAX_BROKEN_BYTES = 512;
 
 const PAUSES_MS = [1000, 2000];
@@ -30,7 +30,7 @@ interface Item {
   complete: (uri: string | null) => void;
 }
 
-/** What the queue asks of the cache, which installs itself here. */
+/** What the queue needs from the cache, which registers itself here. */
 export interface CacheDelegate {
   fileNameFor: (asset: AssetRecord) => string;
   getEffectsCacheDir: () => FileFolder;
@@ -80,8 +80,8 @@ export class AssetPriorityQueue {
   }
 
   /**
-   * Gives the address of the asset's file, null when it cannot be had. Requests for one asset share one download.
-   * With `onlyCurrent`, an older version in the cache does not count.
+   * Resolves with the address of the asset's file, or null if it can't be downloaded. Requests for one asset
+   * share one download. With `onlyCurrent`, an older version in the cache doesn't count.
    */
   enqueue(
     asset: AssetRecord,
@@ -104,7 +104,7 @@ export class AssetPriorityQueue {
     return request;
   }
 
-  /** What a closed screen still waits for yields to everything else. */
+  /** Gives the remaining downloads of a closed screen the lowest priority. */
   cancelScreen(screenId: string): void {
     for (const item of this.queue) {
       if (item.screenId === screenId) item.priority = Math.min(item.priority, PRIORITY_PREFETCH);
@@ -112,7 +112,7 @@ export class AssetPriorityQueue {
     this.queue.sort((a, b) => b.priority - a.priority);
   }
 
-  /** Whether somebody is waiting for a download, rather than it being made ahead of time. */
+  /** Whether the user is waiting for a download. Prefetching doesn't count. */
   isForegroundActive(): boolean {
     return this.foregroundActiveCount > 0 || this.queue.some((item) => item.priority >= PRIORITY_FOREGROUND);
   }
@@ -131,7 +131,7 @@ export class AssetPriorityQueue {
   private nextOf(lane: Lane): Item | undefined {
     const next = this.queue.find((item) => item.lane === lane);
     if (!next) return undefined;
-    // What a user is looking for right now need not wait for three videos to end.
+    // An urgent download gets an extra slot, so that it needn't wait for three videos.
     const extra = next.priority >= PRIORITY_HIGH ? 1 : 0;
     const slots = lane === 'main' ? MAIN_LANE_SLOTS + extra : SMALL_LANE_SLOTS;
     return this.active[lane] < slots ? next : undefined;

@@ -1,4 +1,4 @@
-// Pictures, animations and sounds: from a reference to a file on this phone.
+// Finds, downloads and caches pictures, animations and sounds.
 export {
   ensureAsset,
   ensureEffect,

@@ -3,7 +3,7 @@ import { settle } from '@/scripts/jest/waiting';
 
 const KEY = 'GET /assets/key';
 
-/** What the phone keeps, and when it can be read. */
+/** The secure store, and when it can be read. */
 const mockKept = new Map<string, string>();
 let mockReadable: Promise<unknown> = Promise.resolve();
 
@@ -37,7 +37,7 @@ beforeEach(() => {
   mockReadable = Promise.resolve();
 });
 
-test('a fetched key reaches the players, now and at the next start', async () => {
+test('passes a fetched key to the players, also after the next start', async () => {
   const backend = fakeBackend({ [KEY]: () => ({ body: { kid: 'k1', key: 'secret' } }) });
   const keys = start();
   const answers = await Promise.all([keys.fetchAssetKey(), keys.fetchAssetKey()]);
@@ -52,7 +52,7 @@ test('a fetched key reaches the players, now and at the next start', async () =>
   expect([next.getActiveKid(), next.getAssetKey()]).toEqual(['k1', 'secret']);
 });
 
-test('a key read late from the phone neither replaces nor loses the one that was fetched', async () => {
+test('keeps both a fetched key and an older one that is read from the phone later', async () => {
   mockKept.set('assets.active_kid.v1', 'old').set('assets.encryption_keys.v1', '{"old":"stale"}');
   fakeBackend({ [KEY]: () => ({ body: { kid: 'new', key: 'fresh' } }) });
   const reading = later();
@@ -74,13 +74,13 @@ test.each([
   ['half a record', { body: { kid: 'k1' } }],
   ['a refusal', { status: 401, body: { kid: 'k1', key: 'secret' } }],
   ['no JSON', { body: '<html>' }],
-])('%s installs nothing', async (_, answer) => {
+])('installs no key if the response is %s', async (_, answer) => {
   fakeBackend({ [KEY]: () => answer });
   await expect(start().fetchAssetKey()).resolves.toBe(false);
   expect([installed.length, mockKept.size]).toEqual([0, 0]);
 });
 
-test('a missing key is asked for, by signed-in users only', async () => {
+test('requests a missing key, but only for signed-in users', async () => {
   const backend = fakeBackend({ [KEY]: () => ({ status: 500 }) });
   expect(start(null).getAssetKey()).toBe('');
   expect(backend.calls).toHaveLength(0);
@@ -88,7 +88,7 @@ test('a missing key is asked for, by signed-in users only', async () => {
   expect(backend.calls).toHaveLength(1);
 });
 
-test('a corrupt store is forgotten with the next key', async () => {
+test('replaces a corrupt store when the next key arrives', async () => {
   mockKept.set('assets.encryption_keys.v1', '{');
   fakeBackend({ [KEY]: () => ({ body: { kid: 'k1', key: 'secret' } }) });
   await expect(start().fetchAssetKey()).resolves.toBe(true);

@@ -25,7 +25,7 @@ function pushToPlayers(): void {
     try {
       player?.setDecryptionKey?.(activeKid, key);
     } catch {
-      // The others need it all the same.
+      // The other players still need the key.
     }
   }
 }
@@ -68,7 +68,7 @@ async function requestKey(token: string): Promise<boolean> {
   if (!isSuccess(answer)) return false;
   const { kid, key } = JSON.parse(answer.text) as Record<string, unknown>;
   if (!isText(kid) || !isText(key)) return false;
-  // Stored keys come first, so that they never replace this newer one.
+  // Load the stored keys first, so that they can't replace this newer one.
   await hydrateKeysFromSecureStore();
   activeKid = kid;
   keys = { ...keys, [kid]: key };
@@ -82,7 +82,7 @@ async function persist(): Promise<void> {
   await secureStore.set(KEYS_KEY, JSON.stringify(keys));
 }
 
-/** The key, or "" while it is not here; it is then asked for. */
+/** The key, or "" if it isn't loaded yet. In that case it is also requested. */
 export function getAssetKey(kid = activeKid): string {
   const key = Object.hasOwn(keys, kid) ? keys[kid] : undefined;
   if (!key) fetchAssetKey();
@@ -91,6 +91,6 @@ export function getAssetKey(kid = activeKid): string {
 
 export const getActiveKid = (): string => activeKid;
 
-// A session that began before this module was loaded has not asked for its key.
+// A session may have started before this module was loaded, and then the key is still missing.
 hydrateKeysFromSecureStore().then(() => getAssetKey());
 signInSteps.register('fetchAssetKey', fetchAssetKey);

@@ -24,7 +24,7 @@ const catalogue = (...ids: string[]) => ({
   aliases: { old_crown: 'crown' },
 });
 
-/** The module as it starts with what the phone has kept. */
+/** Loads the module as at a new start, with the stored catalogue. */
 function start(): typeof import('./manifest') {
   let loaded!: typeof import('./manifest');
   jest.isolateModules(() => {
@@ -37,7 +37,7 @@ function start(): typeof import('./manifest') {
 beforeEach(() => mmkv.storage.clearAll());
 
 describe('the catalogue', () => {
-  test('is renewed with its ETag, and a 304 leaves everything as it was', async () => {
+  test('is updated with its ETag, and stays the same after a 304', async () => {
     const backend = fakeBackend({
       [MANIFEST]: ({ headers }) =>
         headers['If-None-Match'] ? { status: 304 } : { body: catalogue('a/b'), headers: { etag: '"1"' } },
@@ -70,7 +70,7 @@ describe('the catalogue', () => {
     expect(start().getAsset('a/b')).not.toBeNull();
   });
 
-  test('is kept for the next start also without cosmetics', async () => {
+  test('is stored even if it has no cosmetics', async () => {
     fakeBackend({ [MANIFEST]: () => ({ body: { ...catalogue('a/b'), cosmetics: null } }) });
     await start().refreshAssetManifest();
     expect(start().getAsset('a/b')).not.toBeNull();
@@ -91,7 +91,7 @@ describe('the catalogue', () => {
     expect(module.resolveCosmetic('crown')).toBeNull();
   });
 
-  test('an answer without an ETag forgets the old one', async () => {
+  test('forgets its ETag after a response without one', async () => {
     const answers = [
       { body: catalogue('a'), headers: { etag: '"1"' } },
       { body: catalogue('b') },
@@ -105,7 +105,7 @@ describe('the catalogue', () => {
     expect(backend.calls[2]?.headers).not.toHaveProperty('If-None-Match');
   });
 
-  test('leaves out what is no record of a file', async () => {
+  test('drops invalid records', async () => {
     const assets = { good: record('good'), bad: { ...record('bad'), url: 7 }, none: 'text' };
     fakeBackend({ [MANIFEST]: () => ({ body: { ...catalogue(), assets } }) });
     const catalogued = start();
@@ -185,7 +185,7 @@ describe('a reference', () => {
     expect(isEncryptedAsset(asset!)).toBe(url.includes(`${cdn}/v2/`));
   });
 
-  test('a ride is a looping video with its transparency beside it', () => {
+  test('to a ride gives a looping video with an alpha channel', () => {
     expect(resolveAssetRef('rides/animations/car', manifest)).toMatchObject({
       format: 'vap',
       loops: true,
@@ -200,7 +200,7 @@ describe('a reference', () => {
     });
   });
 
-  test('a ring is played in the form it was published in', () => {
+  test('to a ring keeps the format in which it was published', () => {
     const formOf = (file: string) =>
       normalizeResolvedAsset(record(`cp_couple/rings_animated/${file}`, { url: `${cdn}/v2/${file}` })).format;
     expect(['vow.webp', 'vow.svga'].map(formOf)).toEqual(['webp', 'svga']);

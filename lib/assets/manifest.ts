@@ -1,4 +1,4 @@
-// The CDN's catalogue: kept from the last run, renewed in the background, read by everybody who shows an asset.
+// The catalogue of the CDN's assets. The last one is kept on the phone and updated in the background.
 import { create } from 'zustand';
 import { env } from '@/config/env';
 import { isSuccess } from '@/lib/api/error';
@@ -14,7 +14,7 @@ export { isEncryptedAsset, isPlainAsset } from './plain-assets';
 
 const MANIFEST_KEY = 'assets.manifest.v1';
 const ETAG_KEY = 'assets.manifest.etag.v1';
-/** Hundreds of kilobytes, also for those on a slow line. */
+/** Long, because the catalogue has hundreds of kilobytes and some connections are slow. */
 const TIMEOUT_MS = 60_000;
 
 type Reference = string | null | undefined;
@@ -42,7 +42,7 @@ export const getManifest = (): AssetManifest | null => useAssetStore.getState().
 
 let refresh: Promise<AssetManifest | null> | undefined;
 
-/** Asks for a newer catalogue and gives the one held afterwards. Never fails. */
+/** Updates the catalogue and resolves with the current one. Never rejects. */
 export function refreshAssetManifest(): Promise<AssetManifest | null> {
   refresh ??= fetchManifest()
     .catch(() => {})
@@ -60,7 +60,7 @@ async function fetchManifest(): Promise<void> {
   if (!isSuccess(answer)) return;
   const body: unknown = JSON.parse(answer.text);
   if (!isRecord(body) || !isRecord(body.assets)) return;
-  // Every room draws dozens of them: one wrong record must not stop it.
+  // Drops invalid records: every room shows dozens of assets, and one of these would break it.
   const assets = Object.entries(body.assets).filter(([, asset]) => isAsset(asset));
   const manifest = {
     ...body,
@@ -74,7 +74,7 @@ async function fetchManifest(): Promise<void> {
 }
 
 function keep(text: string, etag: string | null | undefined): void {
-  // Never an ETag beside a catalogue that it does not belong to.
+  // Removed first: an ETag must never be stored with a catalogue that it doesn't belong to.
   storage.remove(ETAG_KEY);
   if (remember(MANIFEST_KEY, text) && etag) remember(ETAG_KEY, etag);
 }
@@ -94,7 +94,7 @@ export function listAssets(prefix: string, manifest = getManifest()): AssetRecor
 export const getEventThumbnailUrl = (type: string): string =>
   `${env.cdnBaseUrl}/v2/events/thumbnails/${type}.webp`;
 
-/** What a user wears, by its key or a former key. */
+/** Finds a cosmetic by its key or a former key. */
 export const resolveCosmetic = (key: Reference, manifest = getManifest()): ResolvedCosmetic | null =>
   findCosmetic(key, manifest);
 
@@ -117,7 +117,7 @@ export function useAssetRef(reference: Reference): AssetRecord | null {
   return resolveAssetRef(reference, manifest);
 }
 
-/** Leaves out what the catalogue doesn't list, once there is one: a guessed file costs a download that fails. */
+/** Null for an asset that the catalogue doesn't list, once it is loaded: the download would fail. */
 export function useListedAsset(reference: Reference): AssetRecord | null {
   const manifest = useAssetStore((s) => s.manifest);
   const asset = resolveAssetRef(reference, manifest);

@@ -3,10 +3,10 @@ import type { AssetRecord } from '@/shared/wire/asset';
 const PNG = /\.png(?=\?|$)/i;
 const MP4 = /\.mp4/i;
 const WEBP = /\.webp(?=\?|$)/i;
-// Drawn as PNG, published as WebP: older records still name the former.
+// These are published as WebP, but older records still name PNG files.
 const PUBLISHED_AS_WEBP = /frames\/avatar_static\/|room\/backgrounds\/static\/|cp_couple\/rings\//;
 
-/** Puts right what older records of the catalogue say about rides, couple art and stills. */
+/** Corrects what older records of the catalogue say about rides, couple art and still pictures. */
 export function normalizeResolvedAsset(record: AssetRecord): AssetRecord {
   let asset = record;
   if (asset.url.includes('/v2/') && PNG.test(asset.url) && PUBLISHED_AS_WEBP.test(asset.url)) {
@@ -17,7 +17,7 @@ export function normalizeResolvedAsset(record: AssetRecord): AssetRecord {
   const isRide = id.startsWith('rides/animations/') || url.includes('rides/animations/');
   if (isRide && (format === 'vap' || format === 'video' || MP4.test(url))) return asRide(asset);
 
-  // Rings are published in two forms: as moving pictures, which say so, and as SVGA.
+  // Rings are published as animated WebP, which their address shows, or as SVGA.
   const isRing = /rings_animated/.test(id + url);
   const isMovingPicture = WEBP.test(url);
   const isCoupleArt = isRing || format === 'pag' || /cp_seat_link|cp_couple/.test(id);

@@ -1,11 +1,11 @@
-// Which files of the CDN can be shown from their address.
+// Tells which files of the CDN are not encrypted, so that they can be shown directly from their address.
 import { env } from '@/config/env';
 import { isPlainPath } from '@/shared/plain-assets';
 import type { AssetRecord } from '@/shared/wire/asset';
 
 const withoutVersion = (path: string) => path.replace(/^v2\//, '');
 
-/** The path that an address has on the CDN, or on any other host; a path stays as it is. */
+/** The path of an address on any host, or of a path itself, without the folder of its version. */
 export function pathOnCdn(reference: string): string {
   const base = `${env.cdnBaseUrl}/`;
   const path = reference.startsWith(base)
@@ -14,7 +14,7 @@ export function pathOnCdn(reference: string): string {
   return withoutVersion(path);
 }
 
-/** Whether the asset named by a path or an address is served as it is. */
+/** Whether the asset with this path or address is not encrypted. */
 export function isPlainAsset(reference: string): boolean {
   // The text of embedded data can contain anything, even what looks like a path.
   if (reference.startsWith('data:')) return true;

@@ -55,14 +55,14 @@ const requested = () => downloads.map(({ name }) => name.split('.')[0]);
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 let room = false;
 
-/** Ends what runs, and what that lets run. */
+/** Ends all downloads, including those that start meanwhile. */
 async function endAll() {
   for (let i = 0; i < downloads.length; i++) await downloads[i]?.end(600);
 }
 
 beforeEach(() => {
   jest.useFakeTimers();
-  // Nobody answers: the catalogue held is the one that counts.
+  // The server can't be reached, so the catalogue stays as the test has set it.
   globalThis.fetch = () => Promise.reject(new Error('offline'));
   connectActiveRoom({ isActive: () => room, isSpeakerMuted: () => false });
   room = false;
@@ -78,7 +78,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('the background run runs once, begins with the most urgent, and stands still for a room', async () => {
+test('prefetches once, the most urgent first, and pauses while a room is open', async () => {
   hold(
     record('rides/icons/x', 'svga'),
     record('rocket/animations/rocket_level1_launch', 'vap'),
@@ -105,7 +105,7 @@ test('the background run runs once, begins with the most urgent, and stands stil
   expect(requested().length).toBeGreaterThan(fetched);
 });
 
-test('whole collections are fetched only where data is free', async () => {
+test('prefetches whole collections only if the network costs nothing', async () => {
   hold(record('gifts/animations/a', 'vap'), record('gifts/icons/b', 'webp'));
   await prefetchEffectsOnWifi();
   expect(requested()).toEqual([]);
@@ -115,7 +115,7 @@ test('whole collections are fetched only where data is free', async () => {
   expect(requested()).toEqual(['gifts_animations_a']);
 });
 
-test('a gift is fetched in the way it will be shown', async () => {
+test('prefetches a gift in the way it will be shown', async () => {
   hold(record('gift/video', 'vap'), record('gift/secret', 'webp'), record('gift/open', 'webp', false));
   for (const id of ['video', 'secret', 'open']) prefetchGift(`gift/${id}`);
   prefetchGift('unknown');
@@ -127,13 +127,13 @@ test('a gift is fetched in the way it will be shown', async () => {
   expect(requested()).toEqual(['gift_video', 'gift_secret']);
 });
 
-test('a gift tab prepares the ten that can be seen', () => {
+test('prefetches the icons of the ten visible gifts in a tab', () => {
   hold();
   prefetchVisibleGiftTab(Array.from({ length: 15 }, (_, i) => ({ iconUrl: `icon ${i}` })));
   expect(shown).toHaveLength(10);
 });
 
-test('a game prepares its own pictures', () => {
+test('prefetches the pictures of a game', () => {
   hold(
     record('games/spy/a', 'webp', false),
     record('spy/b', 'png', false),
@@ -145,7 +145,7 @@ test('a game prepares its own pictures', () => {
   expect(shown).toEqual(['https://cdn/games/spy/a', 'https://cdn/spy/b']);
 });
 
-test('the sandbox has everything that is always fetched ahead of time', () => {
+test('the sandbox has all assets that are always prefetched', () => {
   const { assets } = manifest();
   expect([...CRITICAL_ASSETS, ...TOP_20_GIFT_KEYS].filter((id) => !assets[id])).toEqual([]);
 });

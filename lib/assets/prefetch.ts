@@ -1,4 +1,4 @@
-// Fetches ahead of time what must play the moment it is announced, and stands back for whatever the user waits for.
+// Downloads assets before they are needed. Waits while a room is open or the user waits for another download.
 import { Image } from 'expo-image';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { AssetRecord } from '@/shared/wire/asset';
@@ -69,7 +69,7 @@ const listed = (prefixes: readonly string[]) =>
 
 let isWeakNetwork = false;
 
-/** A weak voice link needs all of the connection. */
+/** Called when the voice connection is weak: it needs the whole bandwidth. */
 export function setWeakNetworkPause(isPaused: boolean): void {
   isWeakNetwork = isPaused;
 }
@@ -85,7 +85,7 @@ async function yieldToTheUser(): Promise<void> {
   await priorityAssetQueue.waitWhileForegroundActive();
 }
 
-/** Runs the task on every item, two at a time; `gate` is passed before each. A failed item is skipped. */
+/** Runs the task for all items, two at a time, and awaits `gate` before each. A failed item is skipped. */
 async function runLimited<T>(
   items: readonly T[],
   task: (item: T) => Promise<unknown>,
@@ -109,7 +109,7 @@ function prefetchAddresses(addresses: string[]): void {
   if (addresses.length > 0) Image.prefetch([...new Set(addresses)], 'disk').catch(() => {});
 }
 
-/** Starts fetching pictures; with `direct` at once, whatever else is going on. */
+/** Starts downloading pictures. With `direct`, it doesn't wait for rooms or other downloads. */
 function prefetchImages(assets: readonly AssetRecord[], direct = false): void {
   const stills = assets.filter((asset) => !isEffect(asset));
   prefetchAddresses(stills.filter((asset) => !isEncryptedAsset(asset)).map(({ url }) => url));
@@ -123,7 +123,7 @@ function prefetchImages(assets: readonly AssetRecord[], direct = false): void {
 
 let isRunning = false;
 
-/** Everything that is worth having on the phone, most urgent first. One run at a time. */
+/** Downloads everything worth having on the phone, the most urgent first. Only one run at a time. */
 export async function startBackgroundPrefetch(user?: PrefetchUser | null): Promise<void> {
   if (isRunning) return;
   isRunning = true;
@@ -142,7 +142,7 @@ async function prefetchAll(user?: PrefetchUser | null): Promise<void> {
   if (!manifest) return;
 
   pruneEffects(manifest);
-  // An older version is shown as long as it is here: without this, a corrected asset would never arrive.
+  // An older version is used as long as it is cached, so a corrected asset has to be fetched explicitly.
   await runLimited(outdatedAssets(manifest), renewAsset);
 
   const critical = resolved(CRITICAL_ASSETS);
@@ -169,7 +169,7 @@ export const prefetchLoginEssentials = prefetchOnAppStart;
 
 let isWifiRunning = false;
 
-/** All gifts and rides, where data costs nothing. */
+/** Downloads all gifts and rides if the network costs nothing. */
 export async function prefetchEffectsOnWifi(): Promise<void> {
   if (isWifiRunning || !getManifest()) return;
   isWifiRunning = true;
@@ -182,7 +182,7 @@ export async function prefetchEffectsOnWifi(): Promise<void> {
   }
 }
 
-/** What the people of a room wear and arrive with. */
+/** Downloads the avatar frames and entry rides of people in a room. */
 export async function prefetchUsers(users: readonly PrefetchUser[]): Promise<void> {
   prefetchImages(resolved(users.map(({ avatarFrame }) => avatarFrame)), true);
   await fetchEffects(

@@ -1,4 +1,4 @@
-// From a reference, however it names an asset, to the record that the cache can fetch and the players can show.
+// Turns any kind of reference to an asset into a record that the cache can download and players can show.
 import { env } from '@/config/env';
 import type { AssetFormat, AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { normalizeResolvedAsset } from './normalize-asset';
@@ -19,7 +19,7 @@ const isNamed = (reference: Reference): reference is string =>
 
 const EXTENSION = /\.(?:png|webp|jpe?g|mp4|pag|svga)(?:\?.*)?$/i;
 
-/** References come from outside: "constructor" is no asset. */
+/** Ignores inherited properties: references come from outside, and one could be "constructor". */
 export const entry = <T>(map: Record<string, T> | undefined, key: string): T | null =>
   map && Object.hasOwn(map, key) ? (map[key] ?? null) : null;
 
@@ -91,7 +91,7 @@ function byName(id: string, manifest: AssetManifest | null): AssetRecord | null 
   );
 }
 
-/** A bare path does not say what kind of file it names; the CDN's folders do. */
+/** Adds the extension that a path lacks. The CDN's folders tell which one. */
 function withExtension(path: string): string {
   if (/\.[a-z\d]+(?:\?|$)/i.test(path)) return path;
   const [, name = path, query = ''] = /^([^?]*)(.*)$/s.exec(path) ?? [];

@@ -11,7 +11,7 @@ jest.mock('@/lib/platform/files', () => {
   const fake = jest.requireActual('@/scripts/jest/fake-folder').createFakeFolder();
   return { ...fake, openFolder: () => fake.folder };
 });
-/** A player that plays at once what it has loaded before. */
+/** A player that can play preloaded sounds at once. */
 jest.mock('@/modules/tavrio-torv', () => {
   const loaded = new Set<string>();
   const heard: string[] = [];
@@ -42,7 +42,7 @@ beforeEach(() => {
   downloads.length = 0;
 });
 
-test('a sound plays when it has arrived, later without delay', async () => {
+test('plays a sound after its download, and later without delay', async () => {
   playSfx('sounds/win');
   await settle();
   await downloads[0]?.end(600);
@@ -54,7 +54,7 @@ test('a sound plays when it has arrived, later without delay', async () => {
   expect(heard).toEqual([file('win'), file('win'), `at once: ${file('win')}`]);
 });
 
-test('in a muted room nothing is played or fetched, also when the user mutes it meanwhile', async () => {
+test('plays and downloads nothing in a muted room, even if it was muted during the download', async () => {
   const late = playEncryptedSound('sounds/late');
   await settle();
   isSpeakerMuted = true;
@@ -70,7 +70,7 @@ test('in a muted room nothing is played or fetched, also when the user mutes it 
   await expect(ready).resolves.toBe(true);
 });
 
-test('what cannot be played is silence, not an error', async () => {
+test('stays silent, without an error, if a sound cannot be played', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   const broken = playEncryptedSound('sounds/broken');
   await settle();
@@ -80,6 +80,6 @@ test('what cannot be played is silence, not an error', async () => {
   warn.mockRestore();
   await expect(playEncryptedSound('unknown')).resolves.toBeNull();
   await expect(preloadSfx('unknown')).resolves.toBe(false);
-  // This player cannot stop.
+  // The fake player has no function to stop a sound.
   await expect(stopEncryptedSound('1')).resolves.toBe(false);
 });

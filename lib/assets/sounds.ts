@@ -4,7 +4,7 @@ import { activeRoom } from './active-room';
 import { ensureAsset, getCachedAssetUri } from './cache';
 import { resolveAssetRef } from './manifest';
 
-/** Plays a short sound, at once when it was preloaded, else as soon as it is here. */
+/** Plays a short sound: at once if it was preloaded, else when it is downloaded. */
 export function playSfx(reference: string, volume = 1): void {
   if (activeRoom.isSpeakerMuted()) return;
   const asset = resolveAssetRef(reference);

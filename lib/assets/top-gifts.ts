@@ -26,7 +26,7 @@ export const TOP_20_GIFT_KEYS = [
   'gifts/icons/gift_finger_heart_glow',
 ];
 
-/** A room that has just opened has better things to fetch first. */
+/** Lets a room that has just opened load its own files first. */
 const PREWARM_DELAY_MS = 6000;
 
 export function prewarmTopGifts(manifest = getManifest()): void {

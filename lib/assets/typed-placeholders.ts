@@ -1,4 +1,4 @@
-// What stands where a cosmetic has no picture: a drawing of its kind.
+// Drawings for cosmetics without a picture, one for each category.
 
 const NIGHT = '#1a0b2e';
 const GOLD = '#ffd700';

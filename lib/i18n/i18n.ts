@@ -9,7 +9,7 @@ import { withDownloadPage } from './text-tables';
 
 export { SUPPORTED_LANGUAGE_CODES as SUPPORTED_LANGUAGES } from './languages';
 
-/** Where the chosen language is kept, as the language store writes it. */
+/** Storage key of the chosen language, which the language store writes. */
 export const LANGUAGE_KEY = 'tavrio-language';
 
 i18n.use(initReactI18next);
@@ -34,7 +34,7 @@ i18n.init({
   react: { useSuspense: false },
 });
 
-/** For texts outside screens. A screen takes `useTranslation` of react-i18next, which follows the language. */
+/** For texts outside components. Components use `useTranslation`, which follows a change of the language. */
 export const t = i18n.t;
 
 export default i18n;

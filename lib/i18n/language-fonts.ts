@@ -6,7 +6,7 @@ export interface FontSet {
   displaySemiBold?: string;
   displayBold?: string;
   displayExtraBold?: string;
-  /** How much taller than its letters a line of this language is. */
+  /** Line height, as a multiple of the font size. */
   lineHeightMultiplier: number;
 }
 
@@ -26,7 +26,7 @@ export function getLineHeightMultiplier(languageCode: string): number {
   return group === 'indian' || dir === 'rtl' || fontPlan === 'system' ? TALL_LINES : LOW_LINES;
 }
 
-/** The display faces of a language; English's for a code that is not offered. */
+/** The display fonts of a language; those of English for a code that is not offered. */
 export function fontsForLanguage(languageCode: string): FontSet {
   const { fontPlan, companionFont } = getLanguageMeta(languageCode);
   const lineHeightMultiplier = getLineHeightMultiplier(languageCode);

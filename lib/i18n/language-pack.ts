@@ -6,7 +6,7 @@ import i18n from './i18n';
 import { getLanguageMeta, LANGUAGES, type Language } from './languages';
 import { type TextTables, withDownloadPage } from './text-tables';
 
-// Languages that ship with the application beside English. Each costs nothing until it is chosen.
+// Languages that ship with the application besides English. They are only loaded when chosen.
 const shipped: Record<string, () => Promise<{ tables: TextTables }>> = {
   hi: () => import('./tables/hi'),
   bn: () => import('./tables/bn'),
@@ -18,15 +18,15 @@ const inPlace = new Set(['en']);
 export const isPackLoaded = (code: string): boolean => code in shipped || inPlace.has(code);
 
 /**
- * Puts the texts of a language, and of those that stand in for its missing ones, in place. Never fails: false
- * says that the language has to do without texts of its own.
+ * Loads the texts of a language and of its fallbacks. Never rejects: false means that the language has no
+ * texts of its own.
  */
 export async function loadLanguagePack(code: string): Promise<boolean> {
   const [own] = await Promise.all([code, ...getLanguageMeta(code).fallback].map(load));
   return own ?? false;
 }
 
-/** The languages that have texts of their own: those on this phone, and what the server has packs of. */
+/** The languages whose texts are on this phone or can be downloaded. */
 export async function languagesWithTexts(): Promise<Language[]> {
   const answers = await Promise.all(LANGUAGES.map(({ code }) => hasTexts(code)));
   return LANGUAGES.filter((_language, index) => answers[index]);

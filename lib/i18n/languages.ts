@@ -9,7 +9,7 @@ export interface Language {
   dir: 'ltr' | 'rtl';
   /** ISO 15924 */
   script: string;
-  /** Which display faces its script needs: ours, a companion family, or those of the phone. */
+  /** Which display font its script needs: ours, a companion family, or that of the phone. */
   fontPlan: 'baloo2' | 'balooCompanion' | 'system';
   companionFont?: string;
   /** Languages whose texts stand in for missing ones, in order. */

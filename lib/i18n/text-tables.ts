@@ -8,7 +8,7 @@ export interface TextTable {
 /** The tables of one language by namespace. */
 export type TextTables = Record<string, TextTable>;
 
-/** The administrators' help names the download page, which differs from build to build. */
+/** Adds the address of the download page, which differs between builds, to the administrators' help. */
 export function withDownloadPage(table: TextTable): TextTable {
   const { appUpdateHelp } = table;
   if (typeof appUpdateHelp !== 'string') return table;

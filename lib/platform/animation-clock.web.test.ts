@@ -1,6 +1,6 @@
 import 'react-native-worklets';
 
-test('an animation that begins late in a long task never steps back in time', () => {
+test('never passes an animation a frame time before its start', () => {
   const frames: FrameRequestCallback[] = [];
   Object.assign(globalThis, { window: globalThis });
   window.requestAnimationFrame = (callback) => frames.push(callback);

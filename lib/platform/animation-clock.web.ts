@@ -1,5 +1,5 @@
-// A browser dates a frame by when it was due. After a long task that lies before the start of animations
-// that began meanwhile, and a spring that steps back in time flies off the screen.
+// Browsers pass the time at which a frame was due. After a long task that can be before the start of an
+// animation, and a spring that goes back in time flies off the screen.
 import 'react-native-worklets';
 
 const clock = globalThis as unknown as { _getAnimationTimestamp: () => number };

@@ -1,7 +1,7 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 
-/** What the build manifest and the installed package say about this application; null where they say nothing. */
+/** What the build manifest and the installed package say about the application; null if unknown. */
 export const appInfo = {
   manifestVersion: Constants.expoConfig?.version ?? null,
   manifestBuild: Constants.expoConfig?.android?.versionCode ?? null,
@@ -10,5 +10,5 @@ export const appInfo = {
   packageBuild: Application.nativeBuildVersion,
 };
 
-/** The phone's Android id; fails where there is none. */
+/** The phone's Android id. Throws if there is none. */
 export const getAndroidId = (): string | null => Application.getAndroidId();

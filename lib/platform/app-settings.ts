@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** The page of this application in the phone's settings, where permissions are given. A browser has none. */
+/** Opens the application's page in the phone's settings, for permissions. Browsers have none. */
 export function openAppSettings(): void {
   Linking.openSettings?.().catch(() => {});
 }

@@ -1,9 +1,9 @@
-// A browser window in which another service signs the user in or takes a payment, until it comes back.
+// Opens a browser window in which another service signs the user in or takes a payment.
 import { maybeCompleteAuthSession, openAuthSessionAsync } from 'expo-web-browser';
 import { AUTH_REDIRECT } from './auth-redirect';
 import { closeAuthWindow } from './close-auth-window';
 
-/** The address that the window ends at; null when the user closed it. Fails where no window can be opened. */
+/** The address to which the service redirects; null if the user closed the window. Rejects if none opens. */
 export async function openAuthBrowser(
   addressFor: (redirect: string) => string,
   redirect = AUTH_REDIRECT,
@@ -16,12 +16,12 @@ export async function openAuthBrowser(
     showTitle: false,
     showInRecents: false,
   }).catch((error: unknown) => {
-    // A full browser opens the window before it fails: nobody should find two pages to pay on.
+    // A browser without storage opens the window before it fails. Nobody should see two pages to pay on.
     closeAuthWindow();
     throw error;
   });
   return answer.type === 'success' ? answer.url : null;
 }
 
-/** In a window that has come back: hands its address to the one that waits for it, which then closes it. */
+/** Called in the window after the redirect: sends its address to the page that opened it and closes it. */
 export const completeAuthBrowser = (): boolean => maybeCompleteAuthSession().type === 'success';

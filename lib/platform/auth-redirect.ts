@@ -1,5 +1,5 @@
-/** Where a sign-in elsewhere comes back to. */
+/** Other services redirect here after a sign-in. */
 export const AUTH_REDIRECT = 'tavrio://oauth-callback';
 
-/** Where a payment elsewhere comes back to. */
+/** Other services redirect here after a payment. */
 export const PAYMENT_REDIRECT = 'tavrio://payment-status';

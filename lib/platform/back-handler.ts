@@ -1,16 +1,16 @@
 import { BackHandler } from 'react-native';
 
 /**
- * Calls `listener` at every press of the phone's back button; gives the function that ends it.
- * The newest listener is asked first, and one that returns true keeps the press from the others.
+ * Calls `listener` when the phone's back button is pressed, and returns a function that unsubscribes. The
+ * newest listener is called first. If it returns true, the others aren't called.
  */
 export function onHardwareBack(listener: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
   return () => subscription.remove();
 }
 
-/** For a press that nobody takes. The phone's navigator then goes back by itself. */
+/** For presses that no listener has handled. On a phone, the navigator then goes back itself. */
 export const onUnhandledBack = (_listener: () => void) => () => {};
 
-/** For the Back of a browser. A phone has one back button for everything. */
+/** For the back button of a browser. Phones have only one. */
 export const onPageBack = (_listener: () => void) => () => {};

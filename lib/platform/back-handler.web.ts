@@ -3,8 +3,8 @@ const listeners: (() => boolean)[] = [];
 
 function onKeyUp(event: KeyboardEvent): void {
   if (event.key !== 'Escape') return;
-  // A modal window of the toolkit listens on the document. Left to go on, the key press that closed
-  // the topmost window would also close the one below it, which is the topmost by then.
+  // A modal window of the toolkit listens on the document. Without this, the key press that closes the
+  // topmost window would also close the one below it.
   if ([...listeners].reverse().some((listener) => listener())) event.stopPropagation();
 }
 
@@ -19,17 +19,17 @@ export function onHardwareBack(listener: () => boolean): () => void {
   };
 }
 
-/** For a press that nobody takes, the toolkit's own windows included: they listen below the window. */
+/** For presses that nobody has handled, not even the toolkit's windows, which listen on the document. */
 export function onUnhandledBack(listener: () => void): () => void {
   const goBack = ({ key }: KeyboardEvent) => key === 'Escape' && listener();
   window.addEventListener('keyup', goBack);
   return () => window.removeEventListener('keyup', goBack);
 }
 
-/** A page's place in the browser's history. It is kept there, so that it outlives a reload. */
+/** A page's position in the browser's history. It is stored there, so that it survives a reload. */
 interface Place {
   at: number;
-  /** The first page once more: where nothing lies beneath, Back would leave before it could be asked. */
+  /** A copy of the first page: without a page below it, Back would leave the site before we could react. */
   isSpare?: boolean;
 }
 
@@ -40,7 +40,7 @@ const replace = history.replaceState.bind(history);
 const placeOf = (state: { place?: Place } | null): Place => state?.place ?? { at: 0 };
 
 let here = placeOf(history.state);
-/** Where the application itself is going to: the router steps back too, and tells the browser afterwards. */
+/** Where the application itself is going. The router goes back, too, and the event for it comes later. */
 let aim: number | undefined;
 let isReturning = false;
 let astray: ReturnType<typeof setTimeout> | undefined;
@@ -61,7 +61,7 @@ history.replaceState = (state, title, url) => replace({ ...state, place: here },
 
 const pageBack: (() => void)[] = [];
 
-// Windows ask their listeners in the order in which they came: the entry of the application loads this before the router.
+// Listeners are called in the order in which they were added, so load this module before the router.
 window.addEventListener('popstate', (event) => {
   const place = placeOf(event.state);
   const steps = place.at - here.at;
@@ -70,11 +70,11 @@ window.addEventListener('popstate', (event) => {
   if (isReturning) {
     event.stopImmediatePropagation();
     clearTimeout(astray);
-    // A second press came in between. What is still on its way arrives first.
+    // The user has pressed Back again meanwhile. Let the events that are still coming arrive first.
     if (steps !== 0) astray = setTimeout(() => isReturning && go(-steps), 50);
     else {
       isReturning = false;
-      // Only now: whoever is asked may go elsewhere, and must set out from the right page.
+      // Called last: the listener may navigate, and has to start from the right page.
       pageBack.at(-1)?.();
     }
   } else if (steps < 0 && !isOwn && pageBack.length > 0) {
@@ -91,8 +91,8 @@ window.addEventListener('popstate', (event) => {
 });
 
 /**
- * Takes the browser's own Back from the router while something lies over the page. The browser tells when it has gone
- * back already, so it is sent forth again, and the newest listener is called.
+ * Handles the browser's Back instead of the router while something covers the page. The event comes only
+ * after the browser has gone back, so this goes forward again and then calls the newest listener.
  */
 export function onPageBack(listener: () => void): () => void {
   if (here.at === 0) enter({ at: 1, isSpare: true }, history.state);

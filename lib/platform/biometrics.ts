@@ -1,8 +1,8 @@
 import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local-authentication';
 
 /**
- * Asks whoever holds the phone to prove that it is theirs: by finger, face or screen lock. Anything but a passed check
- * is false, also a phone that cannot ask and a prompt that fails.
+ * Asks for a fingerprint, a face or the screen lock. True only if the check was passed: false also if the
+ * phone has none or the prompt fails.
  */
 export async function confirmOwner(promptMessage: string, fallbackLabel: string): Promise<boolean> {
   try {

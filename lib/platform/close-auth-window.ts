@@ -1,2 +1,2 @@
-/** On a phone the window is the system's own. */
+/** On a phone, the system manages this window. */
 export function closeAuthWindow(): void {}

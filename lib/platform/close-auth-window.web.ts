@@ -1,3 +1,3 @@
-// The library goes on listening for a window that the user closed, for up to a second. A new one opened meanwhile would
-// answer the old listener, and whoever waits for the new one would wait for ever.
+// After the user closes a window, the library listens for its result for up to another second. A new window
+// would answer that old listener, and its own caller would wait for ever.
 export { dismissAuthSession as closeAuthWindow } from 'expo-web-browser';

@@ -1,2 +1,2 @@
-// On the phone all code is there from the start.
+// On a phone all code is already there.
 export const fetchCodeAhead = (_load: () => Promise<object>): void => {};

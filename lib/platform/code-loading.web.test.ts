@@ -2,7 +2,7 @@ import { showToast } from './toast';
 
 jest.mock('./toast', () => ({ showToast: jest.fn() }));
 
-it('waits for the network or the server with the code of a screen, and begins anew once for a newer release', async () => {
+it('waits for the network or the server to load a screen, and reloads once for a newer release', async () => {
   jest.useFakeTimers();
   const fetchCode = jest.fn().mockRejectedValue(new Error('gone'));
   const fetchPage = jest.fn().mockRejectedValue(new TypeError('Failed to fetch'));
@@ -38,7 +38,7 @@ it('waits for the network or the server with the code of a screen, and begins an
   page.window.dispatchEvent(new Event('online'));
   await expect(room).resolves.toBeUndefined();
 
-  // The server restarts. Two files wait for it, and the user hears of it once.
+  // The server restarts: two files wait for it, and the user sees one message.
   fetchPage.mockRejectedValue(new TypeError('Failed to fetch'));
   const screens = await open('store', 'wallet');
   expect(showToast).toHaveBeenCalledTimes(2);
@@ -47,7 +47,7 @@ it('waits for the network or the server with the code of a screen, and begins an
   await jest.advanceTimersByTimeAsync(60_000);
   await expect(Promise.all(screens)).resolves.toEqual([undefined, undefined]);
 
-  // The page that is open lacks a file: another one of the same release would lack it, too.
+  // A file is missing although the page is up to date. Reloading it wouldn't help.
   const [missing] = await open('missing');
   await expect(missing).resolves.toBe('gone');
   expect(reload).not.toHaveBeenCalled();
@@ -55,7 +55,7 @@ it('waits for the network or the server with the code of a screen, and begins an
   serve('/second.js');
   await open('old', 'older');
   expect(reload).toHaveBeenCalledTimes(1);
-  // Somewhere on the way the old page is still kept.
+  // After the reload, a cache still returns the old page.
   jest.resetModules();
   page.__loadBundleAsync = fetchCode;
   require('./code-loading.web');
@@ -64,7 +64,7 @@ it('waits for the network or the server with the code of a screen, and begins an
   expect(reload).toHaveBeenCalledTimes(1);
 });
 
-it('fetches code ahead one by one, and only once nobody waits for any', async () => {
+it('prefetches code one screen at a time, after all requested code has loaded', async () => {
   jest.useFakeTimers();
   jest.resetModules();
   const arrived: (() => void)[] = [];

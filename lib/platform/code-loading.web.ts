@@ -1,4 +1,4 @@
-// The code of a screen is fetched when it is first opened. Left to fail, that would end the whole application.
+// A screen's code is loaded when it first opens. Without retries, a failed load would crash the application.
 import i18n from '@/lib/i18n/i18n';
 import { sleep } from '@/lib/time/sleep';
 import { whenIdle } from '@/lib/when-idle';
@@ -6,15 +6,15 @@ import { showToast } from './toast';
 
 const ATTEMPTS = 3;
 const PAUSE_MS = 1000;
-/** Between two looks for a server that is away. */
+/** Pause between checks whether the server is back. */
 const AWAY_MS = 3000;
 const RELOADED_FOR = 'tavrio.reloaded-for';
 
 interface Loader {
   __loadBundleAsync?: (path: string) => Promise<void>;
-  /** Files that screens share, and which of them each script needs; scripts/bundler/share-code.cjs writes it. */
+  /** Files that screens share, and which of them each script needs, from scripts/bundler/share-code.cjs. */
   __sharedCode?: { files: string[]; needs: Record<string, number[]> };
-  /** Shared modules that are opened later, by number: each begins to exist when all that it needs is there. */
+  /** Functions that define shared modules, by id. Each is called when all files that it needs are loaded. */
   __later?: Record<string, () => void>;
 }
 
@@ -24,7 +24,7 @@ const load = loader.__loadBundleAsync;
 const networkBack = () =>
   new Promise((resolve) => window.addEventListener('online', resolve, { once: true }));
 
-/** The scripts of the page as the server has it now: they tell releases apart. None when something else answers, or nobody. */
+/** The scripts of the page on the server, which identify a release. Empty if it can't be reached. */
 async function newestScripts(): Promise<string[]> {
   try {
     const page = await fetch('/', { cache: 'no-store' });
@@ -34,7 +34,7 @@ async function newestScripts(): Promise<string[]> {
   }
 }
 
-/** Whether a file that did not come still may. */
+/** Whether it is worth trying to load a missing file again. If the server is away, waits for it first. */
 async function findOut(): Promise<boolean> {
   const newest = await newestScripts();
   if (newest.length === 0) {
@@ -45,7 +45,7 @@ async function findOut(): Promise<boolean> {
   }
   const own = [...document.scripts].map((script) => script.getAttribute('src'));
   if (newest.every((src) => own.some((one) => one?.startsWith(src)))) return false;
-  // A newer release no longer has the files of an open page, which begins anew with it: once, lest it never ends.
+  // A newer release no longer has the files of the open page. Reload it, but only once, to avoid a loop.
   if (sessionStorage.getItem(RELOADED_FOR) === newest.join()) return false;
   sessionStorage.setItem(RELOADED_FOR, newest.join());
   window.location.reload();
@@ -54,7 +54,7 @@ async function findOut(): Promise<boolean> {
 
 let finding: Promise<boolean> | undefined;
 
-/** Files fail side by side: one asks for all, and the user hears of it once. */
+/** Several files may fail at once. They share one check, and the user sees one message. */
 function mayStillCome(): Promise<boolean> {
   finding ??= findOut().finally(() => {
     finding = undefined;
@@ -70,18 +70,18 @@ async function loadPatiently(path: string, attempts = ATTEMPTS): Promise<void> {
       await sleep(PAUSE_MS);
       return loadPatiently(path, attempts - 1);
     }
-    // The line may have come back since the last attempt.
+    // The network may have come back since the last attempt.
     return (await mayStillCome()) ? loadPatiently(path) : load?.(path);
   }
 }
 
 const arrived = new Set<number>();
 
-/** A module that runs without what it builds on stays broken: the shared files come first. */
+/** Loads the shared files first: a module that runs without its dependencies stays broken. */
 async function loadInOrder(path: string): Promise<void> {
   const { files = [], needs = {} } = loader.__sharedCode ?? {};
   const name = path.slice(path.lastIndexOf('/') + 1);
-  /** It lies in one of the shared files itself. */
+  /** The module itself is in one of the shared files. */
   const isShared = name.startsWith('~');
   const shared = needs[name] ?? [];
   if (shared.length > 0 && !isShared) fetchAhead(path);
@@ -108,10 +108,10 @@ interface ScreenCode {
   default?: { runAhead?: () => void };
 }
 
-/** After everything that the page shows first. */
+/** Wait until everything that the page shows first has loaded. */
 const AHEAD_MS = 4000;
 
-/** The first date that a page writes takes a cheap phone a fifth of a second, which no tap should wait for. */
+/** Formatting the first date takes a cheap phone a fifth of a second, which must not delay a tap. */
 async function learnDates(): Promise<ScreenCode> {
   new Intl.DateTimeFormat(undefined, { weekday: 'short' }).format();
   return {};
@@ -122,7 +122,7 @@ let loadsUnderWay = 0;
 let isFetchingAhead = false;
 let pause: ReturnType<typeof setTimeout> | undefined;
 
-/** On a slow network, code that can wait would take its time from what somebody is waiting for. */
+/** Waits until no other code is loading: on a slow network, this would delay what the user is waiting for. */
 function fetchAheadLater(): void {
   clearTimeout(pause);
   if (loadsUnderWay === 0 && !isFetchingAhead) pause = setTimeout(fetchOneByOne, AHEAD_MS);
@@ -130,7 +130,7 @@ function fetchAheadLater(): void {
 
 const nobodyWaits = () => new Promise<void>((resolve) => void whenIdle(resolve));
 
-/** Modules run when something of them is read. A screen whose first frame needs many of them names what else to run. */
+/** Modules run when they are first used. Screens that need many at once run them early in `runAhead`. */
 function runAhead({ default: screen }: ScreenCode): void {
   screen?.runAhead?.();
 }
@@ -160,7 +160,7 @@ async function loadCode(path: string): Promise<void> {
 
 if (load) loader.__loadBundleAsync = loadCode;
 
-/** For a screen that must open at once, also when the network has just gone. */
+/** Loads a screen's code early, so that it opens at once, even without a network. */
 export function fetchCodeAhead(importScreen: () => Promise<ScreenCode>): void {
   ahead.push(importScreen);
   fetchAheadLater();

@@ -2,9 +2,9 @@ import { setStringAsync } from 'expo-clipboard';
 import { tapFirmly } from './haptics';
 import { showToast } from './toast';
 
-/** Copies a text and says so. */
+/** Copies a text and shows `message`. */
 export async function copyText(text: string, message: string): Promise<void> {
   tapFirmly();
-  // A browser may refuse the clipboard; then nothing is said.
+  // A browser may deny access to the clipboard. Then no message is shown.
   if (await setStringAsync(text).catch(() => false)) showToast(message);
 }

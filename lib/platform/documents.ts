@@ -8,7 +8,7 @@ export interface PickedDocument {
   mimeType: string | null;
 }
 
-/** Null when the user chose nothing. The types are those of files, such as "application/pdf". */
+/** Null if the user picked nothing. `types` are MIME types, such as "application/pdf". */
 export async function pickDocument(types: string | string[] = '*/*'): Promise<PickedDocument | null> {
   const { assets } = await getDocumentAsync({ type: types, copyToCacheDirectory: true, base64: false });
   const [file] = assets ?? [];

@@ -10,7 +10,7 @@ interface Work {
 
 let hand: ((work: Work) => void) | null = null;
 
-/** A PNG in base64. The phone draws it in a view, so a `PictureDesk` has to be on the screen. */
+/** Draws a picture as PNG, in base64. Phones can only draw in a view, so a `PictureDesk` must be mounted. */
 export function drawPicture(picture: DrawnPicture): Promise<string> {
   return new Promise((finish, fail) => {
     if (hand) hand({ picture, finish });
@@ -18,7 +18,7 @@ export function drawPicture(picture: DrawnPicture): Promise<string> {
   });
 }
 
-/** Where pictures are drawn, unseen. */
+/** The invisible view in which pictures are drawn. */
 export function PictureDesk() {
   const [work, setWork] = useState<Work | null>(null);
   useEffect(() => {
@@ -103,7 +103,7 @@ function Piece({ piece, id }: { piece: PicturePiece; id: string }) {
   }
 }
 
-// Not quite invisible: what cannot be seen at all is never drawn.
+// Almost invisible: phones don't draw a view that is fully transparent.
 const styles = StyleSheet.create({
   desk: { position: 'absolute', top: 0, left: 0, width: 2, height: 2, opacity: 0.02, pointerEvents: 'none' },
 });

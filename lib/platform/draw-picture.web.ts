@@ -1,6 +1,6 @@
 import type { DrawnPicture, PicturePiece } from './drawn-picture';
 
-/** A PNG in base64, drawn on a canvas of its own. */
+/** Draws a picture on a canvas and returns it as PNG in base64. */
 export async function drawPicture({ width, height, density, pieces }: DrawnPicture): Promise<string> {
   const canvas = document.createElement('canvas');
   canvas.width = width * density;
@@ -8,14 +8,14 @@ export async function drawPicture({ width, height, density, pieces }: DrawnPictu
   const pen = canvas.getContext('2d');
   if (!pen) throw new Error('Could not initialize graphics surface');
   pen.scale(density, density);
-  // A canvas draws at once, in another font when its own has not come yet.
+  // A canvas doesn't wait for fonts. It would draw the text in another one.
   for (const piece of pieces)
     if (piece.kind === 'text') await document.fonts.load(fontOf(piece), piece.text).catch(() => {});
   for (const piece of pieces) draw(pen, piece);
   return canvas.toDataURL('image/png').replace(/^[^,]*,/, '');
 }
 
-/** The browser needs no place to draw. */
+/** Browsers need no view to draw in. */
 export const PictureDesk = () => null;
 
 const fontOf = ({ font }: Extract<PicturePiece, { kind: 'text' }>) =>

@@ -1,4 +1,4 @@
-// A picture made of boxes, lines and words, apart from any screen: what to draw, in the picture's own units.
+// Describes a picture made of boxes, shapes and texts that is drawn without being on screen.
 
 export interface PictureFont {
   fontFamily: string;
@@ -19,7 +19,7 @@ export type PicturePiece =
     }
   | { kind: 'glow'; x: number; y: number; radius: number; color: string; opacity: number }
   | { kind: 'shape'; x: number; y: number; scale: number; path: string; color: string; lineWidth?: number }
-  /** `y` is the line that the letters stand on. */
+  /** `y` is the baseline of the text. */
   | { kind: 'text'; x: number; y: number; text: string; font: PictureFont; color: string; centred?: boolean };
 
 export interface DrawnPicture {

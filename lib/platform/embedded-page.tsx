@@ -4,20 +4,20 @@ import { env } from '@/config/env';
 
 export interface EmbeddedPageHandle {
   reload: () => void;
-  /** Says something to a framed page, as the window around it. */
+  /** Sends a message to a framed page. */
   post: (text: string) => void;
 }
 
 export interface EmbeddedPageProps {
   address: string;
-  /** The page expects a window around it, and talks to that. */
+  /** The page expects to be in an iframe, and to exchange messages with its parent. */
   isFramed?: boolean;
   userAgent?: string;
-  /** Asked before each load; false keeps the page where it is. */
+  /** Called before each navigation; false blocks it. */
   mayLoad?: (address: string) => boolean;
   onNavigate?: (address: string) => void;
   onLoad?: () => void;
-  /** What the page posts to the application. */
+  /** Gets the messages of the page. */
   onMessage?: (text: string) => void;
   renderLoading?: () => ReactElement;
   renderError?: (description?: string) => ReactElement;
@@ -26,7 +26,7 @@ export interface EmbeddedPageProps {
 
 const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
-/** The window around a framed page. It passes on what both sides say. */
+/** A page that shows the framed one in an iframe, and passes its messages on to the application. */
 const windowAround = (address: string) => `<!doctype html><meta name="viewport" content="width=device-width">
 <style>html,body,iframe{width:100%;height:100%;margin:0;border:0;display:block;background:#000}</style>
 <iframe id="framed" src="${attribute(address)}" allow="autoplay; encrypted-media; fullscreen" allowfullscreen></iframe>
@@ -37,7 +37,7 @@ addEventListener('message', ({ source, data }) => {
 });
 </script>`;
 
-/** A page of somebody else's inside a screen. It keeps to one window. */
+/** Shows a web page of another site inside a screen. New windows open in the same view. */
 export function EmbeddedPage({
   address,
   isFramed = false,
@@ -58,7 +58,7 @@ export function EmbeddedPage({
   return (
     <WebView
       ref={view}
-      // Players ask who frames them: the page around them has the application's own address.
+      // Video players check who embeds them, so the surrounding page gets the application's own address.
       source={isFramed ? { html: windowAround(address), baseUrl: env.webBaseUrl } : { uri: address }}
       userAgent={userAgent}
       originWhitelist={['*']}

@@ -5,7 +5,7 @@ import type { EmbeddedPageProps } from './embedded-page';
 
 export type { EmbeddedPageHandle } from './embedded-page';
 
-/** A frame. It passes on what its page posts, and cannot see where a page of another site goes. */
+/** An iframe. Passes on the page's messages. It can't see the address of a page from another site. */
 export function EmbeddedPage({
   address,
   onNavigate,
@@ -22,7 +22,7 @@ export function EmbeddedPage({
       setLoaded(false);
       setRound((count) => count + 1);
     },
-    // A page may have moved to another address meanwhile, and nothing said here is secret.
+    // Any origin: the page may have moved to another address, and the messages aren't secret.
     post: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
   }));
 
@@ -42,7 +42,7 @@ export function EmbeddedPage({
       const href = frame.current?.contentWindow?.location.href;
       if (href) onNavigate?.(href);
     } catch {
-      // A page of another site keeps its address to itself.
+      // The address of a page from another site can't be read.
     }
   };
   return (

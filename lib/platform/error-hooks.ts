@@ -1,8 +1,8 @@
-// Where the script engine and the browser report what nobody caught.
+// Uncaught errors and rejections, as reported by the JavaScript engine or the browser.
 
 interface RejectionTracker {
   onUnhandled: (id: number, reason: unknown) => void;
-  /** Somebody caught it after all. */
+  /** The rejection was handled later. */
   onHandled: (id: number) => void;
 }
 
@@ -21,18 +21,18 @@ interface Hooks {
 
 const hooks = globalThis as unknown as Hooks;
 
-/** The phone's engine; a browser has `onBrowserRejection`. */
+/** For phones. Browsers use `onBrowserRejection`. */
 export const trackRejections = (tracker: RejectionTracker): void =>
   hooks.HermesInternal?.enablePromiseRejectionTracker?.({ allRejections: true, ...tracker });
 
 export const onBrowserRejection = (listener: (reason: unknown) => void): void =>
   hooks.addEventListener?.('unhandledrejection', (event) => listener(event.reason ?? event));
 
-/** Puts a handler of uncaught errors before the one that is there, which `handler` gets to go on with. */
+/** Handles uncaught errors before the existing handler, which `handler` gets as `previous` to call it. */
 export function handleUncaughtErrors(
   handler: (error: unknown, isFatal: boolean, previous?: ErrorHandler) => void,
 ): void {
-  // In a browser the bundler's own guard uses it too, for parts that are simply not loaded yet.
+  // In a browser the bundler uses `ErrorUtils`, too, for code that simply isn't loaded yet.
   const isBrowser = typeof document !== 'undefined';
   if (hooks.ErrorUtils && !isBrowser) {
     const previous = hooks.ErrorUtils.getGlobalHandler();

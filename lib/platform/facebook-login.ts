@@ -1,11 +1,11 @@
 const PERMISSIONS = ['public_profile', 'email'];
 
-/** The library begins only with the id of an app. */
+/** The library needs the id of a Facebook app. */
 export const canLogInToFacebook = (appId: string): boolean => appId !== '';
 
-/** A fresh Facebook login: its access token, nothing when there is none, null when the user cancelled. */
+/** Logs in anew and gives the access token; undefined if there is none, null if the user cancelled. */
 export async function logInToFacebook(appId: string): Promise<string | undefined | null> {
-  // Loaded at need: few users come this way, and a phone may lack the native part.
+  // Loaded when needed: few users log in like this, and a phone may lack the native part.
   const { AccessToken, LoginManager, Settings } = await import('react-native-fbsdk-next');
   Settings.setAppID(appId);
   Settings.initializeSDK();

@@ -3,7 +3,7 @@ import { openAuthBrowser } from './auth-browser';
 
 export const canLogInToFacebook = (): boolean => true;
 
-/** Facebook's page for browsers. A build without an app id has the local backend stand in for it. */
+/** Opens Facebook's login page. A build without an app id uses the local backend's imitation of it. */
 export async function logInToFacebook(appId: string): Promise<string | undefined | null> {
   const page = appId
     ? 'https://www.facebook.com/v21.0/dialog/oauth'

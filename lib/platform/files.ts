@@ -2,35 +2,35 @@ import { Directory, File, Paths } from 'expo-file-system';
 
 /** One flat folder of downloaded files. */
 export interface FileFolder {
-  /** Settles once the folder can be read. */
+  /** Resolves when the folder can be read. */
   ready: Promise<void>;
   isReady(): boolean;
-  /** Makes the folder when it is missing, clears away interrupted downloads, and gives the names of its files. */
+  /** Creates the folder if needed, deletes interrupted downloads, and returns the names of its files. */
   open(): string[];
-  /** The size of a file in bytes; 0 when there is none. */
+  /** The size of a file in bytes; 0 if it doesn't exist. */
   size(name: string): number;
-  /** The address by which players and image views read a file. */
+  /** The address of a file for players and image views. */
   uri(name: string): string;
   /** The first bytes of a file. */
   start(name: string, length: number): Promise<Uint8Array>;
   remove(name: string): void;
   /**
-   * Fetches an address into a file, replacing it. Fails on anything but a success status. An answer of `atMost`
-   * bytes or fewer is no file: it is thrown away, and the result is false.
+   * Downloads an address into a file and replaces an older one. Rejects unless the status is a success.
+   * Returns false and keeps nothing if the response has at most `atMost` bytes.
    */
   download(address: string, name: string, atMost: number): Promise<boolean>;
 }
 
 const PARTIAL = '.part';
 
-/** "document" files stay until they are removed; the phone may clear "cache" files away. */
+/** "document" files are kept until they are removed. The phone may delete "cache" files. */
 export function openFolder(name: string, place: 'document' | 'cache' = 'document'): FileFolder {
   const folder = new Directory(place === 'document' ? Paths.document : Paths.cache, name);
-  /** To make one takes a cheap phone a millisecond, and a start asks for hundreds. */
+  /** Creating a `File` takes a cheap phone a millisecond, and hundreds are needed at startup. */
   const files = new Map<string, File>();
   const file = (fileName: string) => {
     const found = files.get(fileName) ?? new File(folder, fileName);
-    // An interrupted download becomes another file.
+    // Objects for partial files aren't kept, as those are renamed after the download.
     if (!fileName.endsWith(PARTIAL)) files.set(fileName, found);
     return found;
   };

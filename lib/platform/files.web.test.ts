@@ -1,6 +1,6 @@
 import type { FileFolder } from './files';
 
-/** As much of a database as the files need; it outlives the page. */
+/** A minimal database that keeps its content when the page reloads. */
 function fakeDatabase() {
   const rows = new Map<string, Blob>();
   const answer = (result: unknown) => {
@@ -17,7 +17,7 @@ function fakeDatabase() {
   return { open: () => answer({ transaction: () => ({ objectStore: () => store }) }) };
 }
 
-/** The page is loaded: what was in memory is gone. */
+/** Loads the module as on a new page, with nothing in memory. */
 async function load(): Promise<FileFolder> {
   let folder!: FileFolder;
   jest.isolateModules(() => {
@@ -36,7 +36,7 @@ beforeEach(() => {
   URL.createObjectURL = (body) => `blob:${(body as Blob).size}`;
 });
 
-test('a file that was fetched is there at the next start, until it is removed', async () => {
+test('keeps a downloaded file for the next start until it is removed', async () => {
   respond(200, 600);
   await expect((await load()).download('https://cdn/a', 'a.1.webp', 512)).resolves.toBe(true);
 
@@ -48,7 +48,7 @@ test('a file that was fetched is there at the next start, until it is removed', 
   expect((await load()).open()).toEqual([]);
 });
 
-test('an error page and a stub are no files', async () => {
+test('stores neither an error page nor a file that is too small', async () => {
   const folder = await load();
   respond(404, 600);
   await expect(folder.download('https://cdn/a', 'a', 512)).rejects.toThrow('404');
@@ -57,7 +57,7 @@ test('an error page and a stub are no files', async () => {
   expect(folder.size('a')).toBe(0);
 });
 
-test('a download that falls silent is given up', async () => {
+test('aborts a download that sends no data for ten seconds', async () => {
   const folder = await load();
   jest.useFakeTimers();
   globalThis.fetch = ((_: string, { signal }: RequestInit) =>
@@ -70,7 +70,7 @@ test('a download that falls silent is given up', async () => {
   jest.useRealTimers();
 });
 
-test('without a database files last as long as the page', async () => {
+test('keeps files in memory if there is no database', async () => {
   Object.assign(globalThis, {
     indexedDB: {
       open: () => {

@@ -1,9 +1,9 @@
-// Files in the browser: bodies in IndexedDB, their names and addresses in memory, since players ask for them
-// while they render.
+// Files in a browser. Their contents are in IndexedDB; names and addresses are also in memory, as players
+// need them while rendering.
 import type { FileFolder } from './files';
 
 const STORE = 'files';
-/** A download that has been silent for so long is given up, as the phone does. */
+/** A download counts as failed after this time without new data, as on a phone. */
 const SILENCE_MS = 10_000;
 
 const settled = <T>(request: IDBRequest<T>) =>
@@ -36,12 +36,12 @@ const loaded = (async () => {
   isLoaded = true;
 })();
 
-/** The page goes on with the copy in memory; a full disk only costs a download at the next start. */
+/** Ignores errors: the page uses the copy in memory, and only has to download the file again next time. */
 async function persist(change: (store: IDBObjectStore) => IDBRequest): Promise<void> {
   try {
     await settled(change((await database).transaction(STORE, 'readwrite').objectStore(STORE)));
   } catch {
-    // As above.
+    // Ignored, as above.
   }
 }
 
@@ -92,7 +92,7 @@ export function openFolder(name: string, _place?: 'document' | 'cache'): FileFol
     },
     remove(fileName) {
       const key = keyOf(fileName);
-      // The address stays good: something on the page may still play it.
+      // The address isn't revoked: something on the page may still play it.
       addresses.delete(key);
       if (files.delete(key)) persist((store) => store.delete(key));
     },

@@ -1,2 +1,2 @@
-// In a browser, gestures are found without a view of their own around them.
+// In a browser, gestures need no special view around them.
 export { View as GestureRoot } from 'react-native';

@@ -1,4 +1,4 @@
-// The phone's own picker of Google accounts. Loaded at need: few users come this way, and a phone may lack it.
+// The phone's Google account picker. Loaded when needed: few users choose it, and a phone may lack it.
 const load = () => import('@react-native-google-signin/google-signin');
 
 export interface GoogleAnswer {
@@ -11,7 +11,7 @@ export async function hasGoogleServices(): Promise<boolean> {
   return GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: false });
 }
 
-/** Lets the user pick an account, also when one was picked before. */
+/** Lets the user pick an account, even if they have picked one before. */
 export async function pickGoogleAccount(webClientId: string): Promise<GoogleAnswer> {
   const { GoogleSignin } = await load();
   GoogleSignin.configure({ webClientId });
@@ -22,7 +22,7 @@ export async function pickGoogleAccount(webClientId: string): Promise<GoogleAnsw
     : { isCancelled: true, idToken: null };
 }
 
-/** The account of the last time, without asking. */
+/** The account that was used last, without asking the user. */
 export async function lastGoogleAccount(webClientId: string): Promise<GoogleAnswer> {
   const { GoogleSignin } = await load();
   GoogleSignin.configure({ webClientId });

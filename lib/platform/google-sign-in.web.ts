@@ -1,6 +1,6 @@
 import type { GoogleAnswer } from './google-sign-in';
 
-// A browser has no picker of its own: users sign in on Google's page.
+// Browsers have no account picker: users sign in on Google's page.
 export const hasGoogleServices = async (): Promise<boolean> => false;
 
 const noAnswer = async (_webClientId: string): Promise<GoogleAnswer> => ({
@@ -10,5 +10,5 @@ const noAnswer = async (_webClientId: string): Promise<GoogleAnswer> => ({
 export const pickGoogleAccount = noAnswer;
 export const lastGoogleAccount = noAnswer;
 
-/** The browser keeps its own Google session; there is nothing of ours to forget. */
+/** The browser manages its own Google session, so there is nothing to forget. */
 export async function signOutOfGoogle(_webClientId: string): Promise<void> {}

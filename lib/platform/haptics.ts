@@ -6,37 +6,37 @@ import {
   selectionAsync,
 } from 'expo-haptics';
 
-/** The light tap that answers a press. Nobody waits for it, and a phone without it stays still. */
+/** Light feedback for a press. It runs in the background, and does nothing on phones without it. */
 export function tapLightly(): void {
   impactAsync(ImpactFeedbackStyle.Light).catch(() => {});
 }
 
-/** The tick of a small choice, fainter than a tap. */
+/** Feedback for a small selection, weaker than a tap. */
 export function tick(): void {
   selectionAsync().catch(() => {});
 }
 
-/** The double beat that says that something went well. */
+/** Two short beats: something has succeeded. */
 export function tapSuccess(): void {
   notificationAsync(NotificationFeedbackType.Success).catch(() => {});
 }
 
-/** A tap with some weight: something has been set going. */
+/** Medium feedback: something has been started. */
 export function tapFirmly(): void {
   impactAsync(ImpactFeedbackStyle.Medium).catch(() => {});
 }
 
-/** The beat that says that something did not work. */
+/** Feedback that something has failed. */
 export function tapFailure(): void {
   notificationAsync(NotificationFeedbackType.Error).catch(() => {});
 }
 
-/** The beat before something that cannot be taken back. */
+/** Feedback before something that can't be undone. */
 export function tapWarning(): void {
   notificationAsync(NotificationFeedbackType.Warning).catch(() => {});
 }
 
-/** The heaviest tap: something rare has come. */
+/** The strongest feedback, for rare events. */
 export function tapHeavily(): void {
   impactAsync(ImpactFeedbackStyle.Heavy).catch(() => {});
 }

@@ -1,4 +1,4 @@
-// A browser makes room for its keyboard by itself, and tells nobody about it.
+// Browsers make room for the keyboard themselves, and don't report whether it is open.
 import type { ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
 

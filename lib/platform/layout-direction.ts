@@ -1,16 +1,16 @@
 import { I18nManager } from 'react-native';
 
-/** How this run of the application is laid out, whatever language was chosen since. */
+/** The direction in which this run of the application started, even if the language has changed since. */
 export const isLayoutRTL = (): boolean => I18nManager.isRTL;
 
-/** Sets the direction of the interface from the next start on. */
+/** Sets the direction of the layout. Takes effect at the next start. */
 export function setLayoutRTL(rtl: boolean): void {
   I18nManager.allowRTL(rtl);
   I18nManager.forceRTL(rtl);
 }
 
-/** For the outermost view: the phone turns the layout by itself. */
+/** For the outermost view. Phones turn the layout themselves. */
 export const directionProps = {};
 
-/** For texts that name no side: the phone begins every line where the layout begins. */
+/** For texts without `textAlign`. Phones align them with the layout. */
 export const textSide = {};

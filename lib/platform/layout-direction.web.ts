@@ -7,23 +7,23 @@ const KEY = 'tavrio-layout-rtl';
 const stored = window.localStorage.getItem(KEY);
 const rtl = stored === null ? isRTL(mapDeviceLocaleToLanguage(deviceLanguage())) : stored === 'true';
 document.documentElement.dir = rtl ? 'rtl' : 'ltr';
-// The browser's form of React Native always answers "left to right"; widgets and libraries ask it.
+// react-native-web always says "left to right". Components and libraries read the direction here.
 const constants = { ...I18nManager.getConstants(), isRTL: rtl };
 I18nManager.getConstants = () => constants;
 
-/** How this run of the application is laid out, whatever language was chosen since. */
+/** The direction in which this run of the application started, even if the language has changed since. */
 export const isLayoutRTL = (): boolean => rtl;
 
 export function setLayoutRTL(value: boolean): void {
   try {
     window.localStorage.setItem(KEY, String(value));
   } catch {
-    // A full browser keeps the language no better: both begin as they were.
+    // Without storage the language isn't kept either, so both stay as they were.
   }
 }
 
-/** For the outermost view: without it, spaces at the start and end of things stay on their left-to-right sides. */
+/** For the outermost view. Without it, margins and paddings at the start and end aren't mirrored. */
 export const directionProps = { dir: rtl ? 'rtl' : 'ltr' };
 
-/** For texts that name no side: the browser would put a name on the side of its script, away from its picture. */
+/** For texts without `textAlign`: the browser would align each by its script, away from its picture. */
 export const textSide = { textAlign: rtl ? 'right' : 'left' } as const;

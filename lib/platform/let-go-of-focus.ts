@@ -1,5 +1,5 @@
-/** In a browser a dialog gives the focus back to what was pressed last, and scrolls to it. */
+/** Only needed in browsers, where a closing dialog focuses the element pressed last, and scrolls to it. */
 export const letGoOfFocus = (): void => {};
 
-/** For a button beside a field: pressed, it leaves the keyboard as it is. On a phone every button does. */
+/** For a button beside a text field: pressing it keeps the keyboard open. On a phone every button does. */
 export const leavesFocus = {};

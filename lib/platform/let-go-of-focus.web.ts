@@ -1,4 +1,4 @@
-/** A dialog gives the focus back to what was pressed last, and scrolls to it: not in lists that move on meanwhile. */
+/** Removes the focus. Otherwise a closing dialog gives it back, and scrolls a list that has moved on. */
 export const letGoOfFocus = (): void => {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 };

@@ -1,11 +1,11 @@
 import i18next from 'i18next';
 
-// Readers take their voice from the page's language.
+// Screen readers choose their voice by the page's language.
 i18next.on('languageChanged', (language) => {
   document.documentElement.lang = language;
 });
 
-// What the phone's library tells of a browser's languages takes it longer to find out than a start can spare.
+// Not `expo-localization`: in a browser it takes too long at startup.
 const subtags = () => navigator.language.split('-');
 
 export const deviceLanguage = (): string => subtags()[0] || 'en';

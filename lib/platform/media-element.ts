@@ -1,2 +1,2 @@
-// The phone's players tell nobody when they are stopped before they have begun.
+// On a phone, stopping a player before it has started causes no error.
 export {};

@@ -1,5 +1,5 @@
-// A browser rejects the promise of `play()` when the sound is paused before it has begun, which is no error: the
-// audio library drops that promise, and it would be reported as one. Who waits for the promise still learns of it.
+// `play()` rejects if the sound is paused before it starts. The audio library ignores the promise, so this
+// would be reported as an unhandled rejection. Callers that await it still get the error.
 const { play } = HTMLMediaElement.prototype;
 
 HTMLMediaElement.prototype.play = function playQuietly() {

@@ -1,4 +1,4 @@
-// The songs on this phone, and the copies that the application keeps of them.
+// The songs on this phone, and the application's copies of them.
 import { Directory, File, Paths } from 'expo-file-system';
 import { getAssetsAsync, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library/legacy';
 import { withoutNotes } from './without-notes';
@@ -17,13 +17,13 @@ export interface SongPage {
   next: string | null;
 }
 
-/** "needsPermission" while the user can still be asked. */
+/** "needsPermission": the user can still be asked. */
 export type MusicAccess = 'ready' | 'needsPermission' | 'denied';
 
 const folder = () => new Directory(Paths.document, 'music');
 const queueFile = () => new File(folder(), 'library.json');
 
-/** The library writes the path as it is, but players and files read an address: "#1 hit.mp3" would end at its sign. */
+/** The library gives paths, but players and files need encoded addresses, or "#1 hit.mp3" ends at the "#". */
 const addressOf = (uri: string) =>
   uri.split('/').map(encodeURIComponent).join('/').replace('file%3A', 'file:');
 
@@ -35,7 +35,7 @@ const accessOf = ({ granted, canAskAgain, status }: Answer): MusicAccess => {
 };
 
 export const musicFiles = {
-  /** Without asking. */
+  /** Doesn't ask the user. */
   access: async (): Promise<MusicAccess> => accessOf(await getPermissionsAsync(false, ['audio'])),
   ask: async (): Promise<MusicAccess> => accessOf(await requestPermissionsAsync(false, ['audio'])),
 
@@ -53,14 +53,14 @@ export const musicFiles = {
     };
   },
 
-  /** In bytes; 0 when there is no such file. */
+  /** In bytes; 0 if the file doesn't exist. */
   async size(uri: string): Promise<number> {
     const file = new File(uri);
     return file.exists ? (file.size ?? 0) : 0;
   },
   exists: async (uri: string): Promise<boolean> => new File(uri).exists,
   async readBase64(uri: string): Promise<string> {
-    // A recording tells where it was made. The user's own file stays as it is.
+    // Recordings may contain the place where they were made. The user's own file stays unchanged.
     const isCopy = uri.startsWith(folder().uri);
     return new File(isCopy ? await withoutNotes(uri) : uri).base64();
   },
@@ -69,16 +69,16 @@ export const musicFiles = {
   async prepareFolder(): Promise<void> {
     folder().create({ intermediates: true, idempotent: true });
   },
-  /** Gives the address of the copy. */
+  /** Returns the address of the copy. */
   async copy(uri: string, name: string): Promise<string> {
     const copy = new File(folder(), name);
     await new File(uri).copy(copy);
     return copy.uri;
   },
-  /** What players open for the address that a song was kept under. */
+  /** The address that players need for a stored song. */
   playable: (uri: string): string => uri,
 
-  /** A second copy of the list of songs, beside the songs themselves; null when there is none. */
+  /** A backup of the list of songs, stored beside them; null if there is none. */
   readQueue: async (): Promise<string | null> => (queueFile().exists ? queueFile().text() : null),
   async writeQueue(text: string): Promise<void> {
     folder().create({ intermediates: true, idempotent: true });

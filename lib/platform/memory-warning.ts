@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-/** Calls `listener` when the phone runs short of memory; gives the function that ends it. Browsers never warn. */
+/** Calls `listener` when a phone is low on memory. Returns a function that unsubscribes. */
 export function onMemoryWarning(listener: () => void): () => void {
   const subscription: { remove: () => void } | undefined = AppState.addEventListener(
     'memoryWarning',

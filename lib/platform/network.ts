@@ -7,9 +7,9 @@ import {
 
 export interface NetworkStatus {
   isConnected: boolean;
-  /** Null while the phone has not found out. */
+  /** Null while the phone is still checking. */
   isInternetReachable: boolean | null;
-  /** Wi-Fi or cable, where data costs nothing. */
+  /** Wi-Fi or cable, where data is free of charge. */
   isUnmetered: boolean;
 }
 
@@ -21,7 +21,7 @@ const statusOf = ({ isConnected, isInternetReachable, type }: NetworkState): Net
 
 export const getNetworkStatus = async (): Promise<NetworkStatus> => statusOf(await getNetworkStateAsync());
 
-/** Calls `listener` at every change of the network; gives the function that ends it. */
+/** Calls `listener` when the network changes. Returns a function that unsubscribes. */
 export function onNetworkChange(listener: (status: NetworkStatus) => void): () => void {
   const subscription = addNetworkStateListener((state) => listener(statusOf(state)));
   return () => subscription.remove();

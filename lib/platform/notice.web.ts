@@ -1,4 +1,4 @@
 import type { NoticeService } from './notice';
 
-/** A page that plays sound goes on by itself. */
+/** A web page keeps playing sound without a notification. */
 export const loadNoticeService = async (): Promise<NoticeService | null> => null;

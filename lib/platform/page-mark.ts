@@ -1,4 +1,4 @@
-/** What a page remembers while it is loaded again. A phone's application that was closed begins anew. */
+/** What a page remembers while it reloads. Phones have no reload, so nothing is kept. */
 export const pageMark = {
   take: (): string | null => null,
   set: (_mark: string | null): void => {},

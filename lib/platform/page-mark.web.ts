@@ -1,11 +1,11 @@
 const KEY = 'tavrio.speaking';
 
-/** Lives as long as the tab, and in no other. */
+/** Only this tab has the mark, until it is closed. */
 export const pageMark = {
   take(): string | null {
     const mark = sessionStorage.getItem(KEY);
     sessionStorage.removeItem(KEY);
-    // It begins with the room: whoever loads another address does not come back there.
+    // The mark begins with the room's id. It only counts if the same room is loaded again.
     return mark && location.pathname.includes(mark.split(' ')[0]!) ? mark : null;
   },
   set(mark: string | null): void {
@@ -13,7 +13,7 @@ export const pageMark = {
       if (mark === null) sessionStorage.removeItem(KEY);
       else sessionStorage.setItem(KEY, mark);
     } catch {
-      // A full browser forgets with the page that somebody spoke here.
+      // Without storage, the mark is lost when the page reloads.
     }
   },
 };

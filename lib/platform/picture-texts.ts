@@ -1,2 +1,2 @@
-/** A phone passes over pictures that say nothing of themselves. */
+/** Screen readers of phones skip pictures without a text. */
 export {};

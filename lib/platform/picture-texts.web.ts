@@ -1,4 +1,4 @@
-// A browser reads out the file of a picture that has no text, not even an empty one. Here whoever gives none means decoration.
+// Screen readers in browsers read the file name of a picture without a text. An empty text prevents that.
 import { Image } from 'expo-image';
 
 Object.assign(Image, { defaultProps: { accessibilityLabel: '' } });

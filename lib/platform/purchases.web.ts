@@ -1,4 +1,4 @@
-// A store to practise with: it keeps its purchases in the page and asks what shall happen to each.
+// A practice store for browsers. It keeps purchases in the page, and asks how each one should end.
 import { AppAlert } from '../alert';
 import { randomText } from '../random-text';
 import type { PurchaseFailure, StoreProduct, StorePurchase } from './purchases';

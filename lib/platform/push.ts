@@ -15,23 +15,23 @@ export interface PushChannel {
   lightColor: string;
 }
 
-/** What the phone offers for messages that the backend pushes. */
+/** The phone's push notifications. */
 export interface PushService {
   saveChannel: (channel: PushChannel) => Promise<void>;
-  /** Asks the user, once in a run of the application. */
+  /** Asks the user, at most once per run of the application. */
   isAllowed: () => Promise<boolean>;
   getToken: (projectId: string) => Promise<string>;
-  /** Asked for each message that comes while the application is in the foreground: is it listed, without a sound? */
+  /** `isListed` decides whether a message in the foreground appears in the phone's list, silently. */
   onForegroundMessage: (isListed: (message: PushMessage) => boolean) => void;
-  /** Also tells of the tap that started the application. */
+  /** Also called for the tap that started the application. */
   onTap: (open: (data: PushData) => void) => void;
 }
 
-/** The build's account at the push service. */
+/** The build's project id at the push service. */
 export const pushProjectId = (): string | undefined =>
   Constants.expoConfig?.extra?.eas?.projectId ?? Constants.easConfig?.projectId;
 
-/** Whether the application runs inside the toolkit's general host, which has no push of its own. */
+/** Whether the application runs in the toolkit's general host, which can't receive our push messages. */
 export function isGenericHostClient(): boolean {
   try {
     return Constants.executionEnvironment === 'storeClient' || Constants.appOwnership === 'expo';
@@ -40,10 +40,10 @@ export function isGenericHostClient(): boolean {
   }
 }
 
-/** Android asks twice, then never again: several callers share one question. */
+/** Android asks at most twice, so all callers share one question. */
 let question: Promise<boolean> | undefined;
 
-/** Loaded at need; fails where the phone lacks it. */
+/** Loaded when needed. Rejects if the phone doesn't have it. */
 export async function loadPushService(): Promise<PushService | null> {
   const push = await import('expo-notifications');
   return {
@@ -73,7 +73,7 @@ export async function loadPushService(): Promise<PushService | null> {
       const opened = new Set<string>();
       const handle = ({ notification: { request } }: NonNullable<typeof first>) => {
         push.clearLastNotificationResponse();
-        // The first tap may be told of twice: as the last one, and as a new one.
+        // The first tap may be reported twice: as the last response and as a new one.
         if (opened.has(request.identifier)) return;
         opened.add(request.identifier);
         open(request.content.data ?? {});

@@ -10,7 +10,7 @@ jest.mock('expo-network', () => ({
   NetworkStateType: {},
 }));
 
-test('what failed at a start without a network is loaded again when the phone has one', async () => {
+test('reloads failed queries when a phone that started offline gets a network', async () => {
   queryClient.mount();
   const hear = (state: NetworkState) =>
     jest

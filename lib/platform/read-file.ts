@@ -1,16 +1,16 @@
 import { File } from 'expo-file-system';
 
-/** The bytes of a file that a picker or recorder gave. */
+/** The content of a file from a picker or recorder. */
 export const readFileAsBase64 = (uri: string): Promise<string> => new File(uri).base64();
 
-/** What a request takes for a file. The phone reads it piece by piece: a film in memory would lie there five times over. */
+/** The body for an upload. The phone reads the file in parts, as a video would take too much memory. */
 export const fileBody = async (uri: string): Promise<XMLHttpRequestBodyInit> => ({ uri }) as never;
 
-/** Removes a file that this application made. Never fails. */
+/** Deletes a file that the application has created. Never throws. */
 export function discardFile(uri: string): void {
   try {
     new File(uri).delete();
   } catch {
-    // The phone clears its cache by itself.
+    // The phone clears the cache itself.
   }
 }

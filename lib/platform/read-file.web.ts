@@ -1,4 +1,4 @@
-/** A page's files have addresses that only the page can read. */
+/** For object URLs, which only this page can read. */
 export async function readFileAsBase64(uri: string): Promise<string> {
   const file = await (await fetch(uri)).blob();
   const address = await new Promise<string>((resolve, reject) => {

@@ -1,4 +1,4 @@
-// Records the microphone into a file. Who may record, and when, is decided above.
+// Records the microphone into a file. Callers check permissions first.
 import { AudioModule, setAudioModeAsync } from 'expo-audio';
 
 export interface SoundQuality {
@@ -8,11 +8,11 @@ export interface SoundQuality {
 }
 
 export interface SoundRecorder {
-  /** Ends it and gives the file; null when there is none. */
+  /** Ends the recording and returns its file; null if there is none. */
   stop: () => Promise<string | null>;
 }
 
-/** Turns the phone's audio to recording. Never in a voice room: its audio belongs to the voices. */
+/** Switches the phone's audio to recording. Not for voice rooms, which have audio settings of their own. */
 export const allowRecording = (): Promise<void> =>
   setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true });
 
@@ -22,7 +22,7 @@ export async function startRecorder({ channels, bitRate }: SoundQuality): Promis
     sampleRate: 44_100,
     numberOfChannels: channels,
     bitRate,
-    // These two belong to the phone alone; the package takes them flat, though it does not say so.
+    // Android's own options. The package takes them at this level, although its types don't say so.
     ...{ outputFormat: 'mpeg4', audioEncoder: 'aac' },
   });
   try {

@@ -15,7 +15,7 @@ export async function startRecorder({ channels, bitRate }: SoundQuality): Promis
   recorder.start();
   return {
     async stop() {
-      // A microphone that was unplugged has ended it already.
+      // If the microphone was unplugged, the recording has already ended.
       if (recorder.state !== 'inactive') recorder.stop();
       await ended;
       for (const track of stream.getTracks()) track.stop();

@@ -14,10 +14,10 @@ const NAMES = { microphone: PERMISSIONS.RECORD_AUDIO, bluetooth: PERMISSIONS.BLU
 export const androidApiLevel = (): number => Number(Platform.Version) || 0;
 
 export const runtimePermissions = {
-  /** False where this phone asks for no such permission. */
+  /** False if this version of Android has no such permission. */
   exists: (permission: RuntimePermission): boolean => Boolean(NAMES[permission]),
   check: (permission: RuntimePermission): Promise<boolean> => PermissionsAndroid.check(NAMES[permission]),
-  /** Android was refused once and would ask again, for the last time. */
+  /** The user has refused once. Android will ask one more time, and never again after that. */
   isLastQuestion: async (permission: RuntimePermission): Promise<boolean> =>
     (await TurboModuleRegistry.get<System>('PermissionsAndroid')?.shouldShowRequestPermissionRationale(
       NAMES[permission],

@@ -4,7 +4,7 @@ export type { RuntimePermission } from './runtime-permissions';
 
 export const androidApiLevel = (): number => 0;
 
-/** The browser asks by itself when the microphone is opened, so it is opened for a moment. */
+/** Browsers ask when the microphone is opened, so this opens it for a moment. */
 async function openMicrophone(): Promise<string> {
   try {
     const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
@@ -22,7 +22,7 @@ export const runtimePermissions = {
       const { state } = await navigator.permissions.query({ name: 'microphone' as PermissionName });
       return state === 'granted';
     } catch {
-      // Some browsers do not tell.
+      // Some browsers don't support this query.
       return false;
     }
   },

@@ -3,7 +3,7 @@ import { shareAsync } from 'expo-sharing';
 
 const TYPE = 'image/jpeg';
 
-/** Puts a picture into the cache folder; its address may carry the picture itself. */
+/** Saves a picture in the cache folder. `address` may be a data URI. */
 async function cached(address: string, name: string): Promise<File> {
   const file = new File(Paths.cache, name);
   if (!address.startsWith('data:')) return File.downloadFileAsync(address, file, { idempotent: true });
@@ -12,7 +12,7 @@ async function cached(address: string, name: string): Promise<File> {
   return file;
 }
 
-/** Saves a picture where the user says. False when the user names no folder or it cannot be written to. */
+/** Saves a picture in a folder that the user picks. False if they pick none or it can't be written to. */
 export async function saveToFolder(address: string, name: string): Promise<boolean> {
   try {
     const folder = await Directory.pickDirectoryAsync();
@@ -28,7 +28,7 @@ export async function saveToFolder(address: string, name: string): Promise<boole
   }
 }
 
-/** Fetches a picture; gives the action that offers it to the other applications of the phone. */
+/** Downloads a picture, and resolves with a function that opens the share sheet for it. */
 export async function prepareShare(address: string, name: string): Promise<() => Promise<void>> {
   const { uri } = await cached(address, name);
   return async () => shareAsync(uri, { mimeType: TYPE, dialogTitle: 'Save Photo' });

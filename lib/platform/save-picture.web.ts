@@ -1,4 +1,4 @@
-/** The browser keeps its downloads in a folder of its own. */
+/** Browsers save downloads in a folder of their own choice. */
 export async function saveToFolder(address: string, name: string): Promise<boolean> {
   try {
     const picture = await fetch(address);

@@ -1,8 +1,8 @@
 import { allowScreenCaptureAsync, preventScreenCaptureAsync } from 'expo-screen-capture';
 
 /**
- * Keeps screenshots and recordings black until the function that it gives is called. A phone that cannot do so shows
- * the screen as always. Each place has a key of its own: the last one to end allows captures again.
+ * Makes screenshots and recordings black until the returned function is called. Not all phones support it.
+ * Use a key of its own for each caller: captures are allowed again when the last one has ended.
  */
 export function blockScreenCapture(key: string): () => void {
   preventScreenCaptureAsync(key).catch(() => {});

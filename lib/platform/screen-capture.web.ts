@@ -1,4 +1,4 @@
-/** No page can keep its browser from taking pictures of it. */
+/** Pages can't prevent screenshots. */
 export const blockScreenCapture =
   (_key: string): (() => void) =>
   () => {};

@@ -1,6 +1,6 @@
 import type { ScrollView } from 'react-native';
 
-/** Where a row runs from right to left, a browser's 0 is its right end, and all else lies below it. */
+/** In a right-to-left row, browsers count from the right end: 0 is there, and everything else is negative. */
 function leftEnd(row: ScrollView): number {
   const node = row.getScrollableNode();
   return getComputedStyle(node).direction === 'rtl' ? node.clientWidth - node.scrollWidth : 0;

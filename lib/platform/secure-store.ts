@@ -1,6 +1,6 @@
 import * as SecureStore from 'expo-secure-store';
 
-/** Only pages share their store. */
+/** Only the tabs of a browser share their storage. */
 export const restartWhenChangedElsewhere = (_key: string): void => {};
 
 /** Small secrets, encrypted by the phone. */

@@ -4,7 +4,7 @@ const PREFIX = 'secure.';
 const getSync = (key: string): string | null => localStorage.getItem(PREFIX + key);
 const setSync = (key: string, value: string): void => localStorage.setItem(PREFIX + key, value);
 
-/** Another page of this browser has changed it: what this one shows and holds is no longer so. */
+/** Reloads the page if another tab has changed the entry: what this one shows is outdated then. */
 export function restartWhenChangedElsewhere(key: string): void {
   window.addEventListener('storage', (event) => {
     if (event.key === PREFIX + key) window.location.reload();

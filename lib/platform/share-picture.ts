@@ -2,14 +2,14 @@ import { File, Paths } from 'expo-file-system';
 import { shareAsync } from 'expo-sharing';
 
 export interface SharedPicture {
-  /** Where `keepPng` has put it. */
+  /** The address that `keepPng` has returned. */
   address: string;
   title: string;
-  /** Goes along where the phone can send words with a picture. */
+  /** Text that is sent along if the phone allows it. */
   message: string;
 }
 
-/** Puts a PNG into the cache folder, over an older one of that name; gives its address. */
+/** Saves a PNG in the cache folder, replacing an older one with the same name. Returns its address. */
 export async function keepPng(base64: string, name: string): Promise<string> {
   const file = new File(Paths.cache, name);
   file.create({ overwrite: true });
@@ -17,6 +17,6 @@ export async function keepPng(base64: string, name: string): Promise<string> {
   return file.uri;
 }
 
-/** Offers a picture to the phone's other applications. */
+/** Opens the share sheet for a picture. */
 export const sharePng = ({ address, title }: SharedPicture): Promise<void> =>
   shareAsync(address, { mimeType: 'image/png', dialogTitle: title });

@@ -8,7 +8,7 @@ export async function keepPng(base64: string, name: string): Promise<string> {
   return name;
 }
 
-/** Opens the share sheet where the browser has one, else saves the picture. */
+/** Opens the share sheet if the browser has one, else saves the picture. */
 export async function sharePng({ address, title, message }: SharedPicture): Promise<void> {
   const file = kept.get(address);
   if (!file) throw new Error('There is no such picture.');
@@ -17,7 +17,7 @@ export async function sharePng({ address, title, message }: SharedPicture): Prom
   try {
     await navigator.share(offer);
   } catch (error) {
-    // Who closes the share sheet has seen it.
+    // Closing the share sheet is no error.
     if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
   }
 }

@@ -4,25 +4,25 @@ import { useState } from 'react';
 export interface SoundPlayer {
   isPlaying: boolean;
   isLoaded: boolean;
-  /** What went wrong with the file, in the words of the phone. */
+  /** The phone's error message for the file. */
   error: string | null;
   /** In seconds. */
   position: number;
-  /** In seconds; 0 until it is known. Some recordings never tell. */
+  /** In seconds; 0 until it is known. Some recordings have no duration. */
   duration: number;
-  /** Pauses, goes on, or begins again after the end. */
+  /** Pauses or continues. After the end, starts again. */
   toggle: () => void;
   pause: () => void;
-  /** Fetches the file anew. */
+  /** Loads the file again. */
   reload: () => void;
 }
 
-/** Plays one recording, and falls silent with its component. */
+/** Plays one recording. Stops when the component unmounts. */
 export function useSoundPlayer(address: string | null): SoundPlayer {
   const player = useAudioPlayer(address, { updateInterval: 200 });
   const status = useAudioPlayerStatus(player);
   const { playing, currentTime, duration, didJustFinish, isLoaded, error } = status;
-  /** The player goes on telling of the old failure until something comes of the new try. */
+  /** The status before `reload`. The player keeps reporting the old error until there is news. */
   const [overcome, setOvercome] = useState<typeof status>();
   const hasEnded = didJustFinish || (duration > 0 && currentTime >= duration);
   const toggle = async () => {

@@ -1,4 +1,4 @@
-// A browser has no player apart from its picture: a film that changes its surface begins anew in another element.
+// Browsers have no player apart from its picture: on another surface, a video has to be started again.
 import { type VideoPlayer, VideoView, type VideoViewProps } from 'expo-video';
 import { useLayoutEffect, useRef } from 'react';
 
@@ -16,13 +16,14 @@ export function VideoSurface(props: VideoViewProps) {
     const video = view.current?.nativeRef.current;
     if (!video) return;
     const play = video.play.bind(video);
-    // A pause that comes before the first picture is no failure.
+    // Pausing before the first frame is no error.
     video.play = () => play().catch(() => {});
     const from = reached.get(player);
     if (from) video.currentTime = from;
     return () => {
       reached.set(player, video.currentTime);
-      // The library forgets an element only while it stands; the next surface would take over its silence and its rest.
+      // The library forgets an element only while it is in the page. Otherwise the next surface would copy
+      // its muted and paused state.
       player.unmountVideoView?.(video);
       for (const event of [
         'onplay',

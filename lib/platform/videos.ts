@@ -1,4 +1,4 @@
-// Clips out of the user's library.
+// Videos from the user's library.
 import { File } from 'expo-file-system';
 import { launchImageLibraryAsync, VideoExportPreset } from 'expo-image-picker';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
@@ -13,7 +13,7 @@ export interface PickedVideo {
   mimeType: string | null;
 }
 
-/** Null when the user chose nothing. `longestSeconds` is a wish: some phones hand over longer ones. */
+/** Null if the user picked nothing. Some phones ignore `longestSeconds`. */
 export async function pickVideo(longestSeconds?: number): Promise<PickedVideo | null> {
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: ['videos'],
@@ -26,12 +26,12 @@ export async function pickVideo(longestSeconds?: number): Promise<PickedVideo | 
   return {
     uri: await withoutNotes(uri),
     durationMs: duration || null,
-    // Of the copy: the picker tells none, or that of a film which the phone has converted meanwhile.
+    // The size of the copy. The picker gives none, or that of the original before the phone converted it.
     fileSize: new File(uri).size || null,
     mimeType: mimeType ?? null,
   };
 }
 
-/** The first picture of a clip, for a poster. */
+/** The first frame of a video, for its poster. */
 export const firstFrame = (uri: string): Promise<Picture> =>
   getThumbnailAsync(uri, { time: 0, quality: 0.9 });

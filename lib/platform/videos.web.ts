@@ -11,14 +11,14 @@ export async function pickVideo(_longestSeconds?: number): Promise<PickedVideo |
   if (!video) return null;
   const { file, duration, fileSize, mimeType } = video;
   const uri = await withoutNotes(video.uri, file);
-  // Browsers count in seconds, and do not know how long some recordings are.
+  // Browsers give the duration in seconds, and for some recordings none.
   const durationMs = duration && Number.isFinite(duration) ? Math.round(duration * 1000) : null;
   return { uri, durationMs, fileSize: fileSize ?? null, mimeType: mimeType ?? null };
 }
 
 const LOADS_WITHIN_MS = 8_000;
 
-/** Fails for a film that this browser cannot show: its picture would never come, or be empty. */
+/** Rejects if the browser can't play the video: its picture would never come, or be empty. */
 export async function firstFrame(uri: string): Promise<Picture> {
   const video = document.createElement('video');
   video.muted = true;

@@ -1,11 +1,11 @@
 import { Linking } from 'react-native';
 
-/** Leaves for a page, a mail form or another application. A phone without one for it stays where it is. */
+/** Opens a web page, an e-mail form or another application. Does nothing if the phone can't open it. */
 export function openWebPage(address: string): void {
   Linking.openURL(address).catch(() => {});
 }
 
-/** Opens the first address that some application takes; fails when none does. */
+/** Opens the first address for which there is an application. Rejects if there is none for any. */
 export async function openFirstThatWorks([address, ...others]: string[]): Promise<void> {
   if (!address) throw new Error('Nothing opens this address.');
   await Linking.openURL(address).catch(() => openFirstThatWorks(others));

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** Fails on a phone without WhatsApp: asking first would need a right to see which applications are there. */
+/** Rejects if WhatsApp isn't installed. Checking first would need a permission to list applications. */
 export const openWhatsApp = async (address: string): Promise<void> => {
   await Linking.openURL(address);
 };

@@ -1,3 +1,3 @@
-/** A browser opens an empty page for it and calls that a success. */
+/** A browser would open an empty page and report success. */
 export const openWhatsApp = (_address: string): Promise<void> =>
   Promise.reject(new Error('Not in a browser.'));

@@ -2,8 +2,8 @@ import { File } from 'expo-file-system';
 import { changesAgainstNotes } from '../file-notes';
 
 /**
- * Others must not learn where a film or a picture was taken. Gives the file to send. On a phone this is the same one:
- * only for copies, never for what lies in the user's gallery.
+ * Removes metadata such as the place from a video or picture, and gives the file to send. On a phone it
+ * changes the file itself, so pass only copies, never a file of the user's gallery.
  */
 export async function withoutNotes(uri: string): Promise<string> {
   const file = new File(uri).open();

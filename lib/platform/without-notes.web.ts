@@ -7,7 +7,7 @@ export async function withoutNotes(uri: string, given?: Blob): Promise<string> {
   const read = async (at: number, count: number) =>
     new Uint8Array(await file.slice(at, at + count).arrayBuffer());
   for (const [at, bytes] of await changesAgainstNotes(file.size, read)) {
-    // Two tracks may tell of the same place: what is written twice would move all that follows.
+    // Two changes may overlap. Writing the same bytes twice would move everything after them.
     parts.push(file.slice(done, at), bytes.subarray(Math.max(0, done - at)) as BlobPart);
     done = Math.max(done, at + bytes.length);
   }

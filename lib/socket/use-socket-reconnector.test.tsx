@@ -24,7 +24,7 @@ beforeEach(() => {
   } as unknown as typeof WebSocket;
 });
 
-test('the connection follows its target and always calls the newest callbacks', async () => {
+test('opens a new connection for another target, and always calls the newest callbacks', async () => {
   const heard: string[] = [];
   const optionsOf = (room: string, name: string): SocketReconnectorOptions => ({
     url: `ws://${room}`,

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useEvent } from '@/lib/use-event';
 import { SocketReconnectorController, type SocketReconnectorOptions, type SocketStatus } from './reconnector';
 
-/** One live connection for as long as the component is mounted; another `enabled` or `targetKey` begins a new one. */
+/** Keeps one connection while the component is mounted. Another `enabled` or `targetKey` starts a new one. */
 export function useSocketReconnector(options: SocketReconnectorOptions) {
   const [status, setStatus] = useState<SocketStatus>('closed');
   const socketRef = useRef<WebSocket | null>(null);
@@ -25,7 +25,7 @@ export function useSocketReconnector(options: SocketReconnectorOptions) {
   );
 
   useEffect(() => {
-    // Both decide which connection this is, not only how it behaves.
+    // The effect depends on these two: each combination is a connection of its own.
     void [enabled, targetKey];
     const controller = new SocketReconnectorController(withOwnCallbacks());
     controllerRef.current = controller;

@@ -8,7 +8,7 @@ export function createSocket(url: string, headers: Record<string, string> | unde
   return headers ? new Socket(url, undefined, { headers }) : new Socket(url);
 }
 
-/** Closes a socket that nobody listens to any more. */
+/** Removes the handlers before closing the socket. */
 export function closeQuietly(socket: WebSocket, code: number, reason: string): void {
   socket.onopen = null;
   socket.onmessage = null;

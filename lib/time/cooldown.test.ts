@@ -11,6 +11,6 @@ test.each([
   ['no message and nothing running', refusal(429), 0, 60],
   ['another refusal', refusal(400, { message: 'Code 12 is unknown' }), 20, undefined],
   ['a lost connection', new Error('Network request failed'), 20, undefined],
-])('the waiting time of %s', (_case, error, running, seconds) => {
+])('finds the waiting time: %s', (_case, error, running, seconds) => {
   expect(cooldownSeconds(error, running)).toBe(seconds);
 });

@@ -15,7 +15,7 @@ test.each([
   ['2030-01-01', '2026-06-15', UNDER_AGE_MESSAGE],
   ['1905-06-16', '2026-06-15', undefined],
   ['1905-06-15', '2026-06-15', 'Please check your date of birth'],
-])('born on %s, seen on %s', (date, now, error) => {
+])('checks the date of birth %s on %s', (date, now, error) => {
   expect(dobError(date, new Date(now))).toBe(error);
 });
 
@@ -26,6 +26,6 @@ test.each([
   ['2000/12/3', '2000-12-3'],
   ['2000-12-3199', '2000-12-31'],
   ['abc', ''],
-])('%s is written as %s', (typed, shown) => {
+])('formats the input %s as %s', (typed, shown) => {
   expect(formatDobInput(typed)).toBe(shown);
 });

@@ -1,6 +1,5 @@
 import { digitsOnly } from '../digits';
 
-/** Whole years. */
 export const MIN_AGE = 18;
 const MAX_AGE = 120;
 

@@ -1,6 +1,6 @@
 import { indiaDate, msToIndiaMidnight, timeToReset } from './india-time';
 
-test('the day changes at half past six in the evening of Greenwich', () => {
+test('the day changes at 18:30 UTC', () => {
   const before = Date.parse('2026-01-31T18:29:59.000Z');
   expect([indiaDate(before), msToIndiaMidnight(before)]).toEqual(['2026-01-31', 1000]);
   const midnight = before + 1000;

@@ -1,4 +1,4 @@
-// Days begin and end in India for everybody, whatever the phone's own time zone. `now` is in milliseconds.
+// For everybody, days begin at midnight in India, whatever the phone's time zone. `now` is in milliseconds.
 const OFFSET_MS = 5.5 * 3_600_000;
 const DAY_MS = 24 * 3_600_000;
 

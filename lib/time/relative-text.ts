@@ -1,5 +1,5 @@
-// Relative times for phones whose script engine has no Intl.RelativeTimeFormat, in the languages that ship with the
-// application; the others read English.
+// Relative times for phones whose JavaScript engine has no Intl.RelativeTimeFormat. Languages that don't ship
+// with the application get English.
 
 type Unit = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'year';
 
@@ -74,7 +74,7 @@ const TEXTS: Record<'en' | 'hi' | 'bn', RelativeTexts> = {
   },
 };
 
-/** A count below zero lies in the past, which is told in seconds only. */
+/** A negative count is in the past. The texts for that exist in seconds only. */
 export function relativeText(language: string, count: number, unit: Unit): string {
   const known = language === 'hi' || language === 'bn' ? language : 'en';
   const { words, ago, ahead } = TEXTS[known];

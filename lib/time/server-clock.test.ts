@@ -5,8 +5,8 @@ test.each([
   ['two minutes ahead', 120_000],
   ['two minutes behind', -120_000],
   ['right', 0],
-])('with a clock that is %s the time of the server is known, also after the clock is set', async (_, ms) => {
-  // Only whole seconds are told: how much is known depends on where in one it begins.
+])('knows the time of the server if the clock of the phone is %s, even after it is set', async (_, ms) => {
+  // The server sends whole seconds, so the accuracy depends on where in a second the test starts.
   jest.useFakeTimers({ now: Date.UTC(2026, 0, 6) });
   let ahead = ms;
   const trueNow = () => Date.now() - ahead;

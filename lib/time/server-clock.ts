@@ -1,16 +1,16 @@
-// Phones' clocks run minutes ahead or behind. What the server has dated is compared with the server's time.
+// Phones' clocks are wrong by minutes: compare the server's times with `serverNow()`, not with `Date.now()`.
 import type { Answer } from '../api/error';
 
-/** What the phone's clock lacks lies between these two. */
+/** Bounds for how far the server's clock is ahead of the phone's, in milliseconds. */
 let least = Number.NEGATIVE_INFINITY;
 let most = Number.POSITIVE_INFINITY;
 
-/** The phone's clock is believed as long as no answer contradicts it. */
+/** The phone's clock is trusted until a response contradicts it. */
 export const serverNow = (): number => Date.now() + Math.max(least, Math.min(most, 0));
 
 /**
- * Learns from an answer. Its date has whole seconds and lies somewhere on the way: each one narrows down what is possible.
- * A read may be answered by a cache, long after its date: all it tells is that it can't be earlier.
+ * Narrows the bounds with the `Date` of a response, which has whole seconds. The response to a read may come
+ * from a cache and be old, so it only raises the lower one.
  */
 export async function readServerClock(answer: Promise<Answer>, isRead = false): Promise<Answer> {
   const askedAt = Date.now();
@@ -19,7 +19,7 @@ export async function readServerClock(answer: Promise<Answer>, isRead = false): 
   if (Number.isNaN(told)) return answer;
   const from = told - Date.now();
   const to = isRead ? Number.POSITIVE_INFINITY : told + 1_000 - askedAt;
-  // Otherwise one of the clocks was set, and what was known is of no use.
+  // If the new bounds don't fit the old ones, a clock was set, and the old ones are useless.
   const fits = from <= most && to >= least;
   least = fits ? Math.max(least, from) : from;
   most = fits ? Math.min(most, to) : to;

@@ -15,11 +15,11 @@ export interface PlayerEvents {
 
 interface PlayerCanvasProps extends NativePlayerProps {
   muted?: boolean;
-  /** Starts the animation on the canvas; called anew for another file and for another value of `loop`. */
+  /** Starts the animation. Called again when the file or `loop` changes. */
   play: (canvas: HTMLCanvasElement, events: PlayerEvents) => Playback;
 }
 
-/** Each play gets a canvas of its own: one that was given up cannot be drawn on again. */
+/** Each play gets a new canvas: one whose drawing context was released can't be used again. */
 function addCanvas(host: HTMLElement): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
   canvas.setAttribute('aria-hidden', 'true');
@@ -28,7 +28,7 @@ function addCanvas(host: HTMLElement): HTMLCanvasElement {
   return canvas;
 }
 
-/** The place where a browser draws what the phone has a native view for. */
+/** Plays an animation on a canvas, in the browser and on the phone's effect page. */
 export function PlayerCanvas({ style, pointerEvents = 'none', ...props }: PlayerCanvasProps) {
   const { src, loop = false } = props;
   return (
@@ -76,7 +76,7 @@ function Playing({ loop, muted = false, still, play, ...events }: PlayerCanvasPr
 
   return (
     <>
-      {/* A frame stays around its face while it loads. Before what plays once nothing may flash up. */}
+      {/* Looping frames show the still picture while loading. Other effects must not flash it first. */}
       {(state === 'failed' || (loop && state === 'loading')) && still}
       {state !== 'failed' && <div ref={host} style={{ position: 'absolute', inset: 0 }} />}
     </>

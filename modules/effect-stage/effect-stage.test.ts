@@ -26,9 +26,9 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('what was asked for while the page woke plays then, and one that was closed half way tells nothing more', () => {
+test('plays what was requested before the page had loaded, and reports nothing of a play that was ended', () => {
   const dragon = stage.start(play('dragon'), listener('dragon'));
-  // A page that does not listen yet would miss it.
+  // The page would miss it before it has loaded.
   expect(stage.getState().plays).toEqual([]);
   stage.hear({ type: 'awake' });
   const id = idOf('dragon');
@@ -41,17 +41,17 @@ test('what was asked for while the page woke plays then, and one that was closed
   expect(stage.getState().plays.map(({ src }) => src)).toEqual(['lion']);
 });
 
-test('a page that gives no sign is done without, until it answers again', () => {
+test('gives up a page that does not respond, until it responds again', () => {
   stage.hear({ type: 'awake' });
   stage.start(play('dragon'), listener('dragon'));
   jest.advanceTimersByTime(MAX_SILENCE_MS - 1);
-  // It works on it: a large file takes its time.
+  // The page is working: a large file takes time.
   expect(stage.hearRequest('dragon')).toBe(true);
   jest.advanceTimersByTime(MAX_SILENCE_MS - 1);
   expect(stage.getState().isSilent).toBe(false);
   jest.advanceTimersByTime(1);
   expect([stage.getState().isSilent, canPlayEffects()]).toEqual([true, false]);
-  // Others have taken the effect's place.
+  // Other views have replaced the effect.
   expect(stage.getState().plays).toEqual([]);
 
   const { call } = stage.getState();
@@ -61,7 +61,7 @@ test('a page that gives no sign is done without, until it answers again', () => 
   expect([stage.getState().isSilent, canPlayEffects()]).toEqual([false, true]);
 });
 
-test('a long effect may play in silence, and the page gets no file that no effect named', () => {
+test('allows long effects without a message, and gives the page no file that no effect uses', () => {
   stage.hear({ type: 'awake' });
   stage.start(play('dragon'), listener('dragon'));
   stage.hear({ type: 'started', id: idOf('dragon') });

@@ -30,7 +30,7 @@ jest.mock('expo-file-system', () => ({
 
 const page = () => [...mockPages].at(-1)?.props;
 const sign = (one: StageSign) => act(async () => void (await page()?.onSign(one)));
-/** The sides of all places, in order. */
+/** Lays out all places as squares of these sizes, in order. */
 const layOut = (...sides: number[]) =>
   act(async () => {
     const places = screen.container.queryAll((node) => Boolean(node.props.onLayout));
@@ -44,7 +44,7 @@ const player = (name: string, more: Partial<Parameters<typeof StagePlayer>[0]> =
   <StagePlayer key={name} format="vap" src={`${name}.mp4`} still={<Text>{name}</Text>} {...more} />
 );
 
-test('a small place keeps its picture; a large one shows it unless the animation is seen', async () => {
+test('shows the still picture in small places, and in large ones unless the animation is visible', async () => {
   const onStart = jest.fn();
   await render(
     <>
@@ -69,7 +69,7 @@ test('a small place keeps its picture; a large one shows it unless the animation
   expect(screen.getByText('ride')).toBeTruthy();
 });
 
-test('sheets share one stage: the newest place has it, and gives it back', async () => {
+test('gives the only stage of sheets to the newest place, then back to the one before', async () => {
   const sheet = (names: string[]) => (
     <>{names.map((name) => player(name, { loop: true, isInSheet: true }))}</>
   );
@@ -86,7 +86,7 @@ function Gift() {
   return <Text>{useStageHasFailed() ? 'drawn' : 'playing'}</Text>;
 }
 
-test('when the web view is gone its effect is drawn instead, and the next one plays on a new one', async () => {
+test('draws the effect itself when the web view crashes, and plays the next one in a new web view', async () => {
   const room = (gift: string) => (
     <WarmStage>
       <Gift key={`${gift}'s words`} />
@@ -105,7 +105,7 @@ test('when the web view is gone its effect is drawn instead, and the next one pl
   expect(mockPages.size).toBe(1);
   expect(mockPages.has(first!)).toBe(false);
   await sign({ type: 'awake' });
-  // What has been replaced stays so.
+  // An effect that has been replaced stays so.
   expect(screen.getByText('drawn')).toBeTruthy();
   await screen.rerender(room('lion'));
   expect(screen.getByText('playing')).toBeTruthy();

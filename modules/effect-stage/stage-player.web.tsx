@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
 
-/** A browser plays each effect in its own place. */
+/** Browsers play each effect in its own place, without a stage. */
 export const WarmStage = ({ children }: { children?: ReactNode }): ReactNode => children;
 export const useStageHasFailed = (): boolean => false;

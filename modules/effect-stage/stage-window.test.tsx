@@ -7,8 +7,8 @@ interface View {
   onMessage: (event: { nativeEvent: { data: string } }) => void;
 }
 
-// The page stands in a web view, as the bundler has it for a phone. Only this one hands its first props over in time: the other
-// one of this build does so when the page has loaded, and failed for want of them.
+// On phones the page is inside a web view. Only this web view passes its first props in time. The other one
+// of this build does so after the page has loaded, which made the page fail.
 const mockViews: View[] = [];
 jest.mock('@expo/dom-webview', () => ({ WebView: (props: View) => void mockViews.push(props) }));
 jest.mock('./stage-page', () => {
@@ -21,7 +21,7 @@ jest.mock('./stage-page', () => {
   };
 });
 
-test('the page has its props when its first script asks for them, and wakes the stage', async () => {
+test('gives the page its props before its first script runs, and wakes the stage', async () => {
   const stage = new EffectStage();
   stage.start({ src: 'dragon.mp4' } as never, {});
   await render(<StageWindow stage={stage} />);

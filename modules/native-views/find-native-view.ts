@@ -1,10 +1,10 @@
 import type { FunctionComponent } from 'react';
 import { requireNativeComponent, UIManager } from 'react-native';
 
-// A view can be looked up once only: the toolkit refuses a second registration.
+// React Native refuses to register a view twice.
 const found = new Map<string, FunctionComponent<never>>();
 
-/** The view that this build registered under `name`, or under one of the names that the toolkit makes of it. */
+/** The native view that this build has under `name`, or under one of the variants of that name. */
 export function findNativeView<Props>(name: string): FunctionComponent<Props> | null {
   const known = found.get(name);
   if (known) return known as unknown as FunctionComponent<Props>;

@@ -1,2 +1,2 @@
-/** A browser has no native views. What it can play has a player of its own beside the phone's. */
+/** Browsers have no native views. The modules bring players of their own for them. */
 export const findNativeView = (): null => null;

@@ -5,19 +5,19 @@ export interface NativeEvent<Payload = unknown> {
   nativeEvent?: Payload;
 }
 
-/** What the native players of animations have in common. */
+/** Props of all native players of animations. */
 export interface NativePlayerProps {
   /** A file of the asset cache, encrypted or plain. */
   src: string;
   style?: StyleProp<ViewStyle>;
   pointerEvents?: 'none' | 'auto' | 'box-none' | 'box-only';
   loop?: boolean;
-  /** Shows where the player cannot play, or not this file. */
+  /** Shown when the animation can't be played. */
   still?: ReactNode;
-  /** The place stands in a window of its own above the screens. */
+  /** The player is inside a modal, which Android draws in a window of its own. */
   isInSheet?: boolean;
   onStart?: (event: NativeEvent) => void;
-  /** The end of a play that does not repeat. */
+  /** Called at the end, unless the animation loops. */
   onComplete?: (event: NativeEvent) => void;
   onError?: (event: NativeEvent) => void;
 }

@@ -1,16 +1,16 @@
 import { getInstallReferrerAsync } from 'expo-application';
 
 export interface InstallReferrerResult {
-  /** "unavailable": this device has no store that could tell. */
+  /** "unavailable": the device has no store that knows the referrer. */
   status: 'success' | 'unavailable' | 'error';
   installReferrer?: string;
   error?: string;
 }
 
-/** Of a store that knows no referrers, and of a browser. */
+/** Error codes of stores without referrers, and of browsers. */
 const UNAVAILABLE = ['ERR_APPLICATION_INSTALL_REFERRER_UNAVAILABLE', 'ERR_UNAVAILABLE'];
 
-/** The text that the store kept from the link which led to this installation. Never fails. */
+/** The referrer of the link that led to this installation, as the store has kept it. Never rejects. */
 export async function getInstallReferrer(): Promise<InstallReferrerResult> {
   try {
     return { status: 'success', installReferrer: await getInstallReferrerAsync() };

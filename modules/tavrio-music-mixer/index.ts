@@ -1,5 +1,5 @@
-// What the phone does with the microphone's sound on its way to the room: music, another voice, less noise.
-// Every operation gives a fixed answer where the module is missing or fails.
+// Processes the microphone's sound before it is sent: adds music, changes the voice, reduces noise. If the
+// native module is missing or fails, every call returns a default.
 import { loadMixer, type NativeMixer } from './mixer';
 
 export interface Subscription {
@@ -23,12 +23,12 @@ function tell(action: (mixer: NativeMixer) => void): void {
   ask(action, undefined);
 }
 
-/** True once the microphone's sound passes through here; harmless to repeat. */
+/** Routes the microphone through the mixer. True if that worked. Can be called again. */
 const attach = (): boolean => ask((mixer) => mixer.attach(), false);
 
 export const musicMixer = {
   attach,
-  /** A song of this phone takes the place of the one before. */
+  /** Loads a song from the phone, in place of the current one. */
   load: (uri: string): boolean => ask((mixer) => mixer.load(uri), false),
   play: () => tell((mixer) => mixer.play()),
   pause: () => tell((mixer) => mixer.pause()),
@@ -36,7 +36,7 @@ export const musicMixer = {
   seekTo: (positionMs: number) => tell((mixer) => mixer.seekTo(positionMs)),
   /** From 0 to 1. */
   setGain: (level: number) => tell((mixer) => mixer.setGain(level)),
-  /** The music goes out, the voice does not. */
+  /** If true, the room hears the music but not the voice. */
   setDropVoice: (isDropped: boolean) => tell((mixer) => mixer.setDropVoice(isDropped)),
   getPositionMs: (): number => ask((mixer) => mixer.getPositionMs(), 0),
   /** -1 while unknown. */

@@ -1,12 +1,12 @@
-/** A microphone track on its way to the room, as the voice library's browser form offers it. */
+/** The part of a microphone track that the mixer needs. */
 export interface MicrophoneTrack {
   getProcessor: () => unknown;
   setProcessor: (processor: never) => Promise<void>;
 }
 
-/** The phone's mixer finds the microphone by itself; a browser's has to be shown each track before it is heard. */
+/** On phones the mixer finds the microphone by itself. In browsers each new track is passed to it first. */
 export const microphonePath = {
-  /** New tracks have to pass before they are published. */
+  /** Whether new tracks must be passed before they are published. */
   isWanted: (): boolean => false,
   pass: async (_track: MicrophoneTrack): Promise<void> => {},
 };

@@ -1,4 +1,4 @@
-// Leads the microphone through the browser's sound graph, where music joins it and the voice can be changed.
+// Routes the microphone through the browser's sound graph, which adds music and changes the voice.
 import type { MicrophoneTrack, microphonePath as PhonePath } from './microphone-path';
 import { soundGraph } from './sound-graph';
 
@@ -34,12 +34,12 @@ async function pass(track: MicrophoneTrack): Promise<void> {
   if (!isWanted || (track.getProcessor() as MixerProcessor | undefined)?.name === NAME) return;
   const graph = soundGraph();
   try {
-    // A page that nobody has touched yet may make no sound: its graph would only swallow the voice.
+    // Browsers suspend the graph until the user has touched the page. The voice would be lost in it.
     await Promise.race([graph.ready(), new Promise((resolve) => setTimeout(resolve, RESUME_MS))]);
     if (graph.context.state !== 'running') throw new Error('The sound graph does not run');
     await track.setProcessor(new MixerProcessor() as never);
   } catch (error) {
-    // Without the graph nothing would keep the voice out.
+    // The voice should be dropped, but without the graph everybody would hear it.
     if (graph.isVoiceDropped()) throw error;
   }
 }

@@ -1,9 +1,9 @@
-// The phone's mixer, played by the browser's sound graph.
+// The browser's version of the phone's mixer, built on its sound graph.
 import { takeMicrophone } from './microphone-path.web';
 import type { NativeMixer } from './mixer';
 import { hasSoundGraph, player, soundGraph } from './sound-graph';
 
-/** Kept until something needs the graph. */
+/** The settings, kept until the graph exists. */
 const held = { gain: 1, isVoiceDropped: false, isChanged: false, pitch: 0, formant: 0, isGated: false };
 
 function apply(): void {
@@ -33,7 +33,7 @@ const mixer: NativeMixer = {
   },
   play() {
     void soundGraph().context.resume();
-    // What cannot be played is told as an error event.
+    // Failures are reported by the player's error event.
     player.play().catch(() => {});
   },
   pause() {
@@ -55,7 +55,7 @@ const mixer: NativeMixer = {
   addListener(event, listener) {
     const name = event === 'onEnded' ? 'ended' : 'error';
     const tell = () => {
-      // Taking a song away counts as an error for the element.
+      // Removing the song also fires an error event.
       if (player.hasAttribute('src')) listener({ message: player.error?.message || undefined });
     };
     player.addEventListener(name, tell);

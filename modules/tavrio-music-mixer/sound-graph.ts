@@ -2,7 +2,7 @@
 
 const WORKLET = '/voice-shaper.js';
 
-/** Plays the song; it makes no sound of its own, the graph takes it. */
+/** Plays the song into the graph, not through the speaker. */
 export const player = new Audio();
 
 function build() {
@@ -29,7 +29,7 @@ function build() {
       entrance.disconnect();
       entrance.connect(shaper).connect(voice);
     })
-    // The voice then goes out as it is.
+    // Without the worklet, the voice is sent unchanged.
     .catch(() => {});
 
   return {
@@ -57,7 +57,7 @@ function build() {
           try {
             part.disconnect(exit);
           } catch {
-            // Already apart.
+            // Already disconnected.
           }
         }
       };
@@ -68,7 +68,7 @@ function build() {
 
 let graph: ReturnType<typeof build> | undefined;
 
-/** Made at the first use: a page that plays no music needs none. */
+/** Created at the first use: pages without music don't need it. */
 export function soundGraph() {
   graph ??= build();
   return graph;

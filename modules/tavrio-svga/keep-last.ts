@@ -1,6 +1,6 @@
 const MOVIES_KEPT = 12;
 
-/** The same frame surrounds a user on every seat and in every list, so the last movies stay as they were made. */
+/** Caches the last movies, because the same avatar frame is shown on every seat and in every list. */
 export function keepLast<T>(make: (src: string) => Promise<T>): (src: string) => Promise<T> {
   const movies = new Map<string, Promise<T>>();
   return (src) => {

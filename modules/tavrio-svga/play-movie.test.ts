@@ -9,7 +9,7 @@ const mockMovie = {
 jest.mock('./movie', () => ({ readMovie: async () => mockMovie }));
 jest.mock('../tavrio-torv/open-media', () => ({ openMedia: async () => new Uint8Array() }));
 
-/** Plays on a canvas that is refreshed ten times a second. Tells what was heard, and how often it drew. */
+/** Plays on a canvas that refreshes ten times a second. Resolves to the events in their order. */
 async function play(drawSprite: () => void) {
   const context = new Proxy(
     { transform: drawSprite },
@@ -40,13 +40,13 @@ async function play(drawSprite: () => void) {
   return heard;
 }
 
-test('a movie is drawn frame by frame, and ends', async () => {
+test('draws a movie frame by frame, then reports its end', async () => {
   const draw = jest.fn();
   expect(await play(draw)).toEqual(['start', 'end']);
   expect(draw).toHaveBeenCalledTimes(3);
 });
 
-test('what cannot be drawn in its midst is told, so that the next effect comes', async () => {
+test('reports a frame that cannot be drawn, so that the next effect can follow', async () => {
   const fault = new RangeError('a negative radius');
   const draw = jest.fn().mockImplementationOnce(() => {});
   draw.mockImplementation(() => {

@@ -3,7 +3,7 @@
 
 const MAGIC = [0x54, 0x4f, 0x52, 0x56];
 
-/** No container is shorter; so many bytes also tell one from other files. */
+/** The length of the shortest container. This many bytes are enough to recognise one. */
 export const TORV_HEAD_BYTES = 18;
 
 export const NONCE_BYTES = 12;
@@ -25,5 +25,5 @@ export function parseTorvHeader(bytes: Uint8Array | null | undefined): TorvHeade
   return { version, flags, kid: new TextDecoder().decode(bytes.subarray(FIXED_BYTES, FIXED_BYTES + length)) };
 }
 
-/** Where the encrypted part begins. */
+/** Where the nonce begins. The encrypted file follows it. */
 export const torvBodyOffset = (bytes: Uint8Array): number => FIXED_BYTES + (bytes[6] ?? 0);

@@ -1,4 +1,4 @@
-// The keys of encrypted files as texts, for the page that plays the phone's great effects.
+// The keys of encrypted files as text, for the phone's effect page.
 
 let keys: Record<string, string> = {};
 const listeners = new Set<() => void>();

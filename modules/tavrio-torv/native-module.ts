@@ -1,7 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 import { NativeModules } from 'react-native';
 
-/** One of this application's own native modules; null where it was not built in. */
+/** One of this application's own native modules, or null if the build lacks it. */
 export function getNativeModule<T extends object>(name: string): T | null {
   try {
     return requireOptionalNativeModule<T>(name) ?? (NativeModules[name] as T | undefined) ?? null;

@@ -1,2 +1,2 @@
-/** A browser has no native modules: those that can work there have a form of their own. */
+/** Browsers have no native modules. Some modules have a `.web` version instead. */
 export const getNativeModule = <T extends object>(_name: string): T | null => null;

@@ -16,7 +16,7 @@ const serve = (file: Uint8Array) => {
   })) as never;
 };
 
-test('a file that the CDN encrypted opens as soon as its key is here; an open file needs none', async () => {
+test('decrypts a file as soon as its key arrives, and opens a plain file without one', async () => {
   const picture = Buffer.from('a picture, longer than a header');
   const container = seal(picture);
   expect(parseTorvHeader(container)).toEqual({ version: 1, flags: 0, kid: assetKey.kid });
@@ -33,14 +33,14 @@ test('a file that the CDN encrypted opens as soon as its key is here; an open fi
   await expect(openMedia('c')).rejects.toThrow();
 });
 
-test('a header tells a container, however short the rest is', () => {
+test('recognises a container by its header alone', () => {
   const head = Buffer.from([...Buffer.from('TORV'), 2, 3, 200, ...Buffer.from('abcdefghijk')]);
   expect(isTorvContainer(head.subarray(0, 17))).toBe(false);
   expect(parseTorvHeader(head)).toEqual({ version: 2, flags: 3, kid: 'abcdefghijk' });
   expect(isTorvContainer(null)).toBe(false);
 });
 
-test('the CDN encrypts nothing that the application takes for open', () => {
+test('the CDN encrypts no file that the application expects to be plain', () => {
   const ids = Object.keys(manifest().assets);
   expect(ids.filter(isSealed).length).toBeGreaterThan(50);
   expect(ids.filter((id) => isSealed(id) && isPlainAsset(id))).toEqual([]);

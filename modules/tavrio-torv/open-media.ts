@@ -1,4 +1,4 @@
-// Opens encrypted files with the browser's own cryptography, for all players of the web client and of the phone's effect page.
+// Decrypts media with the browser's own cryptography, for the web client and the phone's effect page.
 import { NONCE_BYTES, parseTorvHeader, torvBodyOffset } from './container';
 import { createKeyRing } from './key-ring';
 
@@ -11,13 +11,13 @@ type Locate = (uri: string) => Promise<string>;
 let locate: Locate = async (uri) => uri;
 let mostOpened = Number.POSITIVE_INFINITY;
 
-/** For a page that cannot open files itself: `from` gives their content as an address. Only the last ones stay open. */
+/** For a page that can't open files itself: `from` resolves to a URL of the content. Keeps `most` of them. */
 export function setMediaSource(from: Locate, most: number): void {
   locate = from;
   mostOpened = most;
 }
 
-/** The content of a media file, opened when it is encrypted. */
+/** The content of a media file, decrypted if necessary. */
 export async function openMedia(uri: string): Promise<Uint8Array<ArrayBuffer>> {
   const response = await fetch(await locate(uri));
   if (!response.ok) throw new Error(`${uri} answered ${response.status}`);
@@ -34,7 +34,7 @@ export async function openMedia(uri: string): Promise<Uint8Array<ArrayBuffer>> {
 
 const opened = new Map<string, Promise<string>>();
 
-/** An address for the content of a media file, good as long as the page. */
+/** A URL for the content of a media file, decrypted if necessary. */
 export function openMediaUri(uri: string, type = ''): Promise<string> {
   const known = opened.get(uri);
   const address =

@@ -15,7 +15,7 @@ jest.mock('./open-sealed', () => ({
   },
 }));
 
-test('a phone without the native view opens the picture itself, or shows the plain one', async () => {
+test('decrypts the picture without the native view, or shows the plain one', async () => {
   const { rerender } = await render(<TorvImageView src="file:///a" fallbackUri="https://cdn/a.webp" />);
   await screen.findByText('data:file:///a contain');
   await rerender(<TorvImageView src="file:///shut" fallbackUri="https://cdn/a.webp" />);

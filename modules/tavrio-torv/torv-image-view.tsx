@@ -69,7 +69,7 @@ interface OpenedPictureProps extends Pick<TorvImageViewProps, 'src' | 'fallbackU
   contentFit: 'contain' | 'cover' | 'fill';
 }
 
-/** For builds without the native view: the opened file, or the plain picture when there is none or it stays shut. */
+/** For builds without the native view. Shows the decrypted file, or the plain picture if that fails. */
 function OpenedPicture({ src, fallbackUri, ...picture }: OpenedPictureProps) {
   const [opened, setOpened] = useState<{ src: string; uri: string | null }>();
   useEffect(() => {

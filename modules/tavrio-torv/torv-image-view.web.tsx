@@ -8,7 +8,7 @@ export const isTorvNativeAvailable = (): boolean => true;
 
 const CONTENT_FIT = { contain: 'contain', cover: 'cover', stretch: 'fill' } as const;
 
-/** Shows an encrypted picture, opened by the browser itself. */
+/** Shows an encrypted picture, decrypted by the browser. */
 export function TorvImageView({
   src,
   fallbackUri,

@@ -1,4 +1,4 @@
-// The phone's player of encrypted sounds and pictures. A build without the native one makes do with a slower one.
+// Plays encrypted sounds, with the native module or a slower fallback.
 import type { AudioPlayer } from 'expo-audio';
 import { endSound } from '../end-sound';
 import { mediaKeys } from './media-keys';
@@ -7,7 +7,7 @@ import { openSealed, setSealedKey } from './open-sealed';
 
 export interface TorvModule {
   setDecryptionKey?(kid: string, key: string): void;
-  /** Gives the id of the playing sound. */
+  /** Resolves to the id of the playing sound. */
   playEncryptedAudio?(uri: string, loop: boolean, volume: number): Promise<string>;
   stopEncryptedAudio?(playerId: string): Promise<boolean>;
   /** True when the sound was preloaded and plays now. */
@@ -31,7 +31,7 @@ const scriptPlayer: TorvModule = {
     mediaKeys.set(kid, key);
   },
   async playEncryptedAudio(uri, loop, volume) {
-    // Loaded at need: most rooms play none.
+    // Loaded only when needed: most rooms play no such sound.
     const { createAudioPlayer } = require('expo-audio') as typeof import('expo-audio');
     const player = createAudioPlayer(await openSealed(uri));
     const id = String(++lastId);

@@ -15,7 +15,7 @@ async function load(uri: string): Promise<AudioBuffer> {
 
 function play(sound: AudioBuffer, loop: boolean, volume: number): string {
   context ??= new AudioContext();
-  // A browser keeps the sound of a page off until the user has touched it.
+  // Browsers suspend a page's sound until the user has touched it.
   if (context.state === 'suspended') context.resume();
   const source = new AudioBufferSourceNode(context, { buffer: sound, loop });
   source.connect(new GainNode(context, { gain: volume })).connect(context.destination);

@@ -1,4 +1,4 @@
-// Video with transparency.
+// Plays videos with transparency.
 import { canPlayEffects } from '../effect-stage/effect-stage';
 import { StagePlayer } from '../effect-stage/stage-player';
 import { findNativeView } from '../native-views/find-native-view';
@@ -6,7 +6,7 @@ import type { NativePlayerProps } from '../native-views/types';
 
 export interface VapNativeProps extends NativePlayerProps {
   muted?: boolean;
-  /** An ordinary video. */
+  /** An ordinary video, without transparency. */
   opaque?: boolean;
 }
 

@@ -1,10 +1,10 @@
-// The phone's voice service: keeps a room's sound alive in the background, and routes it. Never fails. What neither the
-// notices' library nor the voice library can tell has a fixed answer.
+// Keeps a room's sound alive in the background, and routes it to an output. Never throws: what the libraries
+// of this build can't do returns a default.
 import { voiceOutputs } from './outputs';
 import { roomNotice } from './room-notice';
 
 export interface SystemVolumeInfo {
-  /** The volume of calls stands at zero or at its minimum. */
+  /** The call volume is zero or at its minimum. */
   isCallZeroOrMin: boolean;
   callVolume: number;
   callMinVolume: number;
@@ -20,15 +20,15 @@ function ask(question: () => boolean | undefined): boolean {
   }
 }
 
-/** True when the service runs, or is about to, and shows a notice with these texts. A running service takes the new texts. */
+/** Starts the service with this notification, or updates its texts. True if it runs or is starting. */
 export const startVoiceService = (title: string, text: string): boolean =>
   ask(() => roomNotice?.start(title, text));
 export const stopVoiceService = (): boolean => ask(() => roomNotice?.stop());
-/** Calls the listener when the user taps the notice. */
+/** Calls the listener when the user taps the notification. */
 export const onVoiceNoticeTapped = (listener: () => void): (() => void) =>
   roomNotice?.onTap(listener) ?? (() => {});
 
-/** Where the sound goes now, in words. */
+/** Describes the current audio route. */
 export const getRouteInfo = (): string => 'native module unavailable (old build)';
 
 export const hasBluetoothOutput = (): boolean => voiceOutputs.has('bluetooth');
@@ -38,7 +38,7 @@ export const routeToBluetoothOutput = (): boolean => voiceOutputs.route('bluetoo
 export const routeToSpeakerOutput = (): boolean => voiceOutputs.route('speaker');
 export const routeToWiredOutput = (): boolean => voiceOutputs.route('headset');
 
-// The voice library selects outputs, it never lets go of them; and it knows nothing of the volume keys.
+// The voice library can select an output but not release it, and it can't handle the volume keys.
 export const releaseToSystemRouting = (): boolean => false;
 export const bindVoiceVolumeControl = (_isBound: boolean): boolean => false;
 export const getSystemVolumeInfo = (): SystemVolumeInfo | null => null;

@@ -1,6 +1,6 @@
-// Where the voice library can send the room's sound. It answers later; what it said last is there at once.
+// The audio outputs of the voice library. It lists them asynchronously, so the last list is kept here.
 
-/** Loaded at need: it brings the native WebRTC layer with it. */
+/** Loaded only when needed: it loads the native WebRTC layer. */
 const session = async () => (await import('@livekit/react-native')).AudioSession;
 
 let known: readonly string[] = [];
@@ -14,7 +14,7 @@ export const voiceOutputs = {
   },
   select: async (name: string): Promise<void> => (await session()).selectAudioOutput(name),
   has: (name: string): boolean => known.includes(name),
-  /** False where there is no such output. */
+  /** False if there is no such output. */
   route(name: string): boolean {
     if (!known.includes(name)) return false;
     voiceOutputs.select(name).catch(() => {});

@@ -1,4 +1,4 @@
-/** A browser routes its sound by itself. */
+/** Browsers choose the output themselves. */
 export const voiceOutputs = {
   list: async (): Promise<string[]> => ['speaker'],
   select: async (_name: string): Promise<void> => {},

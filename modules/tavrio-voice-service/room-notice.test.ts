@@ -42,7 +42,7 @@ beforeEach(async () => {
   jest.clearAllMocks();
 });
 
-test('the service claims the microphone only while the user allows it', async () => {
+test('uses the microphone type only while the user allows the microphone', async () => {
   phone.hasMicrophone = false;
   expect(roomNotice?.start('Lounge', 'Connected')).toBe(true);
   await settle();
@@ -55,7 +55,7 @@ test('the service claims the microphone only while the user allows it', async ()
   ]);
 });
 
-test('behind other applications nothing is started, only told', async () => {
+test('does not start the service in the background, but updates its texts', async () => {
   phone.state = 'background';
   roomNotice?.start('Lounge', 'Connected');
   await settle();
@@ -71,7 +71,7 @@ test('behind other applications nothing is started, only told', async () => {
   ]);
 });
 
-test('a phone that refuses the service is not asked again for this room', async () => {
+test('does not ask a phone again for this room after it has refused the service', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   show.mockRejectedValueOnce(new Error('ForegroundServiceStartNotAllowedException'));
   expect(roomNotice?.start('Lounge', 'Connected')).toBe(true);
@@ -81,7 +81,7 @@ test('a phone that refuses the service is not asked again for this room', async 
   expect(roomNotice?.start('Garden', 'Connected')).toBe(true);
 });
 
-test('a room that was left at once leaves no service behind, and a room after it keeps its own', async () => {
+test('leaves no service running after a short visit, and keeps it for the next room', async () => {
   roomNotice?.start('Lounge', 'Connected');
   roomNotice?.stop();
   await settle();
@@ -98,7 +98,7 @@ test('a room that was left at once leaves no service behind, and a room after it
   expect(notices.stopForegroundService).toHaveBeenCalledTimes(1);
 });
 
-test('no task outlives its room', async () => {
+test('ends the tasks of the service when the room is left', async () => {
   const ended: string[] = [];
   const run = (name: string) => runTask?.({}).then(() => void ended.push(name));
   roomNotice?.start('Lounge', 'Connected');
@@ -112,7 +112,7 @@ test('no task outlives its room', async () => {
   expect(ended.sort()).toEqual(['in time', 'late']);
 });
 
-test('a tap on the own notice is told, one on another is not', async () => {
+test('reports only taps on its own notification', async () => {
   const onTap = jest.fn();
   roomNotice?.onTap(onTap);
   roomNotice?.start('Lounge', 'Connected');

@@ -1,5 +1,5 @@
-// The foreground service that keeps a room's sound alive while the application is in the background. Its notice, and the
-// task without which Android stops the application's timers, come with it.
+// The foreground service that keeps a room's sound alive in the background. It needs a notification, and a
+// task: without one Android stops the application's timers.
 // biome-ignore lint/correctness/useReactNativePlatformComponents: the browser has a file of its own beside this one
 import { AppState, PermissionsAndroid, TurboModuleRegistry } from 'react-native';
 import type { Event } from 'react-native-notify-kit';
@@ -11,7 +11,7 @@ const CHANNEL = {
   description: 'Keeps voice room audio streams active in the background',
 };
 const GOLD = '#FFD700';
-/** Android ends an application whose service is started again while it still stops. */
+/** Android crashes an application that starts its service again while it is still stopping. */
 const STOPPING_MS = 500;
 
 interface Texts {
@@ -19,10 +19,10 @@ interface Texts {
   text: string;
 }
 
-/** The last texts, while a room wants a notice. */
+/** The latest texts while a room is open, else null. */
 let wanted: Texts | null = null;
 let isRunning = false;
-/** End the service's tasks. While one goes on, the phone wakes for the application's timers at every frame. */
+/** Functions that end the service's tasks. While one runs, timers wake the phone at every frame. */
 let endings: (() => void)[] = [];
 let isRefused = false;
 let lastShow: Promise<void> = Promise.resolve();
@@ -42,8 +42,8 @@ async function show(texts: Texts): Promise<void> {
     vibration: false,
     badge: false,
   });
-  // Android ends an application that starts the service from the background, or claims a microphone without permission.
-  // A service that runs already takes the new texts, and the microphone once it is allowed.
+  // Android crashes an application that starts the service in the background, or for the microphone without
+  // permission. A running service gets the new texts, and the microphone once it is allowed.
   const isInFront = AppState.currentState === 'active';
   if (texts !== wanted || !(isRunning || isInFront)) return;
   const { FOREGROUND_SERVICE_TYPE_MEDIA_PLAYBACK: sound, FOREGROUND_SERVICE_TYPE_MICROPHONE: microphone } =
@@ -75,7 +75,7 @@ function showWanted(): void {
   lastShow = lastShow
     .then(() => (texts === wanted ? show(texts) : undefined))
     .catch((error) => {
-      // Without permission for notices a running service goes on all the same.
+      // A running service continues even without permission for notifications.
       if (isRunning) return;
       console.warn('[VoiceService] Android refused the voice service:', error);
       isRefused = true;

@@ -1,4 +1,4 @@
 import type { roomNotice as notice } from './room-notice';
 
-/** A browser keeps the sound of a page behind others by itself. */
+/** Browsers keep playing the sound of pages in the background. */
 export const roomNotice = null as typeof notice;

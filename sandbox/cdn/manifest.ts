@@ -1,4 +1,4 @@
-// The catalogue of the asset CDN: whatever lies in its folder, described by its name and its first bytes.
+// The catalogue of the asset CDN: all files in its folder, described by their names and first bytes.
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { extname, join } from 'node:path';
@@ -17,26 +17,26 @@ const FORMATS: Record<string, AssetFormat> = {
   '.mp3': 'audio',
   '.json': 'lottie',
 };
-/** What a file is that its ending does not tell. */
+/** Formats that the file's extension does not tell. */
 const BY_FOLDER: [string, AssetFormat][] = [
   ['spine/', 'spine'],
   ['sprites/', 'sprite'],
   ['nine_patches/', 'ninepatch'],
-  // Films that fill their frame, without transparency beside them.
+  // Videos that use the whole frame, without a transparency mask beside the picture.
   ['levels/level_up/', 'video'],
   ['moments/', 'video'],
 ];
-/** Published encrypted, with an open copy as the poster. Everything else here that need not be is open. */
+/** These files are published encrypted, with an open copy as the poster. All others are open. */
 const ENCRYPTED =
   /^(?:gifts|rides|rocket)\/(?:animations|icons)\/|^(?:entrance_bars|cp_couple\/rings|sounds)\//;
 
-/** Frames hold the user's picture in the middle. */
+/** Avatar frames have a hole in the middle for the user's picture. */
 const FRAME = /^frames\/(?:avatar_|level_|popularity_|season\/)|^rocket\/rewards\/frames\//;
 const HOLE = [0.607, 0.5, 0.5];
 const HOLES: Record<string, number[]> = {
   'frames/avatar_animated_svga/frame_crystal_fire_palace': [0.51, 0.5, 0.45],
   'frames/avatar_animated_svga/frame_pink_crystal_royal': [0.463, 0.5, 0.48],
-  // Drawn smaller than its hole says, wherever it is worn.
+  // Drawn smaller than the hole suggests, everywhere.
   'frames/avatar_animated_svga/rocket_5_avatar_frame': [0.461, 0.5, 0.5],
   'rocket/rewards/frames/5': [0.461, 0.5, 0.5],
 };
@@ -66,7 +66,7 @@ const ALIASES = {
   frame_red_dragon: 'frame_red_gold_dragon',
 };
 
-/** A sheet is as large as each of its pictures, which lie described beside it. */
+/** The size of the pictures on a sheet, from the description beside it. */
 function ofSheet(id: string): Measure {
   const [first] = JSON.parse(readFileSync(join(CDN_FOLDER, `${id}.json`), 'utf8')) as [Measure];
   return { width: first.width, height: first.height, animated: true, durationMs: null };
@@ -111,7 +111,7 @@ function describe(path: string, files: Set<string>): AssetRecord {
   return record;
 }
 
-/** Files that belong to another one: posters, and the descriptions of pieces. */
+/** Files that belong to another one: posters, and descriptions of sheets. */
 const isCompanion = (path: string, files: Set<string>) =>
   hasFixedAddress(path) ||
   path.includes('.poster.') ||
@@ -120,7 +120,7 @@ const isCompanion = (path: string, files: Set<string>) =>
 const FRESH_MS = 3000;
 let current: { at: number; manifest: AssetManifest } | undefined;
 
-/** Files that were added or changed appear after a moment. */
+/** Changes of files show after a few seconds. */
 export function manifest(): AssetManifest {
   if (!current || Date.now() - current.at > FRESH_MS) current = { at: Date.now(), manifest: drawUp() };
   return current.manifest;

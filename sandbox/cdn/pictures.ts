@@ -1,4 +1,4 @@
-// The pictures that the demo people and rooms wear: whatever lies in the folders, in order of name.
+// Pictures of the demo's people and rooms: all files in their folders, sorted by name.
 import { existsSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -14,7 +14,7 @@ function picturesIn(folder: string): string[] {
     .map((name) => `/cdn/${folder}/${name}`);
 }
 
-/** The faces: a01, a03 and so on are women, the others men. */
+/** Avatars. Files with odd numbers (a01, a03) show women, the others men. */
 export function avatarPictures(): { female: string[]; male: string[] } {
   const faces = picturesIn('avatars');
   return {
@@ -28,7 +28,7 @@ function numbered(start: string, number: number): string | null {
   return existsSync(join(CDN_FOLDER, path)) ? `/cdn/${path}` : null;
 }
 
-/** A room's cover by its number; null while there is none. */
+/** A room's cover by its number; null if there is none. */
 export const roomPicture = (number: number) => numbered('rooms/r', number);
 
 /** The crest of a family or an agency. */

@@ -1,11 +1,14 @@
 import { isPlainPath } from '@/shared/plain-assets';
 
-/** Language packs and the badges of rooms: the client knows their address, so they are in no list and never encrypted. */
+/**
+ * True for language packs and room badges. Clients know their URLs, so they are in no
+ * catalogue and never encrypted.
+ */
 export const hasFixedAddress = (path: string): boolean => /^(?:i18n|room-levels)\//.test(path);
 
-/** Lists and cards show these by their address. */
+/** Lists and cards use the URLs of these directly. */
 const ICONS = /^(?:gifts|rides)\/icons\//;
 
-/** Whether the file below "v2/" is a container. */
+/** True if the file below "v2/" is encrypted. */
 export const isSealed = (path: string): boolean =>
   !hasFixedAddress(path) && !ICONS.test(path) && !isPlainPath(path);

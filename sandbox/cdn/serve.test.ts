@@ -19,7 +19,7 @@ const load = async (address: string) => {
   return { status: response.status, body: Buffer.from(await response.arrayBuffer()) };
 };
 
-test('every listed asset can be fetched, and is encrypted exactly when the list says so', async () => {
+test('serves every listed asset, encrypted exactly if the catalogue says so', async () => {
   const answer = await get('/assets/manifest?v=2');
   const { assets, cosmetics } = (await answer.json()) as AssetManifest;
   const faults: string[] = [];
@@ -35,10 +35,10 @@ test('every listed asset can be fetched, and is encrypted exactly when the list 
 
   const etag = answer.headers.get('etag') ?? '';
   expect((await get('/assets/manifest?v=2', { 'if-none-match': etag })).status).toBe(304);
-  // Hundreds of files, each of them opened.
+  // Hundreds of files are fetched.
 }, 120_000);
 
-test('plain files answer below "v2/" too, and a still is its own poster', async () => {
+test('serves plain files below "v2/", too, and uses a still picture as its own poster', async () => {
   const [plain, versioned, poster] = await Promise.all(
     [
       '/cdn/currency/gold_coin_1.webp',
@@ -51,7 +51,7 @@ test('plain files answer below "v2/" too, and a still is its own poster', async 
   expect((await load('/cdn/v2/currency/none.webp')).status).toBe(404);
 });
 
-test('every frame and ride that the client knows by name has its still picture', async () => {
+test('has a still picture for every frame and ride that the client knows', async () => {
   const thumbnails = Object.values(COSMETIC_THUMBNAILS).filter((path) => !path?.startsWith('themes/'));
   const icons = Object.values(STORE_RIDE_ICON_MAP).filter((path) => !path?.startsWith('rides/animations/'));
   const paths = new Set([...thumbnails.map((path) => `thumbs/${path}`), ...icons]);
@@ -63,7 +63,7 @@ test('every frame and ride that the client knows by name has its still picture',
   ).toEqual([]);
 });
 
-test('the key is for signed-in users', async () => {
+test('gives the key only to signed-in users', async () => {
   expect((await load('/assets/key')).status).toBe(401);
   const asha = await signedIn(sandbox, 'asha');
   expect((await asha.call('GET', '/assets/key')).body).toEqual({

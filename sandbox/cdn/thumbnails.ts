@@ -1,9 +1,9 @@
-// Ready-made still pictures of cosmetics. They are not kept: each is the poster or the icon of the design that it stands for.
+// Still pictures of cosmetics. They are not stored: each is the poster or icon of the design itself.
 import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
 import { STORE_RIDE_ANIM_MAP, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import { manifest } from './manifest';
 
-/** The keys that show a thumbnail. */
+/** The cosmetics that use a thumbnail. */
 const keysOf = (thumbnail: string) =>
   Object.keys(COSMETIC_THUMBNAILS).filter((key) => COSMETIC_THUMBNAILS[key] === thumbnail);
 
@@ -26,7 +26,7 @@ function backdropOf(name: string): string | undefined {
   return id && `${id}.webp`;
 }
 
-/** The file behind "thumbs/rides/starter_ride.webp"; undefined for what is no thumbnail. */
+/** The file for "thumbs/rides/starter_ride.webp"; undefined if the path is no thumbnail. */
 export function thumbnailSource(path: string): string | undefined {
   const [, folder, name = ''] = /^thumbs\/(frames|rides|themes)\/([^/]+)\.webp$/.exec(path) ?? [];
   if (folder === 'frames') return frameOf(name);

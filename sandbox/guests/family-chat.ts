@@ -1,4 +1,4 @@
-// Members of a family who answer in its chat, so that nobody there talks to themselves.
+// Simulated members who answer in a family's chat.
 import { sendMessage } from '../world/chat-delivery';
 import type { Chat } from '../world/chats';
 import { realPeople } from '../world/real-people';

@@ -3,7 +3,7 @@ import { createSandbox } from '../server';
 import { signedIn } from '../test-client';
 import { onRoom } from '../world/room-happenings';
 
-it('brings a room to life while somebody looks on, at the pace of people, and rests when told to', async () => {
+it('lets guests act while a real client is in the room, at a human pace, and stops when switched off', async () => {
   const sandbox = await createSandbox();
   const ravi = await signedIn(sandbox, 'ravi', 'lively');
   const world = sandbox.world('lively');
@@ -33,7 +33,7 @@ it('brings a room to life while somebody looks on, at the pace of people, and re
   await sandbox.close();
 });
 
-it('lets nobody give in a battle who has signed in, also in the room of the others', async () => {
+it('lets only simulated guests give gifts by themselves in a battle, in both rooms', async () => {
   const sandbox = await createSandbox();
   const asha = await signedIn(sandbox, 'asha', 'battle');
   const world = sandbox.world('battle');

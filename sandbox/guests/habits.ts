@@ -1,4 +1,4 @@
-// What guests do by themselves, each at its own pace.
+// What simulated guests do by themselves, each habit at its own pace.
 import { manifest } from '../rest/assets';
 import { GIFTS } from '../world/gift-catalogue';
 import { celebrate } from '../world/gifts';
@@ -24,12 +24,12 @@ import { TALKS } from './talk';
 
 interface Habit {
   name: string;
-  /** Seconds between two times, at least and at most. */
+  /** Seconds until the next time, at least and at most. */
   every: [number, number];
   run(scene: Scene): void;
 }
 
-/** Seats that stay free for whoever really comes. */
+/** Seats that stay free for real people. */
 const SEATS_KEPT_FREE = 2;
 /** Shares of a lucky pocket that guests leave to real people. */
 const SHARES_LEFT = 2;
@@ -38,10 +38,10 @@ const REACTIONS = ['basic', 'love'];
 const LUCKY_GAMES = ['dice', 'coin', 'rps', 'hotcold'];
 const POCKET_COINS = [10_000, 20_000, 50_000];
 const POCKET_SHARES = 10;
-/** So many guests play along. */
+/** How many guests play the quiz. */
 const QUIZ_FANS = 5;
 const GIFT_PRICES = [10, 50, 99, 199, 520];
-/** What guests can afford all evening. */
+/** Cheap gifts that guests can send again and again. */
 const SMALL_GIFTS = GIFTS.filter(
   ({ category, coinCost }) => category === 'basic' && coinCost > 0 && coinCost < 1_000,
 );
@@ -78,7 +78,7 @@ function talkOn(scene: Scene) {
   const [part, words] = lines[next] ?? ['A', ''];
   const speaker = cast[part];
   scene.talk = next + 1 < lines.length ? { cast, lines, next: next + 1 } : null;
-  // Who has left in the middle of a talk takes it along.
+  // The talk ends if its next speaker has left.
   if (!speaker || !room.occupants.has(speaker.id)) scene.talk = null;
   else
     say(
@@ -107,7 +107,7 @@ export const HABITS: Habit[] = [
       const speaker = random.pick(able);
       scene.speakerId = speaker.id;
       speak(world, room, speaker.id, true);
-      // Somebody laughs along now and then.
+      // Sometimes another guest joins in for a moment.
       const other = able.find((person) => person !== speaker);
       if (!other || random.next() > 0.2) return;
       speak(world, room, other.id, true);
@@ -164,7 +164,7 @@ export const HABITS: Habit[] = [
     every: [14, 40],
     run(scene) {
       const { world, room, random, usualCrowd } = scene;
-      // Nobody leaves their table in the middle of a game.
+      // Guests don't leave during a game.
       const listeners = listenersOf(scene).filter(
         (person) => person.id !== room.ownerId && !activeTableOf(world, person.id),
       );

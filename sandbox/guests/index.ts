@@ -1,4 +1,4 @@
-// Simulated guests: they come, sit, talk, play and leave, but only where a real client looks on.
+// Simulated guests. They come, sit, talk, play and leave, but only in rooms with a real client.
 import { Refusal } from '../http/refusal';
 import { isUnseen } from '../world/ghosts';
 import { realPeople } from '../world/real-people';
@@ -12,7 +12,7 @@ import { firstName, freeSeats, guestsOf, type Scene } from './scene';
 import { REPLIES, WELCOMES } from './talk';
 
 const TICK_MS = 500;
-/** Nobody says the first word the moment somebody comes in. */
+/** Time before the first guest speaks when somebody has entered. */
 const FIRST_PAUSE_MS = 2_500;
 
 interface Guests {
@@ -55,7 +55,7 @@ function postpone(
   dueAt.set(name, world.now() + more + (least + random.next() * (most - least)) * 1_000);
 }
 
-/** Guests bump into the room's rules like everybody else: somebody sat down first, a host muted them. */
+/** Guests are refused like everybody else, for instance when a seat is taken or a host has muted them. */
 function attempt(run: () => void) {
   try {
     run();
@@ -98,7 +98,7 @@ export function switchGuests(world: World, isOn: boolean): void {
 
 const sceneOf = (world: World, room: Room) => guests(world).scenes.get(room.id);
 
-/** Some guest says something to a real person. */
+/** Lets a guest say something to a real person. */
 function answer(scene: Scene, to: Person, lines: string[], afterMs: number) {
   const { world, room, random } = scene;
   scene.later(afterMs, () => {

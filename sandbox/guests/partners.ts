@@ -1,4 +1,4 @@
-// Simulated people who answer those that look for an opponent or a blind date, so that nobody has to search alone.
+// Simulated partners for people who are searching for an opponent or a blind date.
 import { refuse } from '../http/refusal';
 import {
   acceptDate,
@@ -25,7 +25,7 @@ export type Mood = 'accepts' | 'declines' | 'silent';
 
 const COMES_MS: [number, number] = [4_000, 7_500];
 const ANSWERS_MS = 2_400;
-/** Time for the other one to find the table, or the nearest reveal. */
+/** How often a partner checks whether the other one is there. */
 const LOOKS_MS = 2_000;
 const PATIENCE_MS = 90_000;
 
@@ -43,7 +43,7 @@ const REPLIES = [
   'Now I really want to see who you are 👀',
 ];
 
-/** Somebody who could have been waiting as well. */
+/** A simulated person who could be matched with this search. */
 function someone(world: World, search: Search): Person {
   const real = realPeople(world);
   const { user } = search;
@@ -62,7 +62,7 @@ function someone(world: World, search: Search): Person {
   return found[0];
 }
 
-/** Pairs who searches with a simulated person. */
+/** Matches a searching user with a simulated person. */
 export function sendPartner(world: World, userId: string, mood: Mood = 'accepts'): { partnerId: string } {
   const search = searchOf(world, userId);
   if (!search) throw refuse(404, 'NOT_FOUND', 'This user looks for nobody.');
@@ -73,7 +73,7 @@ export function sendPartner(world: World, userId: string, mood: Mood = 'accepts'
   return { partnerId: partner.id };
 }
 
-/** Where guests are about, one of them comes along after a while. */
+/** Sends a simulated partner after a while, if the guests are switched on. */
 export function expectPartner(world: World, userId: string): void {
   const search = searchOf(world, userId);
   if (!search || !areGuestsOn(world)) return;
@@ -98,7 +98,7 @@ function playWith(world: World, offer: GameOffer, partner: Person, mood: Mood): 
   });
 }
 
-/** Goes to the room, and begins the game when the other one sits. */
+/** Enters the room, and starts the game when the other player sits. */
 function hostTable(world: World, { game, table }: GameOffer, host: Person): void {
   const room = world.rooms.get(table!.roomId);
   if (room) enterRoom(world, room, host);
@@ -112,7 +112,7 @@ function hostTable(world: World, { game, table }: GameOffer, host: Person): void
       return;
     }
     stop();
-    // Some games need more than two.
+    // Some games need more than two players.
     fillTable(world, match);
     startTable(world, tableById(world, match.id, game), host);
   });
@@ -135,7 +135,7 @@ function meet(world: World, date: BlindDate, partner: Person, mood: Mood): void 
   });
 }
 
-/** What the simulated half of a date says to a line. */
+/** Lets the simulated partner of a date answer. */
 export function answerOnDate(world: World, date: BlindDate, speaker: Person): void {
   const partner = partnerOf(date, speaker.id);
   if (realPeople(world).has(partner.id)) return;

@@ -1,4 +1,4 @@
-// A room with a real person in it, as its simulated guests see it.
+// A room with a real person in it, and what its simulated guests need to know.
 import { shownTo } from '../world/anonymity';
 import type { Random } from '../world/random';
 import { realPeople } from '../world/real-people';
@@ -11,16 +11,16 @@ export interface Scene {
   world: World;
   room: Room;
   random: Random;
-  /** When each habit is due again. */
+  /** By habit: when it runs next. */
   dueAt: Map<string, number>;
-  /** What is being talked about: who takes which part, and the next line. */
+  /** The running conversation: who plays which part, and the index of the next line. */
   talk: { cast: Record<string, Person>; lines: Talk['lines']; next: number } | null;
-  /** Talks that were heard lately; none comes twice soon. */
+  /** Recent conversations, which are not repeated soon. */
   heard: Talk[];
   speakerId: string | null;
-  /** How many people the room settles at: as many as were there at first. */
+  /** The usual number of people in the room, taken from the beginning. */
   usualCrowd: number;
-  /** Runs later, if the scene still goes on then. */
+  /** Runs after a time, unless the scene has ended by then. */
   later(ms: number, run: () => void): void;
 }
 

@@ -1,7 +1,7 @@
-// What simulated guests say. A talk is a few lines that belong together; "{A}" is the name of its first speaker.
+// Lines of simulated guests. A talk is a short conversation; "{A}" stands for the name of its first speaker.
 
 export interface Talk {
-  /** Rooms with one of these tags hear it; without tags it fits everywhere. */
+  /** Only used in rooms with one of these tags; without tags, in all rooms. */
   tags?: string[];
   lines: [speaker: 'A' | 'B' | 'C', text: string][];
 }
@@ -382,7 +382,7 @@ const BY_TAG: Talk[] = [
 
 export const TALKS: Talk[] = [...ANYWHERE, ...BY_TAG];
 
-/** To a real newcomer; "{you}" is the name. */
+/** Greetings for a real newcomer; "{you}" is the name. */
 export const WELCOMES = [
   'Welcome {you}! 🎉',
   'Hey {you}, good to see you here 👋',
@@ -394,7 +394,7 @@ export const WELCOMES = [
   'Namaste {you} 🌸',
 ];
 
-/** Answers to what a real person writes: the first kind that fits gives one of its lines. */
+/** Answers to messages of real people. The first pattern that fits gives one of its lines. */
 export const REPLIES: [kind: RegExp, lines: string[]][] = [
   [
     /\b(?:hi+|hey+|hello+|hlo|namaste|salaam|hola|kem cho)\b|नमस्ते|হ্যালো/i,

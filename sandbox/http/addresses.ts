@@ -1,15 +1,16 @@
-// Own files are named by path inside the sandbox and by full address outside: one server answers on several origins.
+// The sandbox stores addresses of its own files as paths and sends them as full URLs,
+// because it has several origins.
 const OWN_PATH = /^\/(?:cdn|m)\//;
 
 export const isOwnPath = (address: string): boolean => OWN_PATH.test(address);
 
-/** JSON text in which the paths of own files are addresses below `origin`. */
+/** The value as JSON, in which paths of own files are URLs below `origin`. */
 export const toWire = (value: unknown, origin: string): string =>
   JSON.stringify(value, (_key, item) =>
     typeof item === 'string' && OWN_PATH.test(item) ? origin + item : item,
   );
 
-/** The parsed JSON text, with addresses of own files turned back into paths. */
+/** The parsed JSON, in which URLs of own files are paths again. */
 export const fromWire = (json: string, origin: string): unknown =>
   JSON.parse(json, (key, item) => {
     if (key === '__proto__') return undefined;

@@ -1,5 +1,5 @@
-// Another backend's words for the same: second names, shapes and gaps that a client has to understand, too. The routes know
-// nothing of it. A control switches it on for a world, and only clients hear it, not the tests that look on.
+// Lets the sandbox answer like another backend, with different names, shapes and missing fields that clients
+// must understand, too. A control switches it on for a world. Routes and tests don't notice it.
 import { type World, worldState } from '../world/world';
 import { refuse } from './refusal';
 
@@ -7,8 +7,9 @@ export const dialect = worldState(() => ({ isOther: false, gifts: new Map<string
 
 type Shape = (value: unknown) => unknown;
 /**
- * Where, what it is called here, there, and what it looks like there. "seatsArray.userId" stands in a seat, ".id" in the answer
- * itself or in what it lists. No name: it is left out.
+ * One difference: in which calls or events, our name of the field, the other name, and how its value looks
+ * there. Without another name the field is left out. "seatsArray.userId" is a field of each seat, ".id" one
+ * of the answer itself or of the items that it lists.
  */
 type Word = [where: RegExp, here: string, there?: string, shape?: Shape];
 
@@ -65,7 +66,7 @@ const WORDS: Word[] = [
   [INVENTORY, 'profileThemes'],
 ];
 
-/** Answers that are the list itself there. */
+/** Answers that are a bare list in the other backend, and the field that holds this list here. */
 const BARE: [where: RegExp, list: string][] = [
   [/^GET \/discovery\/rooms$/, 'rooms'],
   [/^GET \/rooms\/:id\/derized-tasks$/, 'tasks'],
@@ -86,7 +87,7 @@ function translated(value: unknown, words: Word[], within = ''): unknown {
   return Object.fromEntries(fields);
 }
 
-/** What leaves for a client; `where` is a call or an event, as the door names them. */
+/** Translates an answer or event for a client. `where` names it as in door.ts. */
 export function spoken<Value>(world: World, where: string, value: Value): Value {
   if (!dialect(world).isOther) return value;
   const list = BARE.find(([place]) => place.test(where))?.[1];
@@ -98,7 +99,10 @@ export function spoken<Value>(world: World, where: string, value: Value): Value 
 const GIFT = /^POST \/(?:gifts\/send|messages\/gifts|groups\/:id\/gifts)/;
 const AT_IT_MS = 2_500;
 
-/** Whoever asks again for a gift so soon hears that it is under way, not its answer. */
+/**
+ * In the other backend, repeating a gift's request within a few seconds gives a 409
+ * instead of the first answer.
+ */
 export async function sendingGifts<Result>(
   world: World,
   where: string,

@@ -1,6 +1,7 @@
-// The door: all that the sandbox tells somebody goes out here, and the ids that clients name come in.
-// To others an anonymous person is two. By name they have friends, chats and a past, and are nowhere. As "Anonymous" they
-// sit in rooms, talk, give and play, and a stand-in takes the place of their id. No answer may join the two.
+// Everything that the sandbox sends, and every id that clients send, passes through here to protect
+// anonymous users. To others such a user is two people. The one with the real name has friends, chats
+// and a past, but is in no room. "Anonymous" has a stand-in id, sits in rooms, talks and plays. No
+// answer may connect the two.
 import { anonymousId, FACELESS, personBehind } from '../world/anonymity';
 import type { Connection } from '../world/connections';
 import type { Person } from '../world/records';
@@ -8,26 +9,29 @@ import type { World } from '../world/world';
 import { spoken } from './dialect';
 import { refuse } from './refusal';
 
-/** Calls and events among people who know each other by name; "me" and "room" are the two sockets. */
+/** Calls and events that use real names and ids. "me" and "room" are the two sockets. */
 const BY_NAME = new RegExp(
   `^(?:${[
     '\\w+ /(?:agencies|auth|chat|clans|comments|conversations|cp|economy/invites|follows|groups|me|merchant|messages)\\b',
     '\\w+ /(?:moments|notifications|room-events|social|support|users)\\b',
-    // A room knows its staff, its followers and its guests of honour by name.
+    // A room's staff, followers, guests of honour and banned users are listed by name, too.
     '\\w+ /rooms/:id/(?:admins|moderators|subscribers|invite|transfer-ownership|genies-bounty|banned|unban)\\b',
     '(?:GET|DELETE) /rooms/:id/chat-bans\\b',
     'me (?:CHAT|CP|DM|FRIEND|GROUP|KINSHIP|MESSAGE|NOTIFICATION|TYPING|USER)_',
     'room ROOM_ADMINS_UPDATED',
   ].join('|')})`,
 );
-/** Who keeps order sees everybody, and may mean them by either id. */
+/** Calls of staff and moderators. They see real names, and may send either id. */
 const BY_STAFF = /^\w+ \/(?:admin|moderation|power-console|reports|sandbox|system-config)\b/;
-/** What is held under a name also stands among what is seen: a room has the same owner, whoever sits there unknown. */
+/**
+ * Fields that hold real ids even where others are hidden: a room has the same owner,
+ * whoever sits there anonymously.
+ */
 const HELD_BY_NAME = /^(?:owner|(?:admins|moderators|activeEvent|blockedIds|pinnedAvatar|tierHistory)$)/;
 
 type StandIns = ReadonlyMap<string, string>;
 
-/** The stand-ins of everybody whom the viewer doesn't know, by id. */
+/** The stand-in ids of all anonymous users except the viewer, by real id. */
 function standInsFor(world: World, viewer?: string): StandIns {
   const found = new Map<string, string>();
   for (const person of world.people.values())
@@ -37,12 +41,15 @@ function standInsFor(world: World, viewer?: string): StandIns {
 
 const lowerFirst = (text: string) => text.charAt(0).toLowerCase() + text.slice(1);
 
-/** What the fields beside an id tell of its bearer: "senderName" belongs to "senderId", "avatarUrl" to "userId". */
+/**
+ * Hides the name, picture and so on that belong to an id: "senderName" to "senderId",
+ * "avatarUrl" to "userId".
+ */
 function hideFace(record: Record<string, unknown>, idField: string): void {
   const role = idField.replace(/_?(?:user)?id$/i, '');
   for (const field of Object.keys(record)) {
     const fact = field.startsWith(role) ? lowerFirst(field.slice(role.length)) : '';
-    // "Anonymous +2" says more than "Anonymous", and no more of whom it is.
+    // Texts such as "Anonymous +2" reveal nobody and can stay.
     const isNameless = String(record[field]).startsWith('Anonymous');
     if (Object.hasOwn(FACELESS, fact) && !isNameless) record[field] = FACELESS[fact];
   }
@@ -70,7 +77,7 @@ function leaving<Value>(world: World, viewer: string | undefined, where: string,
   return standIns.size > 0 ? (exchanged(value, standIns) as Value) : value;
 }
 
-/** An answer as the caller gets it; `route` is the call as it is written, "GET /rooms/:id". */
+/** The answer as this viewer may see it. `route` is the call's pattern, "GET /rooms/:id". */
 export const answerTo = (world: World, viewer: Person | null, route: string, answer: unknown): unknown =>
   leaving(world, viewer?.id, route, answer);
 
@@ -83,7 +90,7 @@ export const frameTo = <Frame extends { type: string }>(
   return spoken(world, where, leaving(world, userId, where, frame));
 };
 
-/** What a client sends, with the ids of the people whom its stand-ins mean. */
+/** A client's message in which stand-in ids are replaced by the real ones. */
 export function entering<Value>(world: World, viewer: Person | null, route: string, sent: Value): Value {
   if (BY_NAME.test(route)) return sent;
   const standIns = standInsFor(world, viewer?.id);
@@ -95,9 +102,9 @@ export function entering<Value>(world: World, viewer: Person | null, route: stri
     if (value && typeof value === 'object' && !Buffer.isBuffer(value))
       return Object.fromEntries(Object.entries(value).map(([field, item]) => [field, meant(item)]));
     if (typeof value !== 'string') return value;
-    // Also of who has shown themselves since.
+    // This also finds users by their stand-in id who are no longer anonymous.
     if (isForStaff) return personBehind(world, value)?.id ?? value;
-    // By name they are nowhere: a kick that works would tell who it was.
+    // By their real id, anonymous users are in no room. A kick that works would reveal them.
     if (standIns.has(value)) throw refuse(409, 'TARGET_NOT_IN_ROOM', 'The target user is not in the room.');
     return ids.get(value) ?? value;
   };

@@ -1,4 +1,4 @@
-// Sends the files of a folder: ETags, byte ranges, and smaller forms of what compresses well.
+// Serves the files of a folder, with ETags, byte ranges and compression.
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
 import { promisify } from 'node:util';
@@ -55,7 +55,7 @@ function rangeOf(header: string | undefined, size: number): [number, number] | n
   return start <= end ? [start, end] : null;
 }
 
-/** Answers with the part of a file that was asked for; false when all of it was. */
+/** Sends the byte range in the request; false if there is none that fits the file. */
 export function sendPart(
   data: Buffer,
   request: Pick<FastifyRequest, 'headers'>,
@@ -74,7 +74,9 @@ export function createFiles(folder: string, cacheControl: (path: string) => stri
   const loaded = new Map<string, LoadedFile>();
   let squeezing: Promise<unknown> = Promise.resolve();
 
-  /** As small as a content network sends it. That takes seconds: whoever asks first does not wait for it. */
+  /**
+   * Compresses as well as a CDN would. This takes seconds, so the first requests get a quicker compression.
+   */
   function squeeze(file: LoadedFile): void {
     squeezing = squeezing.then(async () => {
       const smallest = await brotli(file.data, 11);

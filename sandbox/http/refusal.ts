@@ -1,6 +1,6 @@
 import type { ErrorBody } from '@/shared/wire/account';
 
-/** A failure with the status and the words that the client gets. */
+/** An error that the client gets, with its status, code and message. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,

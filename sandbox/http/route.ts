@@ -16,14 +16,14 @@ export interface Call<Path extends string = string, User = Person | null> {
   params: Record<ParamNames<Path>, string>;
   query: Record<string, string | undefined>;
   body: Body;
-  /** What came as a plain file, not as JSON. */
+  /** The body, if it was sent as a plain file instead of JSON. */
   file: Buffer | null;
   headers: Record<string, string | string[] | undefined>;
   /** From the header X-Device-Id; "" when the caller sent none. */
   deviceId: string;
-  /** The address that the caller reached the sandbox by, "http://localhost:8787". */
+  /** The origin that the caller used, "http://localhost:8787". */
   origin: string;
-  /** For headers, redirects and pages; plain answers are returned. */
+  /** Only for headers, redirects and pages. Handlers return ordinary answers. */
   reply: FastifyReply;
 }
 

@@ -2,7 +2,7 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { createFiles } from './files';
 
-// The bundler writes the hash of the content into the names of what it makes.
+// The bundler puts a hash of the content into these file names, so the files never change.
 const HASHED = /[.-][0-9a-f]{32}\./;
 
 const HINT = `<!doctype html><meta charset="utf-8"><title>Tavrio</title>
@@ -13,13 +13,15 @@ export function createWebClient(folder: string) {
     HASHED.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
   );
   return {
-    /** Sends the file of a path; false when there is none. */
+    /** Sends the file at a path; false if there is none. */
     async file(path: string, request: FastifyRequest, reply: FastifyReply): Promise<boolean> {
       const file = await files.load(path);
       if (file) await files.send(file, request, reply);
       return file !== null;
     },
-    /** Answers a page load: with the file, else with the client, which reads the path itself. */
+    /**
+     * Answers a page load with the file at its path, else with the web client, which reads the path itself.
+     */
     async page(path: string, request: FastifyRequest, reply: FastifyReply) {
       const file = (await files.load(path)) ?? (await files.load('/index.html'));
       if (file) return files.send(file, request, reply);
@@ -30,7 +32,7 @@ export function createWebClient(folder: string) {
 
 export const isRead = ({ method }: FastifyRequest): boolean => method === 'GET' || method === 'HEAD';
 
-/** Whether a browser loads a page, rather than the client calling the API. The front page is one for everybody. */
+/** True if a browser loads a page, false if the client calls the API. "/" is always a page. */
 export function isPageLoad(request: FastifyRequest): boolean {
   if (!isRead(request) || request.headers.upgrade) return false;
   if (/^\/(?:\?|$)/.test(request.url)) return true;

@@ -6,7 +6,7 @@ const SILENCE = 127;
 /** `cid` is the client's id of the track, `level` the loudness in -dBov: 0 is loudest, 127 silence. */
 export type OnAudio = (cid: string, packet: RtpPacket, level: number) => void;
 
-/** Receives the microphone of one participant. The client offers. */
+/** Receives the microphone of one participant. The client sends the offers. */
 export class Publisher {
   private readonly connection;
 

@@ -1,4 +1,4 @@
-// Voice in party rooms: who sits may talk, unless the seat is muted.
+// Voice rights in party rooms: people on a seat may talk, unless it is muted.
 import { keptId } from '../world/anonymity';
 import { isUnseen } from '../world/ghosts';
 import type { Person, Room } from '../world/records';
@@ -33,7 +33,7 @@ export const roomTicket = (world: World, room: Room, user: Person): Ticket => ({
   removal: () => removal(world, room, user),
 });
 
-/** Gives everybody in the room the rights that their seats give them now. */
+/** Updates the rights of everybody in the room after seats have changed. */
 export const refreshVoiceRights = (world: World, room: Room): void =>
   voiceRooms(world).get(nameOf(room))?.refreshRights();
 

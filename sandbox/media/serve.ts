@@ -1,4 +1,4 @@
-// The voice server's door: signalling below /media/rtc on the sandbox's own port, media on loopback UDP ports.
+// The voice server. Signalling runs below /media/rtc on the sandbox's port, media over this machine's UDP ports.
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { type World, worldState } from '../world/world';
 import type { JoinQuery } from './join';
@@ -6,7 +6,7 @@ import { readTicket, worldOfTicket } from './tickets';
 import type { VoiceRoom } from './voice-room';
 
 export const voiceRooms = worldState(() => new Map<string, VoiceRoom>());
-/** Until when nothing of a user gets through, by user id. */
+/** By user id: until when a control has cut the voice connection. */
 export const cutOff = worldState(() => new Map<string, number>());
 
 export function registerVoice(app: FastifyInstance, worldNamed: (name: string) => World): void {
@@ -22,14 +22,14 @@ export function registerVoice(app: FastifyInstance, worldNamed: (name: string) =
     const { world, ticket } = bearerOf(request);
     if (ticket === null) return reply.code(401).send('invalid token');
     const isCutOff = world && ticket && (cutOff(world).get(ticket.userId) ?? 0) > Date.now();
-    // Tickets end with the process that handed them out: a new one helps, which a refusal would not say.
+    // A restart makes tickets invalid. With a 503 the client gets a new one; with a refusal it would give up.
     if (!ticket || isCutOff) return reply.code(503).send('try again');
   };
 
-  // The client warms the connection up with it.
+  // Clients call this early to warm up the connection.
   app.head('/media', () => '');
   app.get('/media/rtc/validate', { preValidation: refuseOthers }, () => 'success');
-  // Tells the client to speak the protocol with two connections, one in and one out.
+  // A 404 makes the client use the protocol with two connections, one for each direction.
   app.get('/media/rtc/v1/validate', (_request, reply) => reply.code(404).send('not found'));
 
   app.get('/media/rtc', { websocket: true, preValidation: refuseOthers }, async (socket, request) => {
@@ -37,7 +37,7 @@ export function registerVoice(app: FastifyInstance, worldNamed: (name: string) =
     if (!world || !ticket) return socket.close();
     served.add(world);
     try {
-      // WebRTC takes a second to load, which only those who talk should wait for.
+      // Loading WebRTC takes a second, so it waits until somebody joins.
       const { join } = await import('./join');
       join(voiceRooms(world), ticket, socket, request);
     } catch (error) {

@@ -6,13 +6,13 @@ const PACKET_TICKS = 960;
 
 type SendOffer = (sdp: string, offerId: number) => void;
 
-/** Sends the tracks that one participant listens to. The server offers, one offer at a time. */
+/** Sends one participant the tracks of others. The server sends the offers, one at a time. */
 export class Subscriber {
   private readonly connection;
   private readonly transceivers = new Map<string, RTCRtpTransceiver>();
-  /** Media sections whose track ended, for the next tracks: an SDP never loses a section. */
+  /** Media sections of ended tracks. New tracks reuse them, because an SDP never loses a section. */
   private readonly idle: RTCRtpTransceiver[] = [];
-  /** Sections that have a new track of which nothing was sent yet. */
+  /** Reused sections that have not sent anything of their new track yet. */
   private readonly resumed = new Set<RTCRtpTransceiver>();
   private offerId = 0;
   private isAwaitingAnswer = false;
@@ -24,7 +24,7 @@ export class Subscriber {
     private readonly sendOffer: SendOffer,
   ) {
     this.connection = createPeerConnection(address);
-    // The client expects these two, and they give the first offer a section when nobody has published yet.
+    // The client expects these two. They also give the first offer a section if nobody has published yet.
     this.connection.createDataChannel('_reliable', { ordered: true });
     this.connection.createDataChannel('_lossy', { ordered: true, maxRetransmits: 0 });
   }
@@ -37,7 +37,7 @@ export class Subscriber {
     if (this.hears(trackSid)) return;
     const reused = this.idle.pop();
     const transceiver = reused ?? this.connection.addTransceiver('audio', { direction: 'sendonly' });
-    // Or werift gives the section away while it is idle.
+    // Otherwise the library gives the section to another track while it is idle.
     transceiver.usedForSender = true;
     if (reused) {
       reused.setDirection('sendonly');
@@ -64,16 +64,16 @@ export class Subscriber {
     if (!transceiver) return;
     const { sender } = transceiver;
     if (this.resumed.delete(transceiver)) {
-      // The receiver goes on with the same RTP stream, so its numbers have to go on too.
+      // The receiver continues the same RTP stream, so sequence numbers and times must continue, too.
       const { sequenceNumber, timestamp } = packet.header;
       sender.replaceRTP({ sequenceNumber: sequenceNumber - 1, timestamp: timestamp - PACKET_TICKS });
     }
-    // A copy, since werift writes the numbers of this listener's stream into it. One that meets a closing connection is
-    // lost, like any other.
+    // A copy, because sending changes the packet's numbers for this listener. If the connection is
+    // closing, the packet is lost.
     sender.sendRtp(packet.clone()).catch(() => {});
   }
 
-  /** Changes made while an offer is unanswered go into the next one. */
+  /** Sends an offer. Changes during an unanswered offer go into the next one. */
   async negotiate(): Promise<void> {
     if (this.isAwaitingAnswer) {
       this.hasChangedMeanwhile = true;

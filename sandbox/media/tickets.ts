@@ -1,4 +1,4 @@
-// Who may join which voice room. A ticket is handed out over REST and shown to the voice server.
+// Tickets for voice rooms. Clients get them over REST and show them to the voice server.
 import { randomBytes } from 'node:crypto';
 import type { MediaToken } from '@/shared/wire/voice';
 import { type World, worldState } from '../world/world';
@@ -6,12 +6,12 @@ import { type World, worldState } from '../world/world';
 export interface Ticket {
   room: string;
   userId: string;
-  /** The bearer's id for the others, who match voices with seats by it; null while the others don't know of them. */
+  /** The id that others see. They use it to find the voice's seat. Null if they must not see this person. */
   shownId: () => string | null;
-  // Asked anew whenever it matters: rights change while people talk.
+  // Functions, because rights can change during the call.
   mayPublish: () => boolean;
   isSilenced: () => boolean;
-  /** Why the bearer may no longer be there; null while they may. */
+  /** Why the person must leave the room; null if they may stay. */
   removal: () => 'PARTICIPANT_REMOVED' | 'ROOM_DELETED' | null;
 }
 
@@ -19,11 +19,11 @@ const TICKET_SECONDS = 600;
 
 const tickets = worldState(() => new Map<string, Ticket & { expiresAt: number }>());
 
-/** `origin` is the address that the caller reached the sandbox by: voice takes the same way. */
+/** `origin` is the one that the caller used; voice uses it, too. */
 export function issueTicket(world: World, ticket: Ticket, origin: string): MediaToken {
   const held = tickets(world);
   for (const [token, { expiresAt }] of held) if (expiresAt <= world.now()) held.delete(token);
-  // The name leads back to the world: the voice client can send no header of its own.
+  // The token contains the world's name, because the voice client can't send a header.
   const token = `${world.name}.${randomBytes(24).toString('base64url')}`;
   held.set(token, { ...ticket, expiresAt: world.now() + TICKET_SECONDS * 1000 });
   return {
@@ -34,10 +34,10 @@ export function issueTicket(world: World, ticket: Ticket, origin: string): Media
   };
 }
 
-/** "" for what cannot be a ticket. */
+/** "" if this can't be a ticket. */
 export const worldOfTicket = (token: string): string => /^([a-z0-9-]+)\.[\w-]+$/.exec(token)?.[1] ?? '';
 
-/** Undefined for a ticket that nobody has handed out here, null for one that does not count any more. */
+/** Undefined if the ticket is unknown here, null if it is not valid any more. */
 export function readTicket(world: World, token: string): Ticket | null | undefined {
   const ticket = tickets(world).get(token);
   return ticket && (ticket.expiresAt > world.now() && !ticket.removal() ? ticket : null);

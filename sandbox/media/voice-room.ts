@@ -11,7 +11,7 @@ import { newSid, type Participant } from './participant';
 
 const SPEAKERS_MS = 300;
 
-/** The people who hear each other. */
+/** People who can hear each other. */
 export class VoiceRoom {
   readonly info: RoomInfo;
   readonly participants = new Map<string, Participant>();
@@ -40,7 +40,7 @@ export class VoiceRoom {
     this.tellOthers(participant);
   }
 
-  /** How somebody is now. */
+  /** Sends the others the current state of a participant. */
   tellOthers(participant: Participant): void {
     const participants = participant.shown;
     if (participants.length === 0) return;
@@ -76,7 +76,7 @@ export class VoiceRoom {
   }
 
   private update(): void {
-    // The client keeps a list of its own, so only speakers and those who just stopped are sent.
+    // Only speakers, and those who have just stopped, are sent: the client keeps its own list.
     const speakers: SpeakerInfo[] = [];
     this.refreshRights();
     for (const participant of this.participants.values()) {

@@ -1,4 +1,4 @@
-// The administrators' console: closed to everybody else, and what it changes holds for users at once.
+// The administrators' console: others have no access, and its changes apply to users at once.
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { routes } from './index';
@@ -16,7 +16,7 @@ const both = async (world: string, other = 'asha'): Promise<[Caller, Caller]> =>
 ];
 const goldOf = async (person: Caller) => (await person.call('GET', '/me/wallet')).body.goldCoins as number;
 
-it('refuses everybody else, whatever they call', async () => {
+it('refuses all calls of users who are no administrators', async () => {
   const deepak = await signedIn(sandbox, 'deepak.c', 'closed');
   const calls = routes.filter(({ path }) => path.startsWith('/admin/'));
   expect(calls.length).toBeGreaterThan(60);
@@ -61,13 +61,13 @@ it('publishes an event, and pays its winners once', async () => {
   const ends = await Promise.all([1, 2].map(() => meera.call('POST', `/admin/events/${id}/end`)));
   expect(ends.map(({ status }) => status).sort()).toEqual([204, 409]);
   expect((await wealth()) - before).toBe(5_000);
-  // From now on only its words and its banner change.
+  // Once it has begun, only its texts and its banner can be changed.
   await meera.call('PUT', `/admin/events/${id}`, { ...event, title: 'Holi', rewards: {} });
   const [locked] = (await meera.call('GET', '/admin/events')).body.events;
   expect(locked).toMatchObject({ title: 'Holi', locked: true, rewards: { gifter: [tier] } });
 });
 
-it('offers a made gift to everybody until it is switched off', async () => {
+it('offers a custom gift to everybody until it is switched off', async () => {
   const [meera, dhruv] = await both('gift', 'dhruv_p');
   const offered = async () =>
     (await dhruv.call('GET', '/gifts?category=customization')).body.map(({ name }: { name: string }) => name);
@@ -102,12 +102,12 @@ it('offers a made gift to everybody until it is switched off', async () => {
   expect(await offered()).not.toContain('Ravi Rocks');
 });
 
-it('stops a merchant in four ways, and takes a transfer back', async () => {
+it('can stop a coin seller in four ways, and reverses a transfer', async () => {
   const [meera, mitali] = await both('merchant', 'mitali');
   const buyer = await signedIn(sandbox, 'asha', 'merchant');
   const [pack] = (await mitali.call('GET', '/merchant/packages')).body;
   const [{ displayId }] = (await meera.call('GET', `/admin/users?q=${mitali.userId}`)).body;
-  // By whatever the console shows of her.
+  // The console accepts any name or number that it shows.
   const names = [displayId, 'mitali', 'mitali@example.com', mitali.userId.slice(-6).toUpperCase()];
   const control = (name: string, body: object) => {
     names.push(names.shift());
@@ -144,7 +144,7 @@ it('stops a merchant in four ways, and takes a transfer back', async () => {
   expect(await audit()).toBe(0);
 });
 
-it('bans a phone for every account, and a voice in every room', async () => {
+it('bans a phone for all accounts, and a user from all room chats', async () => {
   const [meera, asha] = await both('bans');
   const socket = await asha.socket('/ws/me');
   const ban = (deviceId: string) => meera.call('POST', '/admin/devices/ban', { deviceId, reason: 'Fraud' });
@@ -171,7 +171,7 @@ it('bans a phone for every account, and a voice in every room', async () => {
   expect(await say()).toBeUndefined();
 });
 
-it('decides once over what officials ask for and over appeals', async () => {
+it('decides only once about requests of officials and about appeals', async () => {
   const [meera, deepak] = await both('requests', 'deepak.c');
   const [request] = (await meera.call('GET', '/admin/official-requests?status=pending')).body;
   const review = async (path: string, body: object) =>
@@ -190,7 +190,7 @@ it('decides once over what officials ask for and over appeals', async () => {
   expect(sandbox.world('requests').people.get(appeal.userId)?.banned).toBeNull();
 });
 
-it('settles the months that are over once', async () => {
+it('settles past months only once', async () => {
   const [meera, ravi] = await both('settle', 'ravi');
   const settle = async () => (await meera.call('POST', '/admin/agency-targets/settle')).body;
   const diamonds = async () => (await ravi.call('GET', '/me/wallet')).body.superDiamonds;
@@ -204,7 +204,7 @@ it('settles the months that are over once', async () => {
   expect(await diamonds()).toBe(after);
 });
 
-it('tells the leader, too, that a family was disbanded', async () => {
+it('notifies the leader, too, when a family is disbanded', async () => {
   const [meera, asha] = await both('disband');
   const { body: clans } = await meera.call('GET', '/admin/clans');
   const own = (await asha.call('GET', '/clans/my')).body.clan;
@@ -214,7 +214,7 @@ it('tells the leader, too, that a family was disbanded', async () => {
   expect(notice).toMatchObject({ title: own.name, body: 'The family was disbanded.' });
 });
 
-it('puts a pinned room on top of Explore, and empties a closed one', async () => {
+it('shows a pinned room first in Explore, and removes everybody from a closed one', async () => {
   const [meera, asha] = await both('rooms');
   const first = async () => (await asha.call('GET', '/discovery/rooms')).body.rooms[0].roomName;
   const quiet = [...sandbox.world('rooms').rooms.values()].find(({ name }) => name === 'Quiet Corner')!;

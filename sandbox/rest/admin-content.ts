@@ -1,4 +1,5 @@
-// The administrators' console: rooms, agencies, families, campaigns, made gifts, shared posts and coin sellers.
+// The administrators' console: rooms, agencies, families, campaigns, custom gifts,
+// shared posts and coin sellers.
 import { randomUUID } from 'node:crypto';
 import type {
   AdminAgency,
@@ -67,7 +68,7 @@ const amount = (value: unknown, name: string): number => {
   return found;
 };
 
-/** Null lasts for ever. */
+/** Null means for good. */
 const days = (value: unknown) => (value === null || value === undefined ? null : amount(value, 'Days'));
 
 function rewardIn(world: World, value: Partial<CampaignReward>): CampaignReward {
@@ -154,7 +155,7 @@ function madeGift(world: World, id: string): MadeGift {
   return gift;
 }
 
-/** An address on the web, or of an own file. */
+/** A URL, or the path of an own file. */
 function fileIn(value: unknown, name: string): string | undefined {
   const address = text(value);
   if (address && !/^(https?:\/\/[^\s/]+|\/(cdn|m))\/\S+$/.test(address))
@@ -162,7 +163,7 @@ function fileIn(value: unknown, name: string): string | undefined {
   return address || undefined;
 }
 
-/** What is left out stays as it was. */
+/** Fields that are missing in the body keep their old value. */
 function giftIn(world: World, body: Body, old?: MadeGift): Omit<MadeGift, 'id'> {
   const userId = text(body.userId) || old?.userId;
   const animationAssetUrl = fileIn(body.animationAssetUrl, 'The video') ?? old?.animationAssetUrl;

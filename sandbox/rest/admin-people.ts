@@ -1,4 +1,4 @@
-// The administrators' console: appeals, the staff and what it did, bans of phones and of words, deleted posts.
+// The administrators' console: appeals, staff and their log, banned phones and words, deleted posts.
 import type {
   AdminChatBan,
   AuditEntry,
@@ -42,11 +42,14 @@ import { banNow, DAY_MINUTES, FOR_GOOD_MINUTES } from './moderation';
 import { announceChatBan } from './rooms/administration';
 
 const MINUTE_MS = 60_000;
-/** A country's staff asks for a ban without an end with these. */
+/** This console sends 999 days for a ban for good. */
 const FOR_GOOD_DAYS = 999;
 const SNAPSHOT_MS = 90 * DAY_MINUTES * MINUTE_MS;
 
-/** By whatever the console shows of somebody: "10641293", "E024A6", "@mitali", an e-mail address or the account's id. */
+/**
+ * Finds a person by anything that the console shows: "10641293", "E024A6", "@mitali", an
+ * e-mail address or the id.
+ */
 export function personNamed(world: World, typed: string): Person {
   const name = typed.trim().replace(/^@/, '');
   const byEnd = () => [...world.people.values()].filter(({ id }) => id.slice(-6) === name.toLowerCase());
@@ -56,7 +59,7 @@ export function personNamed(world: World, typed: string): Person {
   return person;
 }
 
-/** By name or number, as the list of rooms and the rooms themselves show them. */
+/** Finds a room by name or number. */
 function roomNamed(world: World, name: string): Room {
   const isMeant = (room: Room) => room.displayId === name || room.name.toLowerCase() === name.toLowerCase();
   return [...world.rooms.values()].find(isMeant) ?? roomById(world, name);
@@ -82,7 +85,7 @@ export function shownPerson(world: World, id: string): ConsolePerson | undefined
 
 const isBan = ({ kind }: StaffDeed) => kind === 'ban' || kind === 'device_ban';
 
-/** Gifts are what the staff hands out on trial. */
+/** The console calls trials of cosmetics gifts. */
 const actionOf = ({ kind }: StaffDeed) => (kind === 'trial_grant' ? 'gift_trial' : kind);
 
 function entryOf(world: World, deed: StaffDeed & { byId: string }): AuditEntry {
@@ -101,7 +104,7 @@ function entryOf(world: World, deed: StaffDeed & { byId: string }): AuditEntry {
   };
 }
 
-/** Of one room, or of all of them. */
+/** Sets or lifts a chat ban in a room, or in all rooms if `room` is null. */
 function setChatBan(world: World, room: Room | null, person: Person, ban: Omit<AdminChatBan, 'id'> | null) {
   const bans = room ? room.chatBans : chatBansEverywhere(world);
   if (ban) {
@@ -202,7 +205,7 @@ export const routes = forAdmins([
       const { durationDays, reason, withDevices } = request;
       const minutes = durationDays >= FOR_GOOD_DAYS ? null : durationDays * DAY_MINUTES;
       const order = { minutes, reason, withDevices };
-      // Who is out for longer already stays so.
+      // Skipped if the person is already banned for longer.
       if (withDevices || !longerBan(world, person, order)) banNow(world, user, person, order);
     }
     const status = body.action === 'approve' ? 'approved' : 'rejected';
@@ -293,7 +296,7 @@ export const routes = forAdmins([
     keepRecord(world, user, undefined, { kind: 'device_ban', reason: `${phone ?? 'Push token'}: ${reason}` });
   }),
 
-  // Who was banned with the phone comes back with it, but for whom another ban keeps out.
+  // Also lifts the ban of the account that was banned with the phone, unless another ban keeps it out.
   post('/admin/devices/:id/unban', ({ world, user, params }) => {
     const ban = deviceBans(world).find(({ id }) => id === params.id);
     if (!ban) throw refuse(404, 'NOT_FOUND', 'This device is not banned any more.');
@@ -328,7 +331,7 @@ export const routes = forAdmins([
     const reason = [room?.name ?? 'Everywhere', text(body.reason)].filter(Boolean).join(': ');
     const length = minutes >= FOR_GOOD_MINUTES ? null : minutes;
     keepRecord(world, user, person, { kind: 'chat_ban', reason, minutes: length });
-    // In a room it is told there.
+    // People in a room are told there.
     if (!room && !roomOf(world, person.id))
       notify(world, person.id, {
         category: 'warning',

@@ -1,4 +1,4 @@
-// The administrators' console: people, what they own and what they may do.
+// The administrators' console: accounts, their balances and their rights.
 import { GIVEN_IN_COUNTRY, SUPERVISORS } from '@/shared/staff-rights';
 import { vipTierFor } from '@/shared/vip-spend';
 import type { AdminUser, AdminUserActivity, WalletAdjusted } from '@/shared/wire/admin';
@@ -53,7 +53,7 @@ function recordOf(world: World, person: Person): AdminUser {
   };
 }
 
-/** Newest accounts first, as whoever has just written in is looked for most. */
+/** Newest accounts first, because new users write to support most often. */
 function search(world: World, wanted: string): Person[] {
   const words = wanted.toLowerCase();
   return [...world.people.values()]
@@ -67,14 +67,14 @@ function search(world: World, wanted: string): Person[] {
     .sort((a, b) => b.createdAt - a.createdAt);
 }
 
-/** Whom the call is about; `reach` for what may not be done to everybody. */
+/** The user in the path. With `needsReach`, throws if the caller may not act on them. */
 function target({ world, user, params }: Call<':id', Person>, needsReach = false): Person {
   const person = personById(world, params.id);
   if (needsReach) requireReach(user, person);
   return person;
 }
 
-/** What was answered to each key: one key is booked once. */
+/** Answers by idempotency key, so that each adjustment is made once. */
 const booked = worldState(() => new Map<string, WalletAdjusted>());
 
 function amountIn(value: unknown): number {
@@ -227,7 +227,7 @@ export const routes = forAdmins([
     tellOffice(call.world, person, isCoinSeller, 'a coin seller');
   }),
 
-  // Whoever is no moderator any more has no tier either.
+  // Removing this role also removes the official tier.
   post('/admin/users/:id/global-moderator', (call) => {
     const person = target(call);
     const isGlobalModerator = flag(call.body.isGlobalModerator);

@@ -1,4 +1,4 @@
-// What administrators do to wallets, payouts and switches, as the people concerned see it.
+// What administrators change in wallets, withdrawals and switches, as the users see it.
 import type { AuditEntry } from '@/shared/wire/admin-content';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
@@ -12,7 +12,7 @@ afterAll(() => sandbox.close());
 const both = async (world: string, other = 'asha') =>
   [await signedIn(sandbox, 'meera', world), await signedIn(sandbox, other, world)] as const;
 
-it('books one key once, whatever comes twice, and takes nobody below nothing', async () => {
+it('adjusts a wallet once for each key, and never below zero', async () => {
   const [meera, asha] = await both('wallet');
   const wallet = async () => (await asha.call('GET', '/me/wallet')).body;
   const adjust = (order: object) =>
@@ -36,7 +36,7 @@ it('books one key once, whatever comes twice, and takes nobody below nothing', a
   expect((await wallet()).goldCoins).toBe(after.goldCoins);
 });
 
-it('pays a withdrawal out once, or gives it back once', async () => {
+it('pays a withdrawal out once, or returns it once', async () => {
   const [meera, ravi] = await both('payouts', 'ravi');
   const list = async () => (await meera.call('GET', '/admin/withdrawals?status=pending,approved')).body;
   const decide = async (id: string, step: string) =>
@@ -57,7 +57,7 @@ it('pays a withdrawal out once, or gives it back once', async () => {
   expect(await decide(waiting._id, 'reject')).toBe(409);
 });
 
-it('takes no stakes for a paused game, and tells everybody', async () => {
+it('refuses stakes for a paused game, and tells everybody', async () => {
   const [meera, asha] = await both('games');
   const socket = await asha.socket('/ws/me');
   const stake = async () => (await asha.call('POST', '/games/greedy/bet', { bets: { 0: 100 } })).body.code;
@@ -69,13 +69,13 @@ it('takes no stakes for a paused game, and tells everybody', async () => {
   expect(await stake()).not.toBe('GAME_PAUSED');
 });
 
-it('asks older copies to update, and shuts out those below the minimum', async () => {
+it('offers an update to older versions, and requires it below the minimum', async () => {
   const [meera, asha] = await both('update');
   const verdict = async (build: string) =>
     (await asha.call('GET', `/system-config/app-version?build=${build}`)).body.updateStatus;
   expect(await verdict('230')).toBe('up_to_date');
   expect((await asha.call('POST', '/system-config/app-version', { latestBuild: 1 })).status).toBe(403);
-  // Nobody could update to it.
+  // There is no such version to update to.
   const beyond = { latestBuild: 240, minSupportedBuild: 2_300 };
   expect((await meera.call('POST', '/system-config/app-version', beyond)).status).toBe(400);
   await meera.call('POST', '/system-config/app-version', { latestBuild: 240, minSupportedBuild: 230 });
@@ -87,7 +87,7 @@ it('asks older copies to update, and shuts out those below the minimum', async (
   ]);
 });
 
-it('shows nobody an administrator who moves about unseen', async () => {
+it('hides an administrator in invisible mode', async () => {
   const [meera, asha] = await both('ghost');
   const room = [...sandbox.world('ghost').rooms.values()].find(({ ownerId }) => ownerId === asha.userId)!;
   const seen = async () =>
@@ -101,7 +101,7 @@ it('shows nobody an administrator who moves about unseen', async () => {
   expect((await meera.call('POST', `/rooms/${room.id}/seats/3/take`)).status).toBeGreaterThan(399);
 });
 
-it('hands on what people report, wherever they do', async () => {
+it('lists reports from every screen, each with its content', async () => {
   const [meera, asha] = await both('reports');
   const { items: moments } = (await asha.call('GET', '/moments/feed?tab=trending')).body;
   const { items: events } = (await asha.call('GET', '/room-events/live')).body;
@@ -117,7 +117,7 @@ it('hands on what people report, wherever they do', async () => {
     [[`/moments/${moments[0]._id}/report`, {}], moments[0].text, moments[0].authorId],
     [[`/room-events/${events[0].id}/report`, {}], events[0].title, events[0].hostId],
   ];
-  // Told twice, each is one thing to look at.
+  // A second report of the same content adds no entry.
   for (const reason of ['spam', 'threats'])
     for (const [[path, body]] of told)
       expect((await asha.call('POST', path, { ...body, reason })).status).toBe(204);
@@ -137,7 +137,7 @@ it('hands on what people report, wherever they do', async () => {
   ).toBe(403);
 });
 
-it('logs who moved money, whose and how much, and leaves their records alone', async () => {
+it("logs changes of money with amount and user, but not on the user's record", async () => {
   const [meera, mitali] = await both('money-log', 'mitali');
   const move = (path: string, body: object) => meera.call('POST', `/admin${path}`, body);
   const prize = { coins: 12_00_000, reason: 'Prize', idempotencyKey: 'a' };

@@ -1,4 +1,4 @@
-// The administrators' console: what is on and off for everybody, and who of them is unseen.
+// The administrators' console: switches for the whole platform, and the invisible mode.
 
 import { flag, number, text } from '../http/input';
 import { refuse } from '../http/refusal';

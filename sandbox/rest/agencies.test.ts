@@ -13,7 +13,7 @@ type Caller = Awaited<ReturnType<typeof signedIn>>;
 const recordOf = async ({ call, userId }: Caller) =>
   (await call('POST', '/users/batch', { ids: [userId] })).body[0];
 
-test('a host applies by code, is let in by the leader alone, and is gone when removed', async () => {
+test('admits a host who applied by code when the leader agrees, and removes them again', async () => {
   const [asha, ravi, kavya] = await Promise.all(
     ['asha', 'ravi', 'kavya'].map((name) => signedIn(sandbox, name, 'joining')),
   );
@@ -45,7 +45,7 @@ test('a host applies by code, is let in by the leader alone, and is gone when re
   expect((await asha!.call('GET', `/agencies/${agencyId}/dashboard`)).status).toBe(403);
 });
 
-test('gifts in super coins lift the month of the host and the sheet of the leader alike', async () => {
+test('counts gifts in super coins for the host and in the statistics of the leader', async () => {
   const [asha, ravi] = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name, 'gifts')));
   const { body: names } = await asha!.call('GET', '/sandbox/world');
   const roomId = names.rooms['Sunset Lounge'];
@@ -72,7 +72,7 @@ test('gifts in super coins lift the month of the host and the sheet of the leade
   expect(totals.memberCount).toBe(45);
 });
 
-test('an agency of one’s own waits for the staff, and then has a leader', async () => {
+test('founds an agency once the staff has approved it', async () => {
   const dhruv = await signedIn(sandbox, 'dhruv_p', 'founding');
   const request = async () => (await dhruv.call('GET', '/agencies/requests/mine')).body.request;
   expect(await request()).toBeNull();
@@ -89,7 +89,7 @@ test('an agency of one’s own waits for the staff, and then has a leader', asyn
   expect(body).toMatchObject({ memberCount: 1, agency: { name: 'Surat Stars', leaderId: dhruv.userId } });
 });
 
-test('who has asked two agencies joins the one that is still there', async () => {
+test('lets a user who applied to two agencies join the one that still exists', async () => {
   const [kabir, meera] = [
     await signedIn(sandbox, 'kabir', 'asking'),
     await signedIn(sandbox, 'meera', 'asking'),

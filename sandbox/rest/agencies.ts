@@ -1,4 +1,4 @@
-// Agencies: their figures, joining them, leading them, and the targets of their hosts.
+// Agencies: their statistics, joining and leading them, and the targets of their hosts.
 import type { AgencyApplication } from '@/shared/wire/agency';
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';

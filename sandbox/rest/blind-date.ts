@@ -69,7 +69,7 @@ export const routes = [
   }),
   post('/blind-date/:id/report', ({ world, user, params, body }) => {
     const date = dateFor(world, params.id, user);
-    // Who has much to tell is heard all the same.
+    // A reason that is too long is cut, so that the report still arrives.
     const reason = requiredText(text(body.reason).slice(0, LONGEST_REASON), 'reason');
     report(world, user, { targetType: 'user', targetId: partnerOf(date, user.id).id, reason });
     reportDate(world, date);

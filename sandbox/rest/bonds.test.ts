@@ -16,7 +16,7 @@ async function play(name: string) {
   const world = sandbox.world(name);
   const person = (username: string) => [...world.people.values()].find((one) => one.username === username)!;
   const phone = async (username: string) => (await signedIn(sandbox, username, name)).call;
-  /** The request that lies in the chat with somebody, newest first. */
+  /** The id of the latest request in the chat with somebody. */
   const requestFrom = async (
     call: Awaited<ReturnType<typeof phone>>,
     sender: string,
@@ -29,7 +29,7 @@ async function play(name: string) {
   return { world, person, phone, requestFrom };
 }
 
-it('makes a couple of two who agree, with the ring that one of them shows, and parts them for a fee', async () => {
+it('joins two people as a couple, shows the ring that one of them wears, and parts them for a fee', async () => {
   const { world, person, phone, requestFrom } = await play('couple');
   const [asha, ravi] = [await phone('asha'), await phone('ravi')];
   const [ashaId, raviId] = [person('asha').id, person('ravi').id];
@@ -70,7 +70,7 @@ it('makes a couple of two who agree, with the ring that one of them shows, and p
   expect((await coupleOf(raviId)).hasCp).toBe(false);
 });
 
-it('lets an old request to part end no later couple, and shows on its card what became of it', async () => {
+it('does not end a new couple by an old request to part, and shows the outcome on its card', async () => {
   const { world, person, phone, requestFrom } = await play('parting');
   const [asha, ravi, meera] = [await phone('asha'), await phone('ravi'), await phone('meera')];
   const [ashaId, raviId, meeraId] = ['asha', 'ravi', 'meera'].map((name) => person(name).id) as [
@@ -98,7 +98,7 @@ it('lets an old request to part end no later couple, and shows on its card what 
   expect((await meera<CpBondStatus>('GET', `/social/cp/profile/${raviId}`)).body.hasCp).toBe(true);
 });
 
-it('fills a place for closest friends, and sells a place for kin once', async () => {
+it('fills a place for close friends, and sells a place for kin once', async () => {
   const { person, phone, requestFrom } = await play('friends');
   const [asha, ravi] = [await phone('asha'), await phone('ravi')];
   const ashaId = person('asha').id;
@@ -115,7 +115,7 @@ it('fills a place for closest friends, and sells a place for kin once', async ()
     'locked',
   ]);
 
-  // Kin take none of these places, and pay nothing.
+  // Kin need none of these places, and are free.
   await asha('POST', '/social/kinship/request', { targetId: person('ravi').id, role: 'brother' });
   const kinId = await requestFrom(ravi, 'asha');
   expect((await ravi('POST', '/social/cp/friends/confirm', { bondId: kinId })).status).toBe(404);
@@ -133,7 +133,7 @@ it('fills a place for closest friends, and sells a place for kin once', async ()
   expect(kin).toMatchObject({ unlockedSlots: 4, freeSlots: 1 });
 });
 
-it('takes from who invited closest friends no more than was shown, however many say yes', async () => {
+it('charges the inviter no more than the price shown, however many people accept', async () => {
   const { world, person, phone } = await play('price');
   const asha = await phone('asha');
   const coins = () => walletOf(world, person('asha').id).superCoins;
@@ -151,18 +151,18 @@ it('takes from who invited closest friends no more than was shown, however many 
     const card = said.findLast(({ requestStatus }) => requestStatus === 'pending');
     return (await call('POST', '/social/cp/friends/confirm', { bondId: card?.bondId })).status;
   };
-  // Two places are free.
+  // There are two free places.
   for (const guest of guests) expect((await invite(guest)).status).toBe(200);
   const answers: number[] = [];
   for (const guest of guests) answers.push(await agree(guest));
   expect([answers, coins()]).toEqual([[200, 200, 404], before]);
 
-  // Asked again, it is asked at the price of the next place.
+  // A new request has the price of the next place.
   expect((await invite(guests[2]!)).status).toBe(200);
   expect([await agree(guests[2]!), coins()]).toEqual([200, before - 2_000]);
 });
 
-it('gives nothing away about somebody who is anonymous', async () => {
+it('reveals nothing about an anonymous person', async () => {
   const { person, phone } = await play('unseen');
   const ananya = person('ananya_b');
   ananya.isAnonymous = true;
@@ -174,7 +174,7 @@ it('gives nothing away about somebody who is anonymous', async () => {
     ),
     ...['cp/profile', 'kinship', 'cp/friends', 'intimacy/with'].map((what) => `/social/${what}/${ananya.id}`),
     `/cp/showcase?ownerId=${ananya.id}`,
-    // Nor by those who belong to her.
+    // Pages of people with a bond to her must not show her either.
     ...['cp/profile', 'kinship', 'cp/friends'].map((what) => `/social/${what}/${person('arjun.reddy').id}`),
     `/social/kinship/${person('asha').id}`,
     `/cp/showcase?ownerId=${person('arjun.reddy').id}`,

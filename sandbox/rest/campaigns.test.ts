@@ -1,4 +1,4 @@
-// Quests, invitations and shared posts: what is earned is paid once.
+// Quests, invitations and shared posts: each reward is paid once.
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 
@@ -11,7 +11,7 @@ afterAll(() => sandbox.close());
 const goldOf = async (person: Awaited<ReturnType<typeof signedIn>>) =>
   (await person.call('GET', '/me/wallet')).body.goldCoins as number;
 
-it('pays a finished quest once, and none that is not', async () => {
+it('pays a finished quest once, and an unfinished one never', async () => {
   const asha = await signedIn(sandbox, 'asha', 'quests');
   const { quests } = (await asha.call('GET', '/events/quests')).body;
   const open = quests.find((one: Record<string, unknown>) => one.completed && !one.claimed && one.rewardItem);
@@ -22,7 +22,7 @@ it('pays a finished quest once, and none that is not', async () => {
   expect((await goldOf(asha)) - before).toBe(open.rewardCoins);
 });
 
-it('pays a friend and who brought them, for each step once', async () => {
+it('pays an invited friend and their inviter, once for each step', async () => {
   const [asha, kabir] = [
     await signedIn(sandbox, 'asha', 'friends'),
     await signedIn(sandbox, 'kabir', 'friends'),
@@ -49,14 +49,14 @@ it('pays a friend and who brought them, for each step once', async () => {
   const claim = () => asha.call('POST', '/economy/invites/claim-milestone', { milestoneCount: 5, count: 5 });
   expect((await Promise.all([claim(), claim()])).map(({ status }) => status).sort()).toEqual([200, 409]);
 
-  // A ring of friends would pay everybody in it.
+  // In a circle, everybody would earn from their own inviter.
   const ravi = await signedIn(sandbox, 'ravi', 'friends');
   const codeOf = async (who: typeof asha) => (await who.call('GET', '/economy/invites')).body.inviteCode;
   expect((await bind(ravi, await codeOf(kabir))).status).toBe(200);
   expect((await bind(asha, await codeOf(ravi))).body.code).toBe('INVITED_EACH_OTHER');
 });
 
-it('takes links to posts on the chosen platform only, each once', async () => {
+it('accepts only links to posts on the chosen platform, and each once', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'posts');
   const submit = async (platform: string, url: string) =>
     (await ravi.call('POST', '/share-promo/submit', { platform, url })).status;
@@ -64,7 +64,7 @@ it('takes links to posts on the chosen platform only, each once', async () => {
   expect(await submit('youtube', 'javascript:alert(1)')).toBe(400);
   expect(await submit('youtube', 'https://youtu.be/abc')).toBe(200);
   expect(await submit('youtube', 'https://youtu.be/abc')).toBe(409);
-  // Nothing counts before its views are verified.
+  // A post doesn't count before its views are verified.
   expect((await ravi.call('GET', '/share-promo/leaderboard')).body).toMatchObject({
     myRank: null,
     myScore: 0,

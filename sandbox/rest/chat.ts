@@ -1,4 +1,4 @@
-// What one can do with the messages of any chat: react, pin, star, forward, search, report.
+// Actions on messages of any chat: react, pin, star, forward, search and report.
 import type { ChatKind, MessageReaction } from '@/shared/wire/chat';
 import { type Body, page, requiredText, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -25,7 +25,7 @@ import type { World } from '../world/world';
 const MAX_FORWARDS = 5;
 const WITH_LINK = /https?:\/\/\S+/i;
 
-/** Across a block nobody leaves marks in the other one's chat either. */
+/** Throws if a block separates the two. Reactions and pins would still reach the other one. */
 function requireOpen(world: World, user: Person, chat: Chat): void {
   if (!chat.group) refuseBlocked(world, user, peerIn(chat, user.id));
 }
@@ -33,7 +33,7 @@ function requireOpen(world: World, user: Person, chat: Chat): void {
 function reactAs(world: World, user: Person, messageId: string, emoji: string | null) {
   const { chat, message } = messageFor(world, user, messageId);
   requireOpen(world, user, chat);
-  // The same emoji a second time takes it back.
+  // The same emoji again removes it.
   if (emoji === null || message.reactions.get(user.id) === emoji) message.reactions.delete(user.id);
   else message.reactions.set(user.id, emoji);
   message.reactedAt = world.now();
@@ -74,7 +74,7 @@ function forwardTo(world: World, user: Person, messageIds: string[], kind: ChatK
       : directChat(world, user.id, refuseBlocked(world, user, targetId).id);
   for (const messageId of messageIds) {
     const { message } = messageFor(world, user, messageId);
-    // Proposals, rings and gifts are meant for one person.
+    // Proposals, rings and gifts are for one person only.
     const isForAll = ['text', 'emoji', 'image', 'voice', 'document'].includes(message.given.type);
     if (message.unsentAt !== null || message.given.viewOnce || !isForAll) {
       throw refuse(400, 'NOT_FORWARDABLE', 'This message cannot be forwarded.');
@@ -98,13 +98,13 @@ const findIn = (
     .map((message) => toServerMessage(world, chat, message, user));
 };
 
-/** Whose a message, a group or a room is, and what it says. */
+/** The author and the content of a reported message, group or room. */
 function subjectOf(world: World, user: Person, targetType: string, id: string) {
   if (targetType === 'message') {
     const { senderId, given } = messageFor(world, user, id).message;
     const pictures = given.type === 'image' && given.mediaUrl ? [given.mediaUrl] : undefined;
     const words = given.content || given.type;
-    // What can't be shown is heard or read at its address, which is complete only where it comes first.
+    // Other files are reported by URL. It comes first, because long texts are cut at the end.
     const isFile = given.mediaUrl && !pictures;
     return { authorId: senderId, words: isFile ? `${given.mediaUrl}\n${words}` : words, pictures };
   }

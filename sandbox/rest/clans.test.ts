@@ -31,7 +31,7 @@ async function begin(name: string) {
 
 const ROYALS = { name: 'Royals', tag: 'roy', description: '', currency: 'gold' };
 
-test('founding is paid once, and by nobody who may not found', async () => {
+test('founds a family for a single payment, and refuses invalid names and tags', async () => {
   const { world, as } = await begin('founding');
   const [kabir, asha] = [await as('kabir'), await as('asha')];
   const wallet = walletOf(world, kabir.userId);
@@ -51,7 +51,7 @@ test('founding is paid once, and by nobody who may not found', async () => {
   expect(await kabir.tagSeenBy(asha)).toBe('ROY');
 });
 
-test('who applies is let in, belongs to the chat, rises, and loses all of it by leaving', async () => {
+test('gives an accepted member the chat and a role, and takes both when they leave', async () => {
   const { as } = await begin('belonging');
   const [asha, kabir] = [await as('asha'), await as('kabir')];
   const id = (await asha.my()).clan!._id;
@@ -68,7 +68,7 @@ test('who applies is let in, belongs to the chat, rises, and loses all of it by 
   const { groupId } = (await kabir.call('GET', `/clans/${id}/chat`)).body;
   const write = () => kabir.call('POST', `/groups/${groupId}/messages`, { type: 'text', content: 'Hello!' });
   expect((await write()).status).toBe(200);
-  // Who could leave the chat alone would be a member whom nobody hears.
+  // A member who could leave the chat would miss everything the family writes.
   expect((await kabir.call('POST', `/groups/${groupId}/leave`)).body.code).toBe('FAMILY_CHAT');
 
   expect((await asha.call('POST', '/clans/leave')).body.code).toBe('LEADER_CANNOT_LEAVE');
@@ -76,7 +76,7 @@ test('who applies is let in, belongs to the chat, rises, and loses all of it by 
   expect((await kabir.call('POST', `/clans/members/${asha.userId}/kick`)).status).toBe(403);
   await asha.call('POST', '/clans/transfer', { targetUserId: kabir.userId, leave: true });
   expect([(await asha.my()).clan, (await kabir.my()).clanRole]).toEqual([null, 'leader']);
-  // Told, not left out: the phones would go on showing the old one.
+  // Null and not missing, because clients would go on showing the old tag.
   expect(await asha.tagSeenBy(kabir)).toBeNull();
 
   await kabir.call('POST', '/clans/disband');
@@ -84,11 +84,11 @@ test('who applies is let in, belongs to the chat, rises, and loses all of it by 
   expect((await write()).status).toBe(404);
 });
 
-test('a family of simulated people answers who applies', async () => {
+test('accepts applications in the name of simulated leaders', async () => {
   const { world, as, now } = await begin('answers');
   const kabir = await as('kabir');
   const { _id } = (await kabir.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body.at(-2)!;
-  // Somebody has tried its leader's account, and signed out.
+  // Somebody has signed in as its leader, and out again.
   const { leaderId } = families(world).get(_id)!;
   world.sessions.open(leaderId, '');
   world.sessions.closeAllOf(leaderId);
@@ -98,7 +98,7 @@ test('a family of simulated people answers who applies', async () => {
   expect((await kabir.my()).clan).toMatchObject({ _id });
 });
 
-test('the tree pays each watering what it said, and a stage to who tended it on three days', async () => {
+test('pays for each watering what was shown, and the reward of a stage after three days', async () => {
   const { world, as, now } = await begin('watering');
   const monday = weekStart(world.now()) + 7 * DAY_MS + DAY_MS / 2;
   await now(monday);
@@ -122,7 +122,7 @@ test('the tree pays each watering what it said, and a stage to who tended it on 
   await now(monday + 7 * DAY_MS);
   expect(await tree()).toMatchObject({ myWateringDays: 0, claimableStages: [] });
 
-  // A day pays once, also to who changes families over lunch.
+  // Each day pays once, even after a change of family.
   const ravi = await as('ravi');
   expect((await ravi.call('POST', `${path}/water`)).status).toBe(200);
   await ravi.call('POST', '/clans/leave');
@@ -132,7 +132,7 @@ test('the tree pays each watering what it said, and a stage to who tended it on 
   expect((await ravi.call('POST', `${young}/tree/water`)).body.code).toBe('ALREADY_WATERED');
 });
 
-test('a finished quest pays once a month', async () => {
+test('pays a finished quest once a month', async () => {
   const { world, as } = await begin('quests');
   const asha = await as('asha');
   const wallet = walletOf(world, asha.userId);
@@ -144,7 +144,7 @@ test('a finished quest pays once a month', async () => {
   expect(wallet.goldCoins - before).toBe(100_000);
 });
 
-test('a week of the league ends with gold for its champions, and the hall has pages without gaps', async () => {
+test('pays the champions at the end of a league week, and lists past weeks in pages without gaps', async () => {
   const { world, as, now } = await begin('league');
   const harpreet = await as('harpreet');
   const league = async () => (await harpreet.call<FamilyLeague>('GET', '/clans/league/current')).body;

@@ -1,4 +1,4 @@
-// Families, which paths and fields call clans.
+// Families, called clans in paths and fields.
 import type { FamilyDetails, FamilyRecord, FamilyRoom, IncomingApplication } from '@/shared/wire/family';
 import { flag, inRange, legible, number, text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -53,7 +53,7 @@ const faceOf = ({ displayName, username, avatarUrl, avatarFrame, blueLevel, pink
   pinkLevel,
 });
 
-/** Who has contributed most comes first. */
+/** The members with the highest contribution come first. */
 const detailsOf = (world: World, family: Family): FamilyDetails => ({
   clan: recordOf(family),
   members: [...family.members]
@@ -64,7 +64,7 @@ const detailsOf = (world: World, family: Family): FamilyDetails => ({
     }),
 });
 
-/** The rooms where members are, as far as the viewer may find them there. */
+/** Rooms with members in them, as far as the viewer may know where these are. */
 function roomsOf(world: World, family: Family, viewer: Person): FamilyRoom[] {
   return [...world.rooms.values()].flatMap((room) => {
     const present = seenIn(world, room.occupants);
@@ -103,7 +103,7 @@ function roomsOf(world: World, family: Family, viewer: Person): FamilyRoom[] {
   });
 }
 
-/** The family of the path, if the caller belongs to it. */
+/** The family in the path; throws if the user doesn't belong to it. */
 function theirs(world: World, user: Person, id: string): Family {
   const family = ownFamily(world, user);
   if (family.id !== id) throw refuse(403, 'NOT_IN_CLAN', 'You do not belong to this family.');

@@ -1,4 +1,4 @@
-// Closest friends and kin: their places, the invitations, and the answers out of the chat.
+// Close friends and kin: their places, invitations, and the answers from the chat.
 import type { BondPartner, FriendCpSlot, KinBond, KinshipProfile, KinshipRole } from '@/shared/wire/social';
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -35,7 +35,7 @@ const ROLES: KinshipRole[] = ['bestie', 'soulmate', 'brother', 'sister', 'buddy'
 
 const daysSince = (world: World, since: number) => Math.max(1, Math.floor((world.now() - since) / DAY_MS));
 
-/** Nobody, when who is in the bond must stay unknown to the viewer. */
+/** Null if the viewer must not learn who is in the bond. */
 function partnerFor(world: World, viewer: Person, ownerId: string, id: string): BondPartner | null {
   const partner = world.people.get(id);
   if (!partner || isHiddenFrom(viewer, partner)) return null;
@@ -43,7 +43,7 @@ function partnerFor(world: World, viewer: Person, ownerId: string, id: string): 
   return { ...summaryOf(partner), id, intimacyLevel };
 }
 
-/** Bonds are for those who have given enough. */
+/** Throws unless the user has given this friend enough gifts for a bond. */
 function eligibleTarget(world: World, user: Person, targetId: string): Person {
   if (!eligibleFor(world, user).some(({ userId }) => userId === targetId))
     throw refuse(403, 'NOT_ELIGIBLE', 'Gift 100,000 coins to this friend first.');
@@ -97,7 +97,7 @@ export const routes = [
     const inviter = personById(world, request.from);
     const cost = nextPlaceCost(world, inviter);
     if (request.kind === 'friends' && cost > request.price) {
-      // Others have said yes before. Nobody pays a price that they didn't see.
+      // Another bond has taken the cheaper place since. The asker must not pay a price they haven't seen.
       expireRequests(world, (one) => one === request, user.id);
       const price = `${cost.toLocaleString('en-IN')} SC`;
       tellAsker(

@@ -1,5 +1,5 @@
-// Couples: who may ask whom, how the bond shows to others, the rings, and the end. Proposals, perks and the beginning of a
-// wedding, which the client could ask for and no screen does, are left out.
+// Couples: who can be asked, what others see, the rings and the end. Some calls are missing because no screen
+// uses them: proposals, perks and the start of a wedding.
 import { COUPLE_REWARDS } from '@/shared/couple-rewards';
 import type {
   CpBondStatus,
@@ -39,7 +39,7 @@ const MIN_COINS = 100_000;
 const PARTING_FEE = 1_000_000;
 const XP_PER_LEVEL = 100;
 
-/** What the sheet of rewards draws of those that have no key of their own. */
+/** Pictures for rewards that have no cosmetic of their own. */
 const PICTURES: Record<string, { kind: string; id: string }> = {
   cp_link: { kind: 'link', id: 'cp_couple/on_mic_seat/cp_seat_link_hearts_heartbeat_animated_4' },
   cp_emojis: { kind: 'emoji', id: 'emojis/cp/love-birds' },
@@ -59,7 +59,7 @@ const PERKS = COUPLE_REWARDS.map(
   }),
 );
 
-/** What lists tell of somebody. */
+/** The fields of a person in lists. */
 export const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person) => ({
   userId: id,
   username,
@@ -68,10 +68,10 @@ export const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }:
   avatarFrame,
 });
 
-/** Somebody who is anonymous stays out of what others learn about bonds. */
+/** True if the person is anonymous. Others must not see their bonds. */
 export const isHiddenFrom = (viewer: Person, person?: Person) => !!person?.isAnonymous && person !== viewer;
 
-/** Friends who have been given enough, the dearest first. */
+/** Friends to whom the user has given enough gifts for a bond, the highest sum first. */
 export const eligibleFor = (world: World, user: Person): EligiblePerson[] =>
   [...user.friends]
     .map((id) => personById(world, id))

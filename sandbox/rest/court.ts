@@ -31,7 +31,7 @@ export const routes = [
     const room = roomById(world, params.id);
     requirePatent(user);
     if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'You are not in this room.');
-    // A stranger has no rank to speak with.
+    // The decree shows the sender's name and rank.
     if (user.isAnonymous) throw refuse(403, 'ANONYMOUS', 'Leave the anonymous mode to speak for the court.');
     const decree = {
       id: randomUUID(),

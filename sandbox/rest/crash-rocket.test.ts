@@ -10,7 +10,7 @@ beforeEach(async () => {
 });
 afterEach(() => sandbox.close());
 
-test('who leaves the rocket in time is paid by the curve, who stays on board loses the stake', async () => {
+test('pays players who cash out in time by the curve, and takes the stake of the others', async () => {
   const [asha, ravi] = [await signedIn(sandbox, 'asha'), await signedIn(sandbox, 'ravi')];
   const socket = await ravi.socket('/ws/me');
   const { clock } = sandbox.world();
@@ -30,7 +30,7 @@ test('who leaves the rocket in time is paid by the curve, who stays on board los
   expect((await asha.call('POST', '/games/crash-rocket/bet', { bet: 5_000, roundId })).status).toBe(409);
   expect(await round()).toMatchObject({ phase: 'calculating', myTotalBet: 10_000 });
 
-  // The last half second counts like every other.
+  // Cashing out still works in the last half second.
   clock.set(((await round()).endsAt ?? 0) - 400);
   const { body } = await cashOut(asha, roundId);
   expect(body.multiplier).toBeGreaterThan(1.94);
@@ -45,7 +45,7 @@ test('who leaves the rocket in time is paid by the curve, who stays on board los
   expect(await goldOf(asha)).toBe(before - 10_000 + (body.payout ?? 0));
 });
 
-test('the rocket keeps two hundredths, wherever one leaves it', () => {
+test('keeps two percent for the house, at whatever multiplier players cash out', () => {
   const random = seededRandom('bursts');
   const bursts = Array.from({ length: 100_000 }, () => burstPointOf(random.next()));
   for (const aim of [1.01, 2, 10])

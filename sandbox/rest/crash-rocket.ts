@@ -1,4 +1,4 @@
-// The rocket to cash out of.
+// The rocket game.
 import { number, text } from '../http/input';
 import { get, post } from '../http/route';
 import {

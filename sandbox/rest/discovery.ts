@@ -1,4 +1,4 @@
-// Finding rooms and people: regions, filters, order, search.
+// Finding rooms and people: regions, filters, sorting and search.
 import type { FoundUser } from '@/shared/wire/room-administration';
 import { flag, page, text } from '../http/input';
 import { get } from '../http/route';
@@ -30,11 +30,14 @@ const REGIONS: Record<string, string> = {
   PH: 'Philippines',
 };
 
-/** A letter's regional-indicator sign stands this far above it. */
+/** The distance between a letter and its regional-indicator symbol. */
 export const flagOf = (code: string) =>
   String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + 127_397));
 
-/** Those that administrators have pinned first, then pinned by rockets, then the most popular; none behind a block. */
+/**
+ * Rooms pinned by administrators first, then those pinned by rockets, then by popularity.
+ * Blocked owners are left out.
+ */
 function liveRooms(world: World, viewer: Person): Room[] {
   const placeOf = ({ id }: Room) => roomPins(world).get(id) ?? Number.MAX_SAFE_INTEGER;
   const isPinned = (room: Room) => Number((room.pagePinnedUntil ?? 0) > world.now());
@@ -68,7 +71,7 @@ function matches(world: World, room: Room, user: Person, query: Record<string, s
 const includes = (wanted: string, ...texts: string[]) =>
   texts.some((candidate) => candidate.toLowerCase().includes(wanted));
 
-/** By its whole id, the end of it that cards show, its number, or words of its name and tags. */
+/** Matches the whole id, its end as cards show it, the room's number, or words of its name and tags. */
 const isWantedRoom = (room: Room, wanted: string) =>
   room.id === wanted ||
   (wanted.length === 6 && room.id.endsWith(wanted)) ||
@@ -137,7 +140,8 @@ export const routes = [
           (person) => isFindable(person, user) && isWantedPerson(person, wanted),
         )
       : [];
-    // The first answer serves both tabs; the cursor is a place in either list.
+    // The first response contains both tabs. Later pages are for one of them, and the cursor
+    // is an index in its list.
     const isFirst = !query.cursor;
     const roomPage = page(isFirst || query.tab !== 'people' ? rooms : [], query);
     const peoplePage = page(isFirst || query.tab === 'people' ? people : [], query);

@@ -15,7 +15,7 @@ afterEach(() => sandbox.close());
 const BASE = '/api/minigames/draw';
 const STROKE = { tool: 'brush', color: '#ff0000', size: 5, points: [{ x: 0.5, y: 3 }] };
 
-test('strokes reach the guessers in order, the word never does, and only who agrees plays again', async () => {
+test('sends strokes to the guessers in order but never the word, and charges only those who play again', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const ravi = await signedIn(sandbox, 'ravi');
   const world = sandbox.world();
@@ -53,7 +53,7 @@ test('strokes reach the guessers in order, the word never does, and only who agr
   types();
 
   await send(asha, 'stroke', { id: 'one:0', ...STROKE });
-  // Its answer was lost: it comes again, and is drawn once.
+  // Repeats a stroke whose response was lost. It must be drawn once.
   await send(asha, 'stroke', { id: 'one:0', ...STROKE });
   await send(asha, 'fill', { id: 'two', x: 0.1, y: 0.2, color: '#00ff00' });
   expect((await send(asha, 'stroke', { id: 'bad:0', ...STROKE, color: 'url(x)' })).status).toBe(400);
@@ -78,7 +78,7 @@ test('strokes reach the guessers in order, the word never does, and only who agr
   ]);
   expect(leaks).toEqual([]);
 
-  // Asha keeps what she has; the rest of the match nobody draws.
+  // Asha keeps her points. Nobody draws for the rest of the match.
   const before = walletOf(world, ravi.userId).goldCoins;
   for (let second = 0; second < 700 && table.status === 'active'; second++)
     world.clock.set(world.now() + 1_000);
@@ -101,7 +101,7 @@ test('strokes reach the guessers in order, the word never does, and only who agr
   expect(table.result?.winnerUserIds).toEqual([asha.userId]);
 });
 
-test('nobody wins by ending the turns in which others could guess', async () => {
+test('lets nobody end a turn early to keep others from guessing', async () => {
   const people = await Promise.all(['asha', 'ravi', 'meera'].map((name) => signedIn(sandbox, name)));
   const [asha, ravi, meera] = people as [(typeof people)[0], (typeof people)[0], (typeof people)[0]];
   const world = sandbox.world();
@@ -115,7 +115,7 @@ test('nobody wins by ending the turns in which others could guess', async () => 
   const table = tableById<DrawGame>(world, matchId);
   const pass = (ms: number) => world.clock.set(world.now() + ms);
 
-  // The artist shows nothing, or too little time.
+  // The artist must draw something, and give the others enough time.
   expect(await send(asha, 'skip')).toBe(409);
   await send(asha, 'choose-word', { wordIndex: 0 });
   pass(31_000);
@@ -126,7 +126,7 @@ test('nobody wins by ending the turns in which others could guess', async () => 
   await send(ravi, 'choose-word', { wordIndex: 0 });
   await send(ravi, 'stroke', { id: 'two:0', ...STROKE });
   expect(await send(ravi, 'skip')).toBe(409);
-  // The host has found the word, and would rather be the only one.
+  // The host has guessed the word, and must not end the turn before others can.
   await send(asha, 'guess', { guess: table.state!.word! });
   expect(await send(asha, 'skip')).toBe(409);
   await send(meera, 'guess', { guess: table.state!.word! });
@@ -134,7 +134,7 @@ test('nobody wins by ending the turns in which others could guess', async () => 
   expect(await send(asha, 'skip')).toBe(204);
 });
 
-test('simulated people draw what can be recognised, and find the word themselves', async () => {
+test('lets simulated people draw, and guess the word', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const world = sandbox.world();
   const { matchId } = (await asha.call<{ matchId: string }>('POST', `${BASE}/create`, { maxPlayers: 3 }))

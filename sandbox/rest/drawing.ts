@@ -27,7 +27,7 @@ const played = (world: World, id: string, userId: string): DrawTable =>
 
 const fraction = (value: unknown) => inRange(requiredNumber(value, 'A place'), 0, 1);
 
-/** Every phone at the table draws what comes through here. */
+/** Checks a stroke or fill, because every client at the table draws it. */
 function markOf(body: Body) {
   const id = requiredText(body.id, 'id', 40);
   const color = text(body.color);

@@ -18,7 +18,7 @@ async function world(name: string) {
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name, scenario: 'quiet' });
   const person = async (who: string) => {
     const { call, socket, userId } = await signedIn(sandbox, who, name);
-    /** What came of a call: its code when it was refused. */
+    /** The error code of a call, or "done". */
     const post = async (path: string, input?: object) => {
       const answer = await call('POST', path, input);
       return answer.status < 300 ? 'done' : (answer.body.code as string);
@@ -29,7 +29,7 @@ async function world(name: string) {
   return { rooms: body.rooms as Record<string, string>, person, advance };
 }
 
-it('lets people host in their own rooms, at times that fit', async () => {
+it('lets people plan events in their own rooms, at free times', async () => {
   const { rooms, person } = await world('hosting');
   const asha = await person('asha');
   const event = {
@@ -48,7 +48,7 @@ it('lets people host in their own rooms, at times that fit', async () => {
   expect(await create({ ...event, startNow: true })).toBe('OVERLAP');
 });
 
-it('carries an event from its announcement to its end', async () => {
+it('shows an event as planned, live and ended', async () => {
   const { rooms, person, advance } = await world('event');
   const [asha, ravi] = [await person('asha'), await person('ravi')];
   const roomId = rooms['Sunset Lounge'];
@@ -76,7 +76,7 @@ it('carries an event from its announcement to its end', async () => {
   expect(await ravi.post(`${path}/subscribe`)).toBe('EVENT_ENDED');
 });
 
-it('calls people once, when it begins, and only those whom the room lets in', async () => {
+it('notifies followers once when the event begins, if they may enter the room', async () => {
   const { rooms, person, advance } = await world('calls');
   const [asha, ravi, kabir] = [await person('asha'), await person('ravi'), await person('kabir')];
   const roomId = rooms['Sunset Lounge'];
@@ -108,7 +108,7 @@ it('calls people once, when it begins, and only those whom the room lets in', as
   expect(await newsOf(kabir)).toEqual([moved, moved]);
 });
 
-it('pays the daily reward once a day in India, and begins anew after a missed day', async () => {
+it('pays the daily reward once a day in India, and starts again after a missed day', async () => {
   const { person, advance } = await world('rewards');
   const asha = await person('asha');
   const coins = async () => (await asha.call('GET', '/me/wallet')).body.goldCoins as number;

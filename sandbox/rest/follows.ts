@@ -1,4 +1,4 @@
-// Who follows whom. Two who follow each other are friends.
+// Followers. Two people who follow each other are friends.
 import { page } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, del, get, post } from '../http/route';
@@ -18,7 +18,7 @@ const followersOf = (world: World, user: Person): Person[] =>
 const followedBy = (world: World, user: Person): Person[] =>
   [...user.follows].flatMap((id) => world.people.get(id) ?? []);
 
-/** The whole list, or a page of it for who asks with a limit. */
+/** The whole list, or a page if the request has a limit. */
 function listed({ world, user, query }: Call<string, Person>, people: Person[]) {
   const users = people.map((person) => ({
     ...identityOf(world, person),
@@ -47,7 +47,7 @@ export const routes = [
     if (areApart(person, user)) {
       throw refuse(403, 'BLOCKED', 'You cannot follow this user.');
     }
-    // Before the follow: a list that is only begun now holds the earlier followers.
+    // Must run before the follow: a notification list that is created now begins with the present followers.
     notifySeldom(world, person.id, newFollower(user), user, DAY_MS);
     user.follows.add(person.id);
     countDeed(world, user, 'follow', 1, person.id);

@@ -1,4 +1,4 @@
-// The boards of the games: wins at tables, stakes in the lucky games.
+// Rankings of games: by wins at tables, and by stakes in the lucky games.
 import type { GameBoard, LuckyBoard } from '@/shared/wire/minigames';
 import { text } from '../http/input';
 import { get } from '../http/route';

@@ -9,7 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-it('tells what a game pays under every name that is asked for', async () => {
+it('gives the odds of a game under each name that clients use', async () => {
   const asha = await signedIn(sandbox, 'asha', 'games');
   const odds = async (game: string) => (await asha.call<GameOdds>('GET', `/games/${game}/odds`)).body;
 

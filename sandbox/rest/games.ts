@@ -1,4 +1,4 @@
-// What the games pay. Their rounds and matches have files of their own.
+// The odds of all games. Rounds and matches have files of their own.
 import { CHEST_PRIZES, type Prize, ROUND_PRIZES } from '@/shared/game-odds';
 import { HOUSE_PERCENT } from '@/shared/table-payouts';
 import type { GameOdds } from '@/shared/wire/minigames';
@@ -6,10 +6,10 @@ import { refuse } from '../http/refusal';
 import { get } from '../http/route';
 import { ROOM_BATTLE_MS } from '../world/room-pk';
 
-/** What one round can cost the bank for one player. */
+/** The most that one player can win in a round. */
 const MAX_PAYOUT_PER_ROUND = 450_000_000;
 
-/** People play against each other here. */
+/** Here players win from each other, so only the house's share is fixed. */
 const tableGame: GameOdds = { rtp: 1 - HOUSE_PERCENT / 100 };
 
 const rewardTable = (prizes: Prize[]) =>
@@ -22,7 +22,7 @@ const roundGame = (prizes: Prize[], rtp: number): GameOdds => ({
   rtp,
 });
 
-/** The keys of the rounds, and those under which the rules sheets ask. */
+/** By the name of the game's rounds, and by the names that the client's rules screens use. */
 const odds = new Map<string, GameOdds>([
   ['greedy', roundGame(ROUND_PRIZES.greedy, 0.985)],
   ['hot-greedy', roundGame(ROUND_PRIZES['hot-greedy'], 0.985)],
@@ -52,6 +52,6 @@ function oddsOf(game: string): GameOdds {
 
 export const routes = [
   get('/games/:game/odds', ({ params }) => oddsOf(params.game)),
-  // Else it would be read as the id of a match.
+  // Needed because another route would read "odds" as the id of a match.
   get('/games/ludo/odds', () => oddsOf('ludo')),
 ];

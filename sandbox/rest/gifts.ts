@@ -1,4 +1,4 @@
-// Gifts: what there is to give, giving it in rooms and chats, and what people have been given.
+// Gifts: the catalogue, sending them in rooms and chats, and the walls of received ones.
 import type { BackpackGift, GiftSendResult } from '@/shared/wire/gift';
 import { type Body, number, text, texts } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -23,7 +23,7 @@ function givingOf(world: World, sender: Person, body: Body, ids: string[]): Givi
   return { sender, receivers, gift, quantity: number(body.quantity) ?? 1 };
 }
 
-/** The room that somebody gives in; they must be there. */
+/** The room in which a gift is sent. The sender must be in it. */
 function placeOf(world: World, user: Person, body: Body) {
   if (!text(body.roomId)) return null;
   const room = roomById(world, text(body.roomId));
@@ -55,7 +55,7 @@ function sendOwned(world: World, user: Person, body: Body, ids: string[]): GiftS
 function sendInChat(world: World, user: Person, body: Body, chat: Chat, ids: string[]): GiftSendResult {
   const giving = { ...givingOf(world, user, body, ids), isByName: true };
   if (giving.receivers.includes(user)) throw refuse(400, 'SELF_GIFT', "You can't gift yourself.");
-  // Not 403: to the client that would be the end of the sender's own session.
+  // Not 403, because the client would take that for a ban of the sender and sign out.
   if (giving.receivers.some(({ banned }) => banned))
     throw refuse(409, 'ACCOUNT_BANNED', "This account can't receive gifts right now.");
   const luckyResult = give(world, giving);
@@ -68,7 +68,7 @@ function sendInChat(world: World, user: Person, body: Body, chat: Chat, ids: str
   return { messageId: _id, giftCard, createdAt, ...(luckyResult && { luckyResult }) };
 }
 
-/** Whose wall it is; of those who are anonymous nobody else sees one. */
+/** The owner of a gift wall; null if they are anonymous to the viewer. */
 function ownerOf(world: World, viewer: Person, id: string): Person | null {
   const person = receiverOf(world, id);
   return person.isAnonymous && person !== viewer ? null : person;

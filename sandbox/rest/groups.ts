@@ -18,14 +18,14 @@ const MAX_MEMBERS = 50;
 const isManager = ({ group }: GroupChat, userId: string) =>
   group.ownerId === userId || group.admins.has(userId);
 
-/** The group, if the user is its owner or one of its admins. */
+/** The group; throws if the user is neither its owner nor an admin. */
 function managedBy(world: World, user: Person, groupId: string): GroupChat {
   const chat = groupFor(world, user, groupId);
   if (!isManager(chat, user.id)) throw refuse(403, 'FORBIDDEN', 'Only the owner and admins can do this.');
   return chat;
 }
 
-/** Who is in a family is in its chat. */
+/** Throws for family chats, because their members are those of the family. */
 function refuseForFamilies({ group }: GroupChat): void {
   if (group.clanId)
     throw refuse(403, 'FAMILY_CHAT', 'This chat follows your family. Visit the Family Hub to change it.');
@@ -63,10 +63,10 @@ function detailsOf(world: World, chat: GroupChat, user: Person): GroupDetails {
   };
 }
 
-/** Who left by themselves comes back only by a friend. */
+/** People who left by themselves. Only friends can add them again. */
 const leavers = new WeakMap<Group, Set<string>>();
 
-/** Those of the ids that can join; refused when the group cannot hold them, or a block keeps somebody out. */
+/** The new members among these ids. Throws if there are too many, or if one can't be added by this user. */
 function newcomers(world: World, group: Group, user: Person, ids: string[]): string[] {
   const added = [...new Set(ids)].filter((id) => world.people.has(id) && !group.members.has(id));
   const apart = added.flatMap((id) => world.people.get(id) ?? []).find((person) => areApart(user, person));
@@ -79,7 +79,7 @@ function newcomers(world: World, group: Group, user: Person, ids: string[]): str
   return added;
 }
 
-/** What somebody in charge did to a member's place in the group. */
+/** Notifies a member of a change that an owner or admin made. */
 function tellMember(world: World, { group }: GroupChat, user: Person, id: string, deed: string): void {
   const deepLink = group.members.has(id) ? `tavrio://groups/${group.id}` : undefined;
   const body = `${user.displayName} ${deed}`;
@@ -141,7 +141,7 @@ export const routes = [
     for (const id of newcomers(world, chat.group, user, texts(body.targetIds))) {
       chat.members.add(id);
       leavers.get(chat.group)?.delete(id);
-      // What was said before is history to them, not news.
+      // New members have no unread messages from before.
       chat.read.set(id, chat.messages.length);
       tellMember(world, chat, user, id, ADDED);
     }

@@ -1,4 +1,4 @@
-// Joins the endpoints of all path families. A new family is one file beside this one and one line here.
+// Joins all routes. A new family of endpoints is a file in this folder and a line here.
 import type { Route } from '../http/route';
 import { routes as admin } from './admin';
 import { routes as adminContent } from './admin-content';

@@ -1,9 +1,9 @@
-// Invite codes: whose they are, what they have earned, and giving one.
+// Invite codes: the user's own, what it has earned, and entering a friend's.
 import { number, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
 import { bindCode, claimRecruits, summaryOf, tryCode } from '../world/invites';
 
-/** So long an account counts as brought by an install link. */
+/** An install link only counts for accounts younger than this. */
 const NEW_ACCOUNT_MS = 86_400_000;
 
 export const routes = [
@@ -18,7 +18,8 @@ export const routes = [
     claimRecruits(world, user, number(body.milestoneCount) ?? number(body.count) ?? 0),
   ),
 
-  // The code that came with the install: a start must not fail on it.
+  // The code from an install link. Errors are part of the answer, because they must not stop
+  // the application's start.
   post('/economy/invites/attribute', ({ world, user, body, deviceId }) => {
     if (user.invitedBy) return { attributed: false, alreadyBound: true };
     if (world.now() - user.createdAt > NEW_ACCOUNT_MS)

@@ -1,4 +1,4 @@
-// Who leads: givers, stars, rooms, couples, nobles and hosts.
+// Leaderboards of givers, receivers, rooms, couples, nobles and hosts.
 import type {
   AristocracyPage,
   LeaderboardEntry,
@@ -35,7 +35,7 @@ const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person
   avatarFrame,
 });
 
-/** Only they themselves find in the list who hides. */
+/** A person on a board. Those who hide are only recognisable to themselves. */
 export function entryOf(person: Person, viewer: Person): RankedPerson & { isAnonymous: boolean } {
   const isAnonymous = hidesFromBoards(person);
   return { ...summaryOf(rankedAs(person, viewer, isAnonymous)), isAnonymous };
@@ -43,7 +43,7 @@ export function entryOf(person: Person, viewer: Person): RankedPerson & { isAnon
 
 const everybody = (world: World) => [...world.people.values()].filter(({ banned }) => !banned);
 
-/** The highest first, nobody without anything. */
+/** Sorts by value, highest first, and leaves out entries without one. */
 function top<T extends { value?: number }>(entries: T[], limit = MOST): T[] {
   return entries
     .filter(({ value = 0 }) => value > 0)

@@ -6,7 +6,7 @@ import { openTablesIn, type Table, tableById } from '../world/table-matches';
 import { walletOf } from '../world/wallets';
 import type { World } from '../world/world';
 
-/** Turn by turn, as long as the match goes on. */
+/** Lets the time of each turn run out until the match ends. */
 function letTimePass(world: World, table: Table): void {
   for (let turn = 0; turn < 6_000 && table.status !== 'finished'; turn++)
     world.clock.set(world.now() + 16_000);
@@ -18,7 +18,7 @@ beforeEach(async () => {
 });
 afterEach(() => sandbox.close());
 
-test('a stake is paid once and comes back to the winner, also when the other one is away for the whole match', async () => {
+test('takes each stake once and pays the winner, even if a player is away for the whole match', async () => {
   const [asha, ravi] = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name)));
   const world = sandbox.world();
   const gold = () => [asha!, ravi!].map(({ userId }) => walletOf(world, userId).goldCoins);
@@ -32,7 +32,7 @@ test('a stake is paid once and comes back to the winner, also when the other one
   expect(gold()).toEqual(before.map((coins) => coins - 1_000));
   expect((await ravi!.call('POST', `${path}/roll`)).body.code).toBe('NOT_YOUR_TURN');
 
-  // Nobody touches the phone any more: both are played for.
+  // From here on the server plays for both.
   letTimePass(world, tableById(world, _id));
   const match = (await asha!.call<LudoMatch>('GET', path)).body;
   expect(match.status).toBe('finished');
@@ -40,7 +40,7 @@ test('a stake is paid once and comes back to the winner, also when the other one
   expect(gold()[winner]).toBe(before[winner]! - 1_000 + 1_900);
 });
 
-test('simulated people keep a seat free for a while, then play by themselves', () => {
+test('keeps a seat at a simulated table free for a while, then starts without it', () => {
   const world = sandbox.world();
   const room = [...world.rooms.values()].find(({ occupants }) => occupants.size > 5)!;
   openGuestTable(

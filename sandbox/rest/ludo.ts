@@ -1,4 +1,4 @@
-// Ludo answers every call with the match as it is then.
+// Ludo. Every call answers with the current state of the match.
 import type { LudoOptions } from '@/shared/wire/table-games';
 import { flag, number, requiredNumber, text } from '../http/input';
 import { refuse } from '../http/refusal';

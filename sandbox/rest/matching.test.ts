@@ -18,7 +18,7 @@ async function two() {
   return { asha, ravi, a, r };
 }
 
-test('two who want the same game meet at one table once both accept', async () => {
+test('brings two players who want the same game to one table when both accept', async () => {
   const { asha, ravi, a, r } = await two();
   await asha.call('POST', '/games/match/join', WISH);
   const { ticket } = (await ravi.call('POST', '/games/match/join', WISH)).body;
@@ -38,13 +38,13 @@ test('two who want the same game meet at one table once both accept', async () =
   const { match } = (await asha.call<TableAnswer>('GET', `/games/viru/${tableMatchId}`)).body;
   expect(match?.players.map(({ userId }) => userId)).toEqual([asha.userId, ravi.userId]);
 
-  // Once they play, a block calls nothing off.
+  // After the start, a block no longer cancels the match.
   await asha.call('POST', `/games/viru/${tableMatchId}/start`);
   await ravi.call('POST', `/me/blocked/${asha.userId}`);
   expect((await asha.call('GET', '/games/match/state')).body.status).toBe('ready');
 });
 
-test('two who want a quiz are asked together when they have had time to come', async () => {
+test('starts a quiz for two players once both had time to enter the room', async () => {
   const { asha, ravi, a } = await two();
   const quiz = { ...WISH, game: 'trivia' };
   for (const person of [asha, ravi]) await person.call('POST', '/games/match/join', quiz);
@@ -71,7 +71,7 @@ test.each([
     'user_cancelled',
   ],
   ['stays silent', () => sandbox.world().clock.set(sandbox.world().now() + 16_000), 'expired', 'expired'],
-])('an offer falls through when the other one %s', async (_, act, reason, toldToThem) => {
+])('cancels an offer if the other player %s', async (_, act, reason, toldToThem) => {
   const { asha, ravi, a, r } = await two();
   await asha.call('POST', '/games/match/join', WISH);
   await ravi.call('POST', '/games/match/join', WISH);
@@ -88,14 +88,14 @@ test.each([
   ['/games/match/join', '/games/match/cancel'],
   ['/games/match/join', '/matching/cancel'],
   ['/blind-date/queue/join', '/blind-date/queue/leave'],
-])('what %s began and %s ends goes on showing on no phone', async (join, cancel) => {
+])('tells all phones when a search started by %s is ended by %s', async (join, cancel) => {
   const { asha, a } = await two();
   await asha.call('POST', join, WISH);
   await asha.call('POST', cancel);
   expect(await a.next('MATCHING_CANCELLED')).toMatchObject({ reason: 'user_cancelled' });
 });
 
-test('a search for a date takes the place of a search for a game', async () => {
+test('replaces a search for a game by one for a date', async () => {
   const { asha, a } = await two();
   await asha.call('POST', '/games/match/join', WISH);
   await asha.call('POST', '/blind-date/queue/join');
@@ -104,7 +104,7 @@ test('a search for a date takes the place of a search for a game', async () => {
   expect((await asha.call<BlindDateState>('GET', '/blind-date/state')).body.inQueue).toBe(true);
 });
 
-test('a date stays unseen until both want it, and who was reported is never met again', async () => {
+test('reveals a date only if both want it, and never matches a reported person again', async () => {
   const { asha, ravi, a, r } = await two();
   const meera = await signedIn(sandbox, 'meera');
   const search = () =>

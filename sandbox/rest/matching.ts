@@ -1,4 +1,4 @@
-// Opponents for games at tables, and the one search of either kind that a user can have.
+// Searching for opponents. A user can only have one search, for a game or a blind date.
 import type { ActiveSearch } from '@/shared/wire/matching';
 import { expectPartner } from '../guests/partners';
 import { number, requiredText, text } from '../http/input';

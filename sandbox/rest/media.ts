@@ -1,4 +1,4 @@
-// Tickets to the voice server, and what makes a voice connection fail on purpose.
+// Tickets for the voice server, and controls that make voice connections fail.
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { open, post, type Route } from '../http/route';

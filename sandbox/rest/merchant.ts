@@ -1,4 +1,4 @@
-// The desk of people who sell coins.
+// The screens of coin sellers.
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';

@@ -1,4 +1,4 @@
-// The staff's consoles: who may do what, and what a ban does.
+// The staff's consoles: the rights of each tier, and the effects of bans.
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 
@@ -10,7 +10,7 @@ afterAll(() => sandbox.close());
 
 const DAY_MS = 86_400_000;
 
-// What each tier is answered when it requests a ban, mutes, bans, and opens the console of its country.
+// The status codes for requesting a ban, muting, banning, and opening the console for a country.
 it.each([
   ['ravi', [403, 403, 403, 403]],
   ['rohan.d', [403, 403, 403, 403]],
@@ -20,7 +20,7 @@ it.each([
   ['deepak.c', [200, 200, 200, 200]],
   ['vikram_s', [200, 200, 200, 200]],
   ['meera', [200, 200, 200, 200]],
-])('%s gets %j', async (name, statuses) => {
+])('answers the calls of %s with %j', async (name, statuses) => {
   const world = `tier-${name.replace(/[^a-z]/g, '')}`;
   const official = await signedIn(sandbox, name, world);
   const target = (await signedIn(sandbox, 'imran_k', world)).userId;
@@ -34,7 +34,7 @@ it.each([
   expect(answers.map(({ status }) => status)).toEqual(statuses);
 });
 
-it('puts somebody out at once, keeps the record, and lets them back when the day is over', async () => {
+it('removes a banned person at once, records the ban, and admits them again when it ends', async () => {
   const [deepak, ravi] = [await signedIn(sandbox, 'deepak.c', 'day'), await signedIn(sandbox, 'ravi', 'day')];
   const socket = await ravi.socket('/ws/me');
   const ban = { banType: 'temporary', reason: 'Insults', durationDays: 1 };
@@ -52,7 +52,7 @@ it('puts somebody out at once, keeps the record, and lets them back when the day
   expect((await ravi.call('GET', '/me')).status).toBe(200);
 });
 
-it('ends no ban early because of another one', async () => {
+it('does not end a ban early because of a shorter one', async () => {
   const [meera, deepak, ravi] = [
     await signedIn(sandbox, 'meera', 'second'),
     await signedIn(sandbox, 'deepak.c', 'second'),
@@ -67,7 +67,7 @@ it('ends no ban early because of another one', async () => {
   };
   expect((await meera.call('POST', '/moderation/temp-ban', days(3))).status).toBe(200);
   expect((await deepak.call('POST', '/moderation/temp-ban', days(1))).body.code).toBe('BANNED_FOR_LONGER');
-  // Asked for twice, and listed once.
+  // Two requests for the same ban are listed as one.
   const request = { reason: 'Fraud', durationDays: 1, deviceBan: true };
   for (const _ of [1, 2])
     await deepak.call('POST', `/power-console/users/${ravi.userId}/request-ban`, request);
@@ -92,7 +92,7 @@ it('ends no ban early because of another one', async () => {
   expect(await afterDays(30)).toBe('ACCOUNT_BANNED');
 });
 
-it('lets nobody lift what somebody of a higher rank has banned', async () => {
+it('lets nobody lift the ban of a higher rank', async () => {
   const [meera, deepak, ravi] = [
     await signedIn(sandbox, 'meera', 'ranks'),
     await signedIn(sandbox, 'deepak.c', 'ranks'),
@@ -108,14 +108,14 @@ it('lets nobody lift what somebody of a higher rank has banned', async () => {
   expect((await unban()).status).toBe(200);
 });
 
-it('keeps a banned phone from coming back, however long the reason', async () => {
+it('closes the socket of a banned user even if the reason is very long', async () => {
   const [meera, ravi] = [await signedIn(sandbox, 'meera', 'long'), await signedIn(sandbox, 'ravi', 'long')];
   const ban = { targetUserId: ravi.userId, durationMinutes: 5, reason: 'लगातार गाली देना '.repeat(9) };
   await meera.call('POST', '/moderation/temp-ban', ban);
   expect((await (await ravi.socket('/ws/me')).closed).code).toBe(4403);
 });
 
-it('counts the bans of a day, and refuses the sixth', async () => {
+it('allows five bans a day and refuses the sixth', async () => {
   const deepak = await signedIn(sandbox, 'deepak.c', 'quota');
   const { people } = sandbox.world('quota');
   const targets = [...people.values()].filter(
@@ -133,7 +133,7 @@ it('counts the bans of a day, and refuses the sixth', async () => {
   });
 });
 
-it('keeps the staff of a country to its people and to the lower tiers', async () => {
+it('limits the staff of a country to its people and to lower tiers', async () => {
   const deepak = await signedIn(sandbox, 'deepak.c', 'reach');
   const id = (name: string) =>
     [...sandbox.world('reach').people.values()].find(({ username }) => username === name)!.id;
@@ -156,7 +156,7 @@ it('keeps the staff of a country to its people and to the lower tiers', async ()
   }
 });
 
-it('dresses officials in their frame, which ends with their tier', async () => {
+it('gives officials their frame, and takes it with their tier', async () => {
   const [meera, ravi] = [await signedIn(sandbox, 'meera', 'frame'), await signedIn(sandbox, 'ravi', 'frame')];
   const appoint = (tier: string | null) =>
     meera.call('POST', `/admin/users/${ravi.userId}/official-tier`, { tier });
@@ -172,7 +172,7 @@ it('dresses officials in their frame, which ends with their tier', async () => {
   expect(await frames()).toEqual([null, false]);
 });
 
-it('tells all that somebody ever recharged, and whom a request bans with their phone', async () => {
+it('shows the total of all recharges, and which requests also ban the phone', async () => {
   const [meera, deepak, ravi] = [
     await signedIn(sandbox, 'meera', 'told'),
     await signedIn(sandbox, 'deepak.c', 'told'),
@@ -198,7 +198,7 @@ it('tells all that somebody ever recharged, and whom a request bans with their p
   expect([asked.deviceBan, own.deviceBan]).toEqual([true, true]);
 });
 
-it('keeps somebody silent on every seat, and nobody else', async () => {
+it('mutes a person on every seat, and nobody else who sits there', async () => {
   const [meera, asha, ravi] = [
     await signedIn(sandbox, 'meera', 'silent'),
     await signedIn(sandbox, 'asha', 'silent'),
@@ -223,7 +223,7 @@ it('keeps somebody silent on every seat, and nobody else', async () => {
   expect(await take(ravi, 8)).toBe(false);
 });
 
-it('founds the agency that the staff of the country approves, once', async () => {
+it('founds an agency once when the staff of the country approves it', async () => {
   const deepak = await signedIn(sandbox, 'deepak.c', 'agency');
   const list = async () => (await deepak.call('GET', '/power-console/agency-requests')).body.requests;
   const [request] = await list();

@@ -1,4 +1,4 @@
-// The console of the platform's staff: what is done to an account counts in every room.
+// The moderation console of the platform's staff. Its measures apply in all rooms.
 import { rankOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
 import { number, requiredText, text } from '../http/input';
@@ -35,10 +35,10 @@ import type { World } from '../world/world';
 import { announceChatBan } from './rooms/administration';
 
 export const DAY_MINUTES = 1_440;
-/** Ten years stand for a ban without an end. */
+/** Ten years stand for a ban for good. */
 export const FOR_GOOD_MINUTES = 3_650 * DAY_MINUTES;
 
-/** The account that a member of the staff may act on. */
+/** The account in the request; throws if the caller may not act on it. */
 function target(world: World, user: Person, value: unknown, need: 'hasAccess' | 'acts' | 'bans'): Person {
   requireStaff(world, user, need);
   const person = personById(world, text(value));
@@ -49,7 +49,7 @@ function target(world: World, user: Person, value: unknown, need: 'hasAccess' | 
 export const minutesIn = (body: Record<string, unknown>) =>
   number(body.durationMinutes) || (number(body.durationDays) ?? 0) * DAY_MINUTES;
 
-/** Tells the room that somebody is in whether they may speak and write now. */
+/** Tells the user's room whether they can speak and write now. */
 function tellOfMute(world: World, person: Person) {
   const room = roomOf(world, person.id);
   if (!room) return;
@@ -59,11 +59,11 @@ function tellOfMute(world: World, person: Person) {
   const until = mutedUntil(world, person.id);
   const payload = { seatIndex: seat.seatIndex, mutedUntil: until && new Date(until).toISOString() };
   world.broadcast(room.id, 'MODERATION_MUTE', payload, { numbered: false });
-  // Last, as the room itself may have muted this seat.
+  // Must come last, because the seat may also be muted by the room.
   changeSeat(world, room, seat.seatIndex, {});
 }
 
-/** Puts somebody out of Tavrio and of the room they are in. */
+/** Bans an account and removes the person from their room. */
 export function banNow(world: World, user: Person, person: Person, ban: BanOrder): void {
   const running = ban.withDevices ? null : longerBan(world, person, ban);
   if (running) throw refuse(409, 'BANNED_FOR_LONGER', `${person.displayName} is banned ${running} already.`);
@@ -86,7 +86,7 @@ const TITLES: Record<string, string> = {
   manager: 'an Official Manager',
 };
 
-/** Gives somebody a tier, or takes it away, and tells them. Gives what they are now, in words. */
+/** Gives or removes a staff tier and notifies the person. Gives their new title. */
 export function appoint(world: World, by: Person, person: Person, tier: string | null): string {
   const title = TITLES[tier ?? ''] ?? 'a regular citizen';
   setOfficial(world, person, { officialTier: tier });
@@ -141,7 +141,7 @@ export const routes = [
     const room = roomOf(world, person.id);
     if (room)
       note(world, room, user, 'staff_mute', { target: person, durationMinutes: minutes, isOnRecord: true });
-    // In a room it is told there.
+    // People in a room are told there.
     else
       notify(world, person.id, {
         category: 'warning',
@@ -180,7 +180,7 @@ export const routes = [
     return {};
   }),
 
-  // Nobody found is an answer, not a failure.
+  // An empty answer means that nobody was found. It is no error.
   get('/moderation/users/lookup', ({ world, user, query }): ModerationUser | undefined => {
     requireStaff(world, user, 'hasAccess');
     const wanted = text(query.q);

@@ -20,7 +20,7 @@ const feed = async (person: Person, tab: string, more = '') =>
 const sees = async (person: Person, tab: string, id: string) =>
   (await feed(person, tab)).items.some(({ _id }) => _id === id);
 
-test('a moment for friends is for friends, until one blocks the other', async () => {
+test('shows a moment for friends only to friends, and no longer after a block', async () => {
   const [asha, ravi, kabir] = await Promise.all(
     ['asha', 'ravi', 'kabir'].map((name) => signedIn(sandbox, name)),
   );
@@ -32,7 +32,7 @@ test('a moment for friends is for friends, until one blocks the other', async ()
   expect((await ravi!.call('GET', `/moments/${_id}`)).status).toBe(404);
 });
 
-test('pages follow each other although the order moves, and a country shows its own people', async () => {
+test('continues the feed without gaps while its order changes, and filters it by country', async () => {
   const gurleen = await signedIn(sandbox, 'gurleen');
   const seen: string[] = [];
   let cursor: string | null = '';
@@ -41,14 +41,14 @@ test('pages follow each other although the order moves, and a country shows its 
     expect(page.items.every(({ authorCountry }) => authorCountry === 'IN')).toBe(true);
     seen.push(...page.items.map(({ _id }) => _id));
     cursor = page.nextCursor;
-    // The last one read sinks: the next page begins after it all the same.
+    // The like moves the last moment of the page. The next page must still begin after it.
     if (cursor) await gurleen.call('POST', `/moments/${seen.at(-1)}/like`);
   }
   expect(seen.length).toBeGreaterThan(40);
   expect(new Set(seen).size).toBeGreaterThan(seen.length - 3);
 });
 
-test('replies stay in their thread, and go with it', async () => {
+test('keeps replies in their thread, and deletes them with it', async () => {
   const [harpreet, mitali] = await Promise.all(['harpreet', 'mitali'].map((name) => signedIn(sandbox, name)));
   const { _id } = (await harpreet!.call<Moment>('POST', '/moments', { text: 'Dhol?' })).body;
   const say = async (person: Person, text: string, parentId?: string) =>
@@ -61,7 +61,7 @@ test('replies stay in their thread, and go with it', async () => {
   expect((await harpreet!.call<Moment>('GET', `/moments/${_id}`)).body.comments).toEqual([]);
 });
 
-test('what somebody wrote under a moment goes with the block of its author, and cannot go on', async () => {
+test('hides the comments of a person whom the author has blocked, and refuses new ones', async () => {
   const [asha, farhan, ravi] = await Promise.all(
     ['asha', 'farhan', 'ravi'].map((name) => signedIn(sandbox, name, 'insult')),
   );
@@ -74,7 +74,7 @@ test('what somebody wrote under a moment goes with the block of its author, and 
   const { items } = (await ravi!.call<Page<MomentComment>>('GET', `/moments/${moment._id}/comments`)).body;
   expect(items.map(({ text }) => text)).toEqual(['Good morning']);
 
-  // Under somebody else's moment, too.
+  // He can't reply to her comments under other people's moments either.
   const { body: other } = await ravi!.call<Moment>('POST', '/moments', { text: 'Monday' });
   const { body: word } = await asha!.call<MomentComment>('POST', `/moments/${other._id}/comments`, {
     text: 'Hi',
@@ -83,7 +83,7 @@ test('what somebody wrote under a moment goes with the block of its author, and 
   expect((await farhan!.call('POST', `/moments/${other._id}/comments`, answer)).status).toBe(404);
 });
 
-test('only the staff takes down what others post, with a reason that the author reads', async () => {
+test('lets only the staff remove posts of others, with a reason for the author', async () => {
   const [zoya, meera, ishita] = await Promise.all(
     ['zoya', 'meera', 'ishita'].map((name) => signedIn(sandbox, name)),
   );

@@ -1,4 +1,4 @@
-// Moments, the comments on them, and the weddings that are announced above the feed.
+// Moments and their comments, and the weddings announced above the feed.
 import { randomUUID } from 'node:crypto';
 import type { LikeResult } from '@/shared/wire/social';
 import type { Body } from '../http/input';
@@ -40,7 +40,7 @@ const LONGEST_COMMENT = 150;
 const MAX_PHOTOS = 9;
 const MINUTE_MS = 60_000;
 
-/** How many of a kind somebody may do in how long. */
+/** How often a user can do something, and in which time. */
 const LIMITS = {
   post: { most: 20, ms: 10 * MINUTE_MS },
   comment: { most: 30, ms: MINUTE_MS },
@@ -58,7 +58,7 @@ function countAgainstLimit(world: World, user: Person, kind: keyof typeof LIMITS
 
 const newId = () => randomUUID().replaceAll('-', '').slice(0, 24);
 
-/** The order moves while somebody reads, so a page begins after the moment that the last one ended with. */
+/** The order changes while people scroll, so a page begins after the last moment of the previous page. */
 function feedPage(list: StoredMoment[], query: { cursor?: string; limit?: string }) {
   const [place, lastId] = (query.cursor ?? '').split('-');
   const found = lastId ? list.findIndex(({ id }) => id === lastId) : -1;
@@ -187,7 +187,7 @@ export const routes = [
       id: newId(),
       momentId: moment.id,
       userId: user.id,
-      // Threads are one level deep.
+      // Replies to replies belong to the same comment.
       parentId: answered && (answered.parentId ?? answered.id),
       text: words,
       createdAt: world.now(),

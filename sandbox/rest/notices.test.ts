@@ -1,5 +1,5 @@
 /** @jest-environment node */
-// What happens to people is told to them, once, and leads to the place that it is about.
+// People are notified once of what concerns them, with a link to the right screen.
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { createSandbox, type Sandbox } from '../server';
@@ -14,7 +14,7 @@ afterAll(() => sandbox.close());
 type Do = (path: string, body?: object, method?: string) => Promise<{ body: Record<string, string> }>;
 
 interface Scene {
-  /** Somebody's calls. */
+  /** A function that sends POSTs as this user. */
   as: (name: string) => Promise<Do>;
   ids: Record<string, string>;
   roomId: string;
@@ -22,7 +22,7 @@ interface Scene {
 
 const ADJUSTMENT = { coins: -5, reason: 'Refund', idempotencyKey: 'once' };
 
-/** Each deed is done twice where a second press can come through. */
+/** Deeds that can be repeated are done twice, to test that only one notification is sent. */
 const DEEDS: Record<
   string,
   [deed: (scene: Scene) => Promise<unknown>, told: string, link: RegExp | undefined]

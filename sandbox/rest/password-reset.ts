@@ -1,4 +1,4 @@
-// Forgotten passwords: by e-mail, or by phone number with a trusted device or a mailed code.
+// Resetting a forgotten password: by e-mail, or by phone number with a trusted device or a mailed code.
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, open } from '../http/route';
@@ -21,7 +21,7 @@ function phoneAccount({ world, body }: Call): Person & { email: string; phone: s
 /** "as**@example.com" */
 const maskedEmail = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
 
-/** Sets the password; whoever was signed in before must sign in again, and hears nothing until then. */
+/** Sets the password and ends all sessions. Sockets are closed at once. */
 function changePassword(call: Call, person: Person, password: string) {
   person.passwordHash = hashPassword(password);
   const { connections, sessions } = call.world;
@@ -43,7 +43,7 @@ function phoneResetAnswer(call: Call, person: Person & { phone: string }) {
 }
 
 export const routes = [
-  // The answer is the same for an unknown address: it must not tell who has an account.
+  // An unknown address gets the same answer, so that nobody can find out who has an account.
   open.post('/auth/send-forgot-otp', ({ world, body }) => {
     const email = emailIn(body.email);
     sendCode(world, 'reset', email, findPerson(world, (person) => person.email === email) !== undefined);

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-// What boards and cards announce for the end of a day, a week or a month really comes.
+// Prizes that are announced for the end of a day, week or month are really paid.
 import type { AgencyTargetMonth } from '@/shared/wire/admin-content';
 import type { CampaignBoard, CampaignEvent } from '@/shared/wire/campaign';
 import type { CoronationPage } from '@/shared/wire/court';
@@ -29,7 +29,7 @@ async function begin(name: string, username = 'asha') {
   const user = await signedIn(sandbox, username, name);
   const world = sandbox.world(name);
   const moveTo = (now: number) => user.call('POST', '/sandbox/clock', { now });
-  /** Those of this day. */
+  /** Only prizes of the current day. */
   const prizesOf = (userId: string, note: string) =>
     walletOf(world, userId).recentActivity.flatMap(({ type, createdAt, goldCoinsDelta = 0, ...entry }) =>
       type === 'event_reward' && entry.note === note && Date.parse(createdAt) >= dayStart(world.now())
@@ -39,7 +39,7 @@ async function begin(name: string, username = 'asha') {
   return { ...user, world, moveTo, prizesOf };
 }
 
-test('a week in which nobody does anything brings nobody more than the prizes of its boards', async () => {
+test('pays nothing but the prizes of the boards in a week without any activity', async () => {
   const { call } = await begin('idle');
   const moved = new Set<string>();
   onMoneyMoved(({ name }, _userId, _changes, type) => {
@@ -52,7 +52,7 @@ test('a week in which nobody does anything brings nobody more than the prizes of
   expect([...moved].sort()).toEqual(['event_reward', 'family_league']);
 });
 
-test('the best players of a day and of a week are paid once', async () => {
+test('pays the best players of a day and of a week once', async () => {
   const { call, world, moveTo, prizesOf } = await begin('players');
   await moveTo(weekEnd(world.now()) - DAY_MS / 2);
   const { entries = [] } = (
@@ -67,16 +67,16 @@ test('the best players of a day and of a week are paid once', async () => {
   ] as const) {
     const paid = [...world.people.keys()].flatMap((id) => prizesOf(id, game));
     expect(paid.sort((a, b) => b - a)).toEqual(prizes);
-    // Who hides has another id on the board.
+    // People who hide have another id on the board.
     const [best] = players.filter(({ userId }) => world.people.has(userId));
     expect(prizesOf(best!.userId, game)).toHaveLength(1);
   }
-  // A new week: nobody has played more than today.
+  // In the new week, nobody has played before today.
   const { myRank } = (await call<GameBoard>('GET', '/games/leaderboard?game=ludo&period=weekly')).body;
   expect(myRank).toBeNull();
 });
 
-test('a gift counts once on every board, and not on those of the next day', async () => {
+test('counts a gift once on every board, and not on those of the next day', async () => {
   const { call, userId, world, moveTo } = await begin('boards');
   const { room } = (await call('GET', '/rooms/mine')).body;
   const [receiverId] = [...world.rooms.get(room._id)!.occupants];
@@ -91,7 +91,7 @@ test('a gift counts once on every board, and not on those of the next day', asyn
   await call('POST', `/rooms/${room._id}/join`);
   const idle = await scores();
   const gift = { roomId: room._id, receiverId, giftId: 'gift_masala_chai', quantity: 1_000 };
-  // The first one brings her onto the board of givers.
+  // The first gift puts her on the board of givers.
   await call('POST', '/gifts/send', gift);
   const before = await scores();
   await call('POST', '/gifts/send', gift);
@@ -100,7 +100,7 @@ test('a gift counts once on every board, and not on those of the next day', asyn
   expect((await scores()).slice(0, 2)).toEqual([0, idle[1]]);
 });
 
-test('who wins battles climbs, the best hosts of a week are paid, and everybody begins anew', async () => {
+test('ranks hosts by battles won, pays the best of the week, and resets the board', async () => {
   const { call, userId, world, moveTo, prizesOf } = await begin('battles');
   const { room } = (await call('GET', '/rooms/mine')).body;
   const [receiverId] = [...world.rooms.get(room._id)!.occupants];
@@ -122,7 +122,7 @@ test('who wins battles climbs, the best hosts of a week are paid, and everybody 
   await moveTo(world.now() + 4 * 60_000);
   expect(await week()).toBe(before + 199_000);
 
-  // Nobody loses their place by hiding at the last moment.
+  // Becoming anonymous at the last moment must not cost the prize.
   world.people.get(userId)!.isAnonymous = true;
   await moveTo(weekEnd(world.now()));
   expect(prizesOf(userId, 'PK Battles')).toEqual([300_000]);
@@ -133,7 +133,7 @@ test('who wins battles climbs, the best hosts of a week are paid, and everybody 
   expect(await week()).toBe(0);
 });
 
-test('the first of each rank wears the coronation crown for a week', async () => {
+test('lends the coronation crown to the first of each rank for a week', async () => {
   const { call, world, moveTo } = await begin('coronation');
   await moveTo(weekEnd(world.now()) - 60_000);
   const firsts = await Promise.all(
@@ -149,7 +149,7 @@ test('the first of each rank wears the coronation crown for a week', async () =>
   expect(crowned()).toEqual(Array(6).fill(true));
 });
 
-test('the bounty of a room is paid on Monday, to the partners whom it had then', async () => {
+test('pays the bounty of a room on Monday to the partners of that time', async () => {
   const { call, userId, world, moveTo } = await begin('bounty');
   const { room } = (await call('GET', '/rooms/mine')).body;
   const { _id: roomId } = room;
@@ -176,7 +176,7 @@ test('the bounty of a room is paid on Monday, to the partners whom it had then',
   expect(bounties(userId)).toHaveLength(1);
 });
 
-test('every family that has reached the gate gets its share, not only the first three', async () => {
+test('pays every family above the minimum, not only the first three', async () => {
   const { call, world, moveTo } = await begin('gate');
   const { board = [], weekEndsAt } = (await call<FamilyLeague>('GET', '/clans/league/current')).body;
   const fourth = families(world).get(board[3]!.clanId)!;
@@ -187,7 +187,7 @@ test('every family that has reached the gate gets its share, not only the first 
   expect(wallet.goldCoins).toBeGreaterThan(before);
 });
 
-test('families that take part fight for a day, and one of each two wins', async () => {
+test('pairs the families that take part for a day, and one of each pair wins', async () => {
   const { call, world, moveTo } = await begin('wars');
   const news = async () =>
     (await call<NotificationRecord[]>('GET', '/me/notifications')).body.flatMap(({ title, body }) =>
@@ -196,14 +196,14 @@ test('families that take part fight for a day, and one of each two wins', async 
   await moveTo(dayEnd(world.now()) + 6 * 60_000);
   expect(await news()).toEqual([expect.stringContaining('is your rival today')]);
   await moveTo(world.now() + DAY_MS);
-  // One notice a night: else they bury all others in a few weeks.
+  // Only one notification a night, or they would soon hide all others.
   expect(await news()).toEqual([
     expect.stringMatching(/(has beaten|was stronger).+rival/),
     expect.stringContaining('is your rival today'),
   ]);
 });
 
-test('a month of the agencies is settled when it is over, with all the days that its hosts have worked', async () => {
+test('settles the month of an agency when it is over, with all days that its hosts have worked', async () => {
   const { call, world, moveTo } = await begin('hosts', 'meera');
   const month = monthKey(world.now());
   await moveTo(monthEnd(world.now()) + 5 * DAY_MS);
@@ -218,7 +218,7 @@ test('a month of the agencies is settled when it is over, with all the days that
   expect(next.filter(({ giftValueSc }) => giftValueSc > 0).length).toBeGreaterThan(50);
 });
 
-test('a host who looks in and sits over the last midnight of a month has the day and the hours in it', async () => {
+test('counts the day and the hours of a host who sits over the last midnight of a month', async () => {
   const { call, socket, userId, world, moveTo } = await begin('midnight', 'ravi');
   await moveTo(monthEnd(world.now()) - 3 * HOUR_MS);
   const last = monthKey(world.now());
@@ -234,7 +234,7 @@ test('a host who looks in and sits over the last midnight of a month has the day
   expect((await call('GET', '/agencies/target/status')).body.progress.totalHours).toBe(2);
 });
 
-test('what is withdrawn arrives within a day', async () => {
+test('pays a withdrawal within a day', async () => {
   const { call, world, moveTo } = await begin('withdrawals', 'ravi');
   await call('POST', '/sandbox/balances', { user: 'ravi', superDiamonds: 10_000_000 });
   const asked = await call('POST', '/wallet/withdrawals', {
@@ -248,7 +248,7 @@ test('what is withdrawn arrives within a day', async () => {
   expect(news.map(({ title }) => title)).toContain('Withdrawal paid: ₹500');
 });
 
-test('a campaign that is over stands still, and the next one begins with an empty purse', async () => {
+test('freezes the result of a finished campaign, and starts the next one at zero', async () => {
   const { call, userId, world, moveTo, prizesOf } = await begin('campaigns');
   const running = async () => (await call('GET', '/events/active')).body.events as CampaignEvent[];
   const gifting = async () => (await running()).find(({ slug }) => slug?.startsWith('top-gifter'))!;
@@ -266,14 +266,14 @@ test('a campaign that is over stands still, and the next one begins with an empt
   leader.isAnonymous = false;
   const [last, second] = [await board(first), await gifting()];
   await moveTo(world.now() + DAY_MS);
-  // Also when its winner signs in for the first time.
+  // Her first sign-in must not change the result.
   const { username } = world.people.get(last.top[0]!.userId!)!;
   await signedIn(sandbox, username, 'campaigns');
   expect(await board(first)).toEqual(last);
   expect((await board(second)).me).toEqual({ rank: null, score: 0 });
   expect((await board(second)).top.length).toBeGreaterThan(10);
 
-  // Ninth of the creators, with one approved post.
+  // She came ninth among the creators, with one approved post.
   await moveTo(world.now() + 12 * DAY_MS);
   expect(prizesOf(userId, 'Share & Win').sort()).toEqual([25_000, 500_000]);
 });

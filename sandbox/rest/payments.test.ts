@@ -7,7 +7,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-test('a paid order is credited once: to who asks, or by itself, and the phone hears of it', async () => {
+test('credits a paid order once, with or without a request of the client, and notifies the phone', async () => {
   const ravi = await signedIn(sandbox, 'ravi');
   const { clock } = sandbox.world();
   const socket = await ravi.socket('/ws/me');
@@ -35,7 +35,7 @@ test('a paid order is credited once: to who asks, or by itself, and the phone he
   expect(await gold()).toBe(before + 400_000);
 });
 
-test('a card lends its badge and its golden name for its days, and tells the day on which it ends', async () => {
+test('lends the badge and the golden name of a card until its last day, and shows that day', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'cards');
   const { clock } = sandbox.world('cards');
   const { accountHash } = (await ravi.call('GET', '/payments/play/account-hash')).body;

@@ -1,4 +1,4 @@
-// Buying coins: through a payment page that the sandbox plays, or with the purchases of Google's store.
+// Buying coins, through a payment page that the sandbox simulates or with purchases from Google's store.
 import { createHash, randomBytes, randomUUID } from 'node:crypto';
 import { PRIVILEGE_CARDS } from '@/shared/privilege-cards';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
@@ -13,21 +13,21 @@ import { type World, worldState } from '../world/world';
 
 interface Order {
   id: string;
-  /** Opens the payment page; nobody else knows it. */
+  /** The secret in the payment page's address. */
   session: string;
   userId: string;
   pack: TopUpPack;
   state: 'created' | 'paid' | 'declined' | 'credited';
-  /** What it has brought, also for who asks later. */
+  /** The result of the credit, for repeated requests. */
   credit?: ReturnType<typeof creditPack>;
   createdAt: number;
-  /** The bank takes its time: until then nobody knows that it was paid. */
+  /** Simulates a slow bank: before this time, a paid order still looks unpaid. */
   settlesAt: number;
   returnTo: string;
 }
 
 const SLOW_BANK_MS = 5_000;
-/** So long after a payment the gateway tells the server by itself, asked or not. */
+/** The payment gateway informs the server by itself after this time, even if no client asks. */
 const NOTICE_MS = 10_000;
 const ORDER_LIFE_MS = 30 * 60_000;
 
@@ -49,12 +49,12 @@ function orderOfSession(world: World, session: unknown): Order {
 function creditOrder(world: World, order: Order) {
   order.state = 'credited';
   order.credit = creditPack(world, order.userId, order.pack);
-  // It may be asked for in another window than the one that shows the wallet.
+  // Another window may show the wallet.
   tellBalance(world, order.userId);
   return order.credit;
 }
 
-/** A web page comes back to itself, the phone's application to its own address. */
+/** The web client returns to its own page, the phone's to its own scheme. */
 const returnAddress = ({ headers }: Call<string, Person>) => {
   const { origin } = headers;
   return typeof origin === 'string' ? `${origin}/payment-status` : 'tavrio://payment-status';
@@ -93,7 +93,7 @@ for (const button of document.querySelectorAll('button')) button.onclick = async
 const tokenOwner = (user: Person) =>
   createHash('sha256').update(`play:${user.id}`).digest('hex').slice(0, 32);
 
-/** A practice purchase names the account that it was made for. */
+/** Throws unless the simulated purchase was made for this account. */
 function checkToken({ user, world }: Call<string, Person>, token: string): void {
   const owner = /^practice:([0-9a-f]*):/.exec(token)?.[1];
   if (owner === undefined) throw refuse(400, 'INVALID_PURCHASE', 'Google does not know this purchase.');
@@ -105,7 +105,7 @@ function checkToken({ user, world }: Call<string, Person>, token: string): void 
 }
 
 export const routes = [
-  /** The smallest pack that covers what somebody is short of. */
+  /** The smallest pack with enough coins for what the user is missing. */
   get('/payments/recharge-prompt', ({ query }) => {
     const missing = Number(query.shortfall) || 0;
     const isSuper = query.currency === 'super_coin';

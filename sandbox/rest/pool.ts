@@ -7,7 +7,7 @@ import { pool } from '../world/pool';
 import type { CalledStroke } from '../world/pool-rules';
 import { playedTable } from '../world/table-turns';
 
-/** Where the cue ball is put, if the player has it in hand. */
+/** Where the player puts the cue ball, if they may move it. */
 function placeOf({ ballInHand, balls }: PoolState, value: unknown) {
   if (!ballInHand) return {};
   const given = (value ?? {}) as Body;

@@ -1,4 +1,4 @@
-// The console of a country's staff. Everybody sees their own country; who stands above countries chooses one.
+// The console for a country's staff. They see their own country; staff for all countries can choose one.
 import { GIVEN_IN_COUNTRY, type StaffRights, staffRightsOf } from '@/shared/staff-rights';
 import type {
   ActionReply,
@@ -49,7 +49,7 @@ interface Region {
   people: Person[];
 }
 
-/** The country that the caller looks at, with its people. Administrators are nobody's citizens. */
+/** The requested country with its people, without administrators. Throws if the caller may not see it. */
 function regionOf(world: World, user: Person, wanted?: string): Region {
   const rights = requireStaff(world, user, 'supervises');
   const country = wanted || user.country;
@@ -58,7 +58,7 @@ function regionOf(world: World, user: Person, wanted?: string): Region {
   return { country, rights, people };
 }
 
-/** Somebody of the caller's region, to look at. */
+/** A person whom the caller may see. */
 function citizen(world: World, user: Person, id: string): Person {
   requireStaff(world, user, 'supervises');
   const person = personById(world, id);
@@ -66,7 +66,7 @@ function citizen(world: World, user: Person, id: string): Person {
   return person;
 }
 
-/** Somebody whom the caller may act on. */
+/** A person whom the caller may act on. */
 function reachable(world: World, user: Person, id: string): Person {
   const person = citizen(world, user, id);
   requireReach(user, person);
@@ -170,7 +170,7 @@ const trialCosmetics = (): TrialCosmetic[] =>
       return { assetKey: key, name, category: kind, slot: kind, previewUrl: looksOf(key).previewUrl };
     });
 
-/** Whom somebody has brought along; both consoles show it. */
+/** The friends whom a person has invited. Both consoles show them. */
 export function recruitsOf(world: World, person: Person): RecruitedMembers {
   const invites = invitesOf(world, person.id);
   return {

@@ -25,7 +25,7 @@ async function people(name: string) {
   return { world, asha, ravi, ashaId: idOf('asha'), raviId: idOf('ravi') };
 }
 
-test('gifts lift who gives and who receives, by what was spent and what arrived', async () => {
+test('raises the giver by the price of a gift, and the receiver by its diamonds', async () => {
   const { world, asha, ravi, ashaId, raviId } = await people('climb');
   const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === ashaId)!;
   room.occupants.add(ashaId);
@@ -53,7 +53,7 @@ test('gifts lift who gives and who receives, by what was spent and what arrived'
   socket.close();
 });
 
-test('a milestone is claimed once, when it is reached, and what it gives can be worn', async () => {
+test('gives the rewards of a milestone once it is reached, and only once', async () => {
   const { world, asha, ashaId } = await people('claim');
   const claim = (level: number) =>
     asha.call<MilestoneClaim & { code?: string }>('POST', '/progression/claim-milestone', {
@@ -79,7 +79,7 @@ test('a milestone is claimed once, when it is reached, and what it gives can be 
   expect(worn?.asset?.posterUrl).toContain('.poster.webp');
 });
 
-test('every milestone has rewards with pictures of their own', async () => {
+test('has rewards with pictures for every milestone', async () => {
   const { asha, ashaId, world } = await people('all');
   Object.assign(world.people.get(ashaId)!, { blueLevel: 180, pinkLevel: 180 });
   for (const track of ['blue', 'pink'])
@@ -94,7 +94,7 @@ test('every milestone has rewards with pictures of their own', async () => {
   expect(medals.filter((key) => !assets[`badges/special/${key}`])).toEqual([]);
 });
 
-test('a card for a lower rank is kept, not used up', async () => {
+test('keeps a voucher for a lower rank instead of using it up', async () => {
   const { asha, ashaId, world } = await people('ranks');
   Object.assign(world.people.get(ashaId)!, { blueLevel: 45, vipTier: 3 });
   await asha.call('POST', '/progression/claim-milestone', { track: 'blue', level: 45 });

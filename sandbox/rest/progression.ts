@@ -1,4 +1,4 @@
-// Levels, and the rewards of every fifth.
+// Levels and their rewards.
 import type { LevelRewards } from '@/shared/wire/progression';
 import { number } from '../http/input';
 import { refuse } from '../http/refusal';

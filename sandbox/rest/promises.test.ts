@@ -1,6 +1,6 @@
 /** @jest-environment node */
-// What a screen announces, its earner has. The rows come from the tables that the screens draw, so that a new promise
-// without its deed fails here.
+// Users really get the rewards that screens announce. The cases come from the same tables as the screens, so
+// a new reward that nothing gives out fails here.
 import { basename } from 'node:path';
 import { COUPLE_REWARDS } from '@/shared/couple-rewards';
 import { MILESTONE_MEDALS, MILESTONES, TRACK_REWARDS } from '@/shared/level-rewards';
@@ -33,17 +33,17 @@ import type { World } from '../world/world';
 
 interface Earner {
   world: World;
-  /** Somebody new and very rich. */
+  /** A new user with a lot of money. */
   person: Person;
   call: Awaited<ReturnType<typeof signedIn>>['call'];
 }
 
 interface Promised {
-  /** What is announced. */
+  /** The name of the reward, for the test's title. */
   promise: string;
-  /** Does what it takes. */
+  /** Does what is necessary to get it. */
   earn: (earner: Earner) => unknown;
-  /** Keys of what they have then: things to wear, unlocks, badges, vouchers. */
+  /** Keys that the user must have afterwards: cosmetics, unlocks, badges, vouchers. */
   brings: readonly string[];
 }
 
@@ -110,7 +110,7 @@ const couples: Promised[] = COUPLE_REWARDS.flatMap(({ level, gives = [] }) => ({
   brings: gives.map(({ key }) => key),
 })).filter(({ brings }) => brings.length > 0);
 
-/** For the first place in a room of one's own. */
+/** The rewards for the first place in one's own room. */
 const rockets: Promised[] = FALLBACK_TIERS.map(({ tier, targetCoins, rewards, perks }) => ({
   promise: `a rocket of tier ${tier}`,
   earn({ world, person }) {
@@ -156,7 +156,7 @@ async function newcomer(username: string): Promise<Earner> {
   return { world, person, call: (await signedIn(sandbox, username, 'promises')).call };
 }
 
-/** The keys of all that somebody has, as their phone and those of others read it. */
+/** The keys of everything that the user has, as their own client and others load it. */
 async function belongingsOf({ world, call, person }: Earner): Promise<string[]> {
   const inventory = (await call<Record<string, InventoryItem[]>>('GET', '/store/inventory')).body;
   const record = (await call<UserIdentity[]>('POST', '/users/batch', { ids: [person.id] })).body[0];
@@ -175,13 +175,13 @@ async function belongingsOf({ world, call, person }: Earner): Promise<string[]> 
   ];
 }
 
-test.each(PROMISES)('$promise brings all that it promises', async ({ promise, earn, brings }) => {
+test.each(PROMISES)('gives all rewards of $promise', async ({ promise, earn, brings }) => {
   const earner = await newcomer(promise.replace(/\W+/g, '_'));
   await earn(earner);
   expect(await belongingsOf(earner)).toEqual(expect.arrayContaining([...brings]));
 });
 
-test('a room at the top wears the picture of its owner, who needs no rank for it', async () => {
+test('lets the owner of a room of the highest level use an own picture, without any rank', async () => {
   const { world, person, call } = await newcomer('decorator');
   const room = newRoom(world, { name: 'Gallery', ownerId: person.id, level: 19 });
   const data = Buffer.from('GIF89a, or so it says').toString('base64');

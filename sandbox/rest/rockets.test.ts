@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-test('one great gift launches several tiers; each pays once and gives what is worn', async () => {
+test('launches several tiers with one large gift, and gives the rewards of each once', async () => {
   const [asha, ravi] = [await signedIn(sandbox, 'asha', 'launch'), await signedIn(sandbox, 'ravi', 'launch')];
   const { body: names } = await asha.call('GET', '/sandbox/world');
   const roomId = names.rooms['Sunset Lounge'] as string;
@@ -45,7 +45,7 @@ test('one great gift launches several tiers; each pays once and gives what is wo
   expect(status.unlockedTier).toBe(2);
   expect(status.roomContributors[0]?.userId).toBe(ravi.userId);
 
-  // The greatest one names its champion over the room.
+  // The largest rocket shows the top giver in the room's header.
   await ravi.call('POST', '/sandbox/balances', { user: 'ravi', goldCoins: 20_000_000 });
   const more = Math.floor(20_000_000 / gift.coinCost);
   await ravi.call('POST', '/gifts/send', {
@@ -59,7 +59,7 @@ test('one great gift launches several tiers; each pays once and gives what is wo
   socket.close();
 });
 
-test('a drop rains once a day, and every bag is somebody’s once', async () => {
+test('lets a user catch each bag of a rain once, and each rain once a day', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'rain');
   const start = (milestone: number) => ravi.call('POST', '/rooms/super-rocket/start-drop', { milestone });
   const claim = (bagIndex: number) =>

@@ -1,4 +1,4 @@
-// Events in rooms, and the rules for those who host and follow them.
+// Events in rooms: hosting and following them.
 import { randomBytes } from 'node:crypto';
 import { EVENT_DURATIONS, EVENT_TYPES } from '@/shared/room-event-types';
 import { type Body, flag, number, page, requiredText, text } from '../http/input';
@@ -73,7 +73,7 @@ function ownEvent(world: World, id: string, user: Person): HostedEvent {
   return event;
 }
 
-/** Refuses an event that is not in the wanted state, with the reason. */
+/** Throws if the event is not in the wanted state. */
 function requireStatus(world: World, event: HostedEvent, wanted: EventStatus): void {
   const status = statusOf(world, event);
   if (status === wanted) return;
@@ -82,7 +82,7 @@ function requireStatus(world: World, event: HostedEvent, wanted: EventStatus): v
   throw no(status === 'live' ? 'EVENT_ALREADY_STARTED' : 'EVENT_NOT_LIVE');
 }
 
-/** What the event is about, as far as the body says so. */
+/** The fields for title, type and picture that the body has. */
 function topicIn(body: Body) {
   const title = text(body.title);
   const imageUrl = text(body.imageUrl);
@@ -153,7 +153,7 @@ export const routes = [
       query.tab === 'subscribed' ? subscribers.has(user.id) : hostId === user.id;
     const isOver = (event: HostedEvent) => Number(event.isCancelled || event.endsAt <= world.now());
     const mine = all(world).filter(isMine);
-    // What is still to come first, then the latest of the past.
+    // Future events first, then past ones from the latest on.
     mine.sort((a, b) => isOver(a) - isOver(b) || (isOver(a) ? byStart(b, a) : byStart(a, b)));
     return answer(world, mine, user, query);
   }),

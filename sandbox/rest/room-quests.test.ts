@@ -11,11 +11,11 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-/** Noon in India, on the Monday after the day on which tests begin. */
+/** Noon in India on the first Monday after the start of the test's clock. */
 const MONDAY = Date.parse('2026-12-21T12:00:00+05:30');
 const DAY_MS = 86_400_000;
 
-it('counts what people do in a day, pays each task once, and the lamp when all are done', async () => {
+it('counts the daily tasks, pays each once, and the lamp when all are done', async () => {
   const world = 'tasks';
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -39,7 +39,7 @@ it('counts what people do in a day, pays each task once, and the lamp when all a
   expect(lamps.map(({ status }) => status).sort()).toEqual([200, 409]);
   expect(await gold()).toBe(before + 2_000 + 15_000);
 
-  // A new day begins at midnight in India; who stays seated over it has only the minutes since.
+  // A new day begins at midnight in India. Somebody who stays seated only has the minutes since then.
   await anybody.call('POST', '/sandbox/clock', { now: MONDAY - 12 * 3_600_000 - 5 * 60_000 });
   await ravi.call('POST', `/rooms/${roomId}/seats/7/take`);
   await anybody.call('POST', '/sandbox/clock', { advanceMs: 8 * 60_000 });
@@ -49,7 +49,7 @@ it('counts what people do in a day, pays each task once, and the lamp when all a
   socket.close();
 });
 
-it('opens the chest of the week with the fifth lamp, and says what it held', async () => {
+it('opens the weekly chest with the fifth lamp, and tells what it contained', async () => {
   const asha = await signedIn(sandbox, 'asha', 'chest');
   const world = sandbox.world('chest');
   const { room } = (await asha.call('GET', '/rooms/mine')).body;
@@ -71,7 +71,7 @@ it('opens the chest of the week with the fifth lamp, and says what it held', asy
   socket.close();
 });
 
-it('pays a new host once, also when they give the room away and found another', async () => {
+it('pays the tasks for new hosts once, even if they give the room away and open another', async () => {
   const asha = await signedIn(sandbox, 'asha', 'hosts');
   const world = sandbox.world('hosts');
   const { room } = (await asha.call('GET', '/rooms/mine')).body;

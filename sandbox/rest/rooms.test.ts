@@ -12,7 +12,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-/** A quiet world of its own, with Asha's room and the people given, each in it. */
+/** Creates a quiet world in which these people are in Asha's room. */
 async function inSunsetLounge<Name extends string>(world: string, ...names: Name[]) {
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -38,7 +38,7 @@ async function inSunsetLounge<Name extends string>(world: string, ...names: Name
 const seatOf = ({ seatsArray }: RoomSnapshot, userId: string) =>
   seatsArray.find((seat) => seat.userId === userId)?.seatIndex;
 
-it('gives a seat to one of two who reach for it, and tells everybody in the order of the versions', async () => {
+it('gives a seat to only one of two users who take it, and sends changes in the order of versions', async () => {
   const { people } = await inSunsetLounge('race', 'asha', 'ravi', 'kavya');
   const { asha, ravi, kavya } = people;
   const before = await asha.snapshot();
@@ -69,7 +69,7 @@ it('gives a seat to one of two who reach for it, and tells everybody in the orde
   expect(entered!.body).toMatchObject({ version: moves[1]!.version, seatVersion: before.seatVersion! + 3 });
 });
 
-it('lets only those act who may, and on nobody above them', async () => {
+it('allows each role only its own actions, and never on higher roles', async () => {
   const { people } = await inSunsetLounge('roles', 'asha', 'ravi', 'ananya_b', 'arjun.reddy', 'gurleen');
   const { asha, ravi, ananya_b: admin, 'arjun.reddy': moderator, gurleen } = people;
   const target = (person: { userId: string }) => ({ targetUserId: person.userId });
@@ -83,7 +83,7 @@ it('lets only those act who may, and on nobody above them', async () => {
     [moderator, '/kick', target(admin), 'TARGET_RANK_EQUAL_OR_HIGHER'],
     [moderator, '/kick', target(moderator), 'SELF_TARGET'],
     [moderator, '/seats/3/mute', { muted: true }, 'done'],
-    // Whoever mutes an empty seat and sits down must be able to speak again.
+    // The owner may have muted the empty seat, and must be able to speak again.
     [asha, '/seats/0/mute', { muted: true }, 'done'],
     [asha, '/seats/0/take', undefined, 'done'],
     [asha, '/seats/0/mute', { muted: false }, 'done'],
@@ -101,7 +101,7 @@ it('lets only those act who may, and on nobody above them', async () => {
   expect((await gurleen.snapshot()).seatsArray[3]).toMatchObject({ userId: gurleen.userId, isMuted: true });
 });
 
-it('bars who was kicked for five minutes, who was banned for good, and who has no PIN', async () => {
+it('keeps out a kicked user for five minutes, a banned one for good, and anybody without the PIN', async () => {
   const { id, people, advance } = await inSunsetLounge('bars', 'asha', 'ravi', 'kavya');
   const { asha, ravi, kavya } = people;
   const entry = async (person: typeof ravi, pin = '') =>
@@ -125,7 +125,7 @@ it('bars who was kicked for five minutes, who was banned for good, and who has n
   ]);
 });
 
-it('looks at no further PIN after ten wrong ones, also the right one, until ten minutes are over', async () => {
+it('checks no more PINs for ten minutes after ten wrong ones, not even the right one', async () => {
   const { id, people, advance } = await inSunsetLounge('guessing', 'asha', 'kavya', 'ravi');
   await people.ravi.post('/leave');
   await people.kavya.post('/leave');
@@ -139,7 +139,7 @@ it('looks at no further PIN after ten wrong ones, also the right one, until ten 
   expect(await entry(people.ravi, '0010')).toBe(200);
 });
 
-it('keeps what others must load small and on this host, and lets moderators word it', async () => {
+it('limits texts and pictures of a room, and lets moderators change them', async () => {
   const { people } = await inSunsetLounge('presentation', 'asha', 'arjun.reddy');
   const moderator = people['arjun.reddy'];
   expect(await moderator.post('/settings', { tags: ['W'.repeat(1_000)], location: 'W'.repeat(1_000) })).toBe(
@@ -152,12 +152,12 @@ it('keeps what others must load small and on this host, and lets moderators word
   expect(await people.asha.post('/settings', { photoUrl: strange })).toBe('INVALID_PICTURE');
   const wear = (address: string | null) => people.asha.put('/wallpaper', { backgroundUrl: address });
   expect(await wear(strange)).toBe('INVALID_PICTURE');
-  // Without a wallpaper the room wears its theme again.
+  // Without a wallpaper, the room shows its theme again.
   expect([await wear(photoUrl), await wear(null)]).toEqual(['done', 'done']);
   expect((await people.asha.snapshot()).backgroundUrl).toBe(backgroundUrl);
 });
 
-it('lets nobody in, nor hear a room or look for company, who has not told their age', async () => {
+it('keeps users without a date of birth out of rooms, voice and blind dates', async () => {
   const { id } = await inSunsetLounge('age');
   const kabir = await signedIn(sandbox, 'kabir', 'age');
   const calls = [`/rooms/${id}/join`, `/media/rooms/${id}/token`, '/blind-date/queue/join'];
@@ -169,14 +169,14 @@ it('lets nobody in, nor hear a room or look for company, who has not told their 
   expect(await codes()).toEqual(calls.map(() => 'done'));
 });
 
-it('puts out whom the owner blocks, and keeps the door shut', async () => {
+it('removes a user whom the owner blocks, and refuses to let them in again', async () => {
   const { id, people } = await inSunsetLounge('blocks', 'asha', 'ravi');
   await people.asha.call('POST', `/me/blocked/${people.ravi.userId}`);
   expect((await people.ravi.socket.next('BLOCKED_EVICT')).payload).toEqual({ roomId: id });
   expect((await people.ravi.call('GET', `/rooms/${id}`)).body.code).toBe('BLOCKED_BY_THEM');
 });
 
-it('keeps quiet whom a host silenced, until the time is over', async () => {
+it('refuses chat lines of a banned user until the ban ends', async () => {
   const { people, advance } = await inSunsetLounge('silence', 'asha', 'ravi');
   const { asha, ravi } = people;
   await asha.post('/chat-bans', { targetUserId: ravi.userId, durationMinutes: 10 });
@@ -189,7 +189,7 @@ it('keeps quiet whom a host silenced, until the time is over', async () => {
   ravi.socket.send({ type: 'CHAT_MESSAGE', text: 'Back again' });
   let line = await asha.socket.next('CHAT_MESSAGE');
   while (line.payload?.isSystem) line = await asha.socket.next('CHAT_MESSAGE');
-  // A numbered line would be dropped by a client that reloads the room while it arrives.
+  // A client that is loading the room would drop a numbered event.
   expect([line.version, line.payload]).toMatchObject([
     undefined,
     { userId: ravi.userId, text: 'Back again' },
@@ -197,7 +197,7 @@ it('keeps quiet whom a host silenced, until the time is over', async () => {
   expect((await ravi.snapshot()).chatBanned).toBeNull();
 });
 
-it('seats a raised hand and unseats whoever a smaller layout leaves no place', async () => {
+it('seats a user who raised a hand, and unseats users when the layout gets smaller', async () => {
   const { people } = await inSunsetLounge('hands', 'asha', 'ravi');
   const { asha, ravi } = people;
   await ravi.post('/raise-hand', { seatIndex: 9 });
@@ -213,7 +213,7 @@ it('seats a raised hand and unseats whoever a smaller layout leaves no place', a
   expect(layout.payload).toMatchObject({ version: smaller.seatVersion, maxSeats: 5 });
 });
 
-it('takes the late farewell of one phone for no word of the next one', async () => {
+it("ignores a late request to leave from the user's previous phone", async () => {
   const { id, people } = await inSunsetLounge('two-phones', 'ravi');
   const { ravi } = people;
   await ravi.post('/seats/7/take');
@@ -224,7 +224,7 @@ it('takes the late farewell of one phone for no word of the next one', async () 
   expect(seatOf(await ravi.snapshot(), ravi.userId)).toBeUndefined();
 });
 
-it('announces who owns a ride with it, by its present name, and anonymous people without', async () => {
+it('announces owners of a ride with its animation, and anonymous users without', async () => {
   const { people } = await inSunsetLounge('rides', 'asha', 'ravi');
   const { asha, ravi } = people;
   const rider = sandbox.world('rides').people.get(ravi.userId)!;
@@ -234,7 +234,7 @@ it('announces who owns a ride with it, by its present name, and anonymous people
     return (await asha.socket.next<{ rideAsset: { url: string } | null }>('ROOM_ENTRANCE')).payload
       ?.rideAsset;
   };
-  // Their first entrances: her own and his.
+  // Skips the entrances of both at the beginning.
   for (const _ of [asha, ravi]) await asha.socket.next('ROOM_ENTRANCE');
   rider.entryRide = 'starter_ride';
   expect(await arrival()).toMatchObject({ url: expect.stringMatching(/^http.*ride_tavrio_rickshaw\.mp4/) });
@@ -242,7 +242,7 @@ it('announces who owns a ride with it, by its present name, and anonymous people
   expect(await arrival()).toBeNull();
 });
 
-it('names an anonymous guest in nothing that the others hear or ask for', async () => {
+it('does not reveal an anonymous guest in any event or answer', async () => {
   const { id, people } = await inSunsetLounge('veiled', 'asha', 'ravi');
   const { asha, ravi } = people;
   const guest = sandbox.world('veiled').people.get(ravi.userId)!;
@@ -262,7 +262,7 @@ it('names an anonymous guest in nothing that the others hear or ask for', async 
     [guest.displayName, guest.username].map((name) => JSON.stringify(answers).includes(`"${name}"`));
   expect(isNamedIn([told, asked])).toEqual([false, false]);
   expect(isNamedIn((await ravi.call('POST', '/users/batch', { ids })).body)).toEqual([true, true]);
-  // Whoever knows the id must not find him as the one anonymous guest of a room.
+  // Somebody who knows the id must not find him as the room's only anonymous guest.
   expect((await asha.call('POST', '/users/room-presence', { ids })).body).toEqual({});
 });
 
@@ -279,13 +279,13 @@ it('ranks an anonymous giver under an id that leads to nobody', async () => {
   }
 });
 
-it('removes an anonymous writer by the stand-in of the chat, and never tells who it was', async () => {
+it('removes an anonymous writer by the id from the chat, and never reveals who it was', async () => {
   const { id, people } = await inSunsetLounge('unseen', 'asha', 'ravi', 'kavya');
   const { asha, ravi, kavya } = people;
   const guest = sandbox.world('unseen').people.get(ravi.userId)!;
   guest.isAnonymous = true;
   const { body: line } = await ravi.call('POST', `/rooms/${id}/chat`, { text: 'Boo' });
-  // Their own line is theirs, or its card would let them kick themselves.
+  // The sender sees the real id, or the card would let them kick themselves.
   expect(line.userId).toBe(ravi.userId);
   const target = { targetUserId: anonymousId(guest) };
 
@@ -302,7 +302,7 @@ it('removes an anonymous writer by the stand-in of the chat, and never tells who
     expect(await told(list)).not.toContain(guest.displayName);
   }
 
-  // Banned by name later, they are no "Anonymous", or both would be known for one.
+  // A new ban by name is listed by name. "Anonymous" would reveal that both are the same person.
   expect(await asha.post('/unban', target)).toBe('done');
   expect(await told('moderation-logs')).not.toContain(guest.displayName);
   expect(await asha.post('/ban', { targetUserId: ravi.userId })).toBe('done');
@@ -313,7 +313,7 @@ it('removes an anonymous writer by the stand-in of the chat, and never tells who
   expect(entries[0]).toMatchObject({ action: 'chat_unban', targetName: 'Anonymous' });
 });
 
-it('ends a song with whoever plays it', async () => {
+it('stops a song when its player leaves', async () => {
   await caller(sandbox, 'music').call('POST', '/sandbox/worlds', { name: 'music', scenario: 'quiet' });
   const world = sandbox.world('music');
   const room = [...world.rooms.values()].find(({ music }) => music?.isPlaying)!;
@@ -321,7 +321,7 @@ it('ends a song with whoever plays it', async () => {
   expect(room.music).toBeNull();
 });
 
-it('notes what others change in a room, tells its owner of a PIN, and lets nobody take the room', async () => {
+it('logs changes by others, notifies the owner of a new PIN, and lets nobody take over the room', async () => {
   const { id, people } = await inSunsetLounge('staff', 'asha', 'ravi', 'deepak.c');
   const { asha, ravi, 'deepak.c': deepak } = people;
   const official = sandbox.world('staff').people.get(ravi.userId)!;
@@ -335,7 +335,7 @@ it('notes what others change in a room, tells its owner of a PIN, and lets nobod
   await deepak.put('/password', { password: '9999' });
   const { entries } = (await asha.call('GET', `/rooms/${id}/moderation-logs`)).body;
   expect(entries.map(({ action }: { action: string }) => action)).toEqual(['pin_set', 'room_name']);
-  // What the console does stands in the staff's log once.
+  // A deed from the moderation console appears once in the staff's log.
   official.isGlobalModerator = false;
   const kick = { targetUserId: ravi.userId, reason: 'Spam' };
   expect((await deepak.call('POST', '/moderation/kick-from-room', kick)).status).toBe(200);
@@ -346,7 +346,7 @@ it('notes what others change in a room, tells its owner of a PIN, and lets nobod
   expect(notice.body).toContain('has set a PIN');
 });
 
-it('ends the turn at the bottle of who loses their seat, and pays nothing for it', async () => {
+it('ends the turn of a bottle player who loses their seat, without a reward', async () => {
   const { id, people, advance } = await inSunsetLounge('bottle', 'asha', 'ravi');
   const { asha, ravi } = people;
   const room = sandbox.world('bottle').rooms.get(id)!;

@@ -1,4 +1,4 @@
-// Joins everything below /rooms, and the catalogues that rooms choose from.
+// Joins all routes below /rooms, and the catalogues for rooms.
 import type { Route } from '../http/route';
 import { routes as administration } from './rooms/administration';
 import { routes as bottle } from './rooms/bottle';

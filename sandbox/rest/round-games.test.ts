@@ -12,7 +12,7 @@ afterEach(() => sandbox.close());
 
 const ROUND = '/games/greedy/round';
 
-test('a round takes stakes once, draws the winner that was set, and pays to the coin', async () => {
+test('takes each stake once, draws the winner set by the control, and pays the exact win', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const socket = await asha.socket('/ws/me');
   const { clock } = sandbox.world();
@@ -42,7 +42,7 @@ test('a round takes stakes once, draws the winner that was set, and pays to the 
   expect(result.body).toMatchObject({ winningSector: 2, userSettlement: payout });
   expect((await roundIn()).balance).toBe(balance + 200);
 
-  // A prize also reaches who has closed the game.
+  // Players who have closed the game are paid, too.
   await nextPhase();
   await asha.call('POST', '/sandbox/rounds', { game: 'greedy', winner: 'corn' });
   await asha.call('POST', '/games/greedy/bet', { sectorBets: { '2': 100 }, betId: 'b3' });
@@ -53,7 +53,7 @@ test('a round takes stakes once, draws the winner that was set, and pays to the 
   expect((await roundIn()).balance).toBe(balance + 600);
 });
 
-test('what the wheels pay back stays near what the rules promise', () => {
+test('pays back about as much as the rules announce', () => {
   const random = seededRandom('odds');
   const rounds = 200_000;
   const stakes = Object.fromEntries(Array.from({ length: 8 }, (_, tile) => [String(tile), 100]));

@@ -1,4 +1,4 @@
-// The lucky games whose rounds everybody bets on together.
+// The lucky games, in which everybody bets on the same rounds.
 
 import { LUCKY_DAY_PRIZES } from '@/shared/board-prizes';
 import type { TurningGame } from '@/shared/round-rules';
@@ -73,7 +73,7 @@ export const routes = [
 
   get('/games/77-spin/ranking', ({ world }) => luckiestToday(world, 'spin77')),
   get('/games/77-spin/status', () => ({
-    // What the first three of the day's board share.
+    // The sum of the prizes for the day's first three players.
     dailyRankingJackpot: LUCKY_DAY_PRIZES.reduce((sum, prize) => sum + prize, 0),
   })),
 ];

@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { routes } from '.';
 
-/** Calls that the application can make and nobody makes yet: the sandbox doesn't answer them. */
+/** Calls in the application's code that no screen uses yet. The sandbox doesn't answer them. */
 const UNANSWERED = [
   '/clans/*/war-toggle',
   '/clans/*/war/cancel',
@@ -22,7 +22,7 @@ const filesWithCalls = readdirSync('features', { recursive: true, encoding: 'utf
   .filter((name) => /(^|\/)(api|requests\/[^.]+)\.ts$/.test(name))
   .map((name) => join('features', name));
 
-/** The paths that a file names, with "*" for every value in them. */
+/** The paths that a file contains, with "*" in place of values. */
 const pathsIn = (file: string): string[] =>
   [...readFileSync(file, 'utf8').matchAll(/(['`])(\/[a-z][^'`\s]*)\1/g)].map(([, , path = '']) =>
     path.replace(/\$\{[^}]*\}/g, '*').replace(/\?.*|(?<!\/)\*$/, ''),
@@ -36,7 +36,7 @@ const isAnswered = (path: string) =>
       path.split('/').every((part, i) => part === '*' || route[i]?.startsWith(':') || part === route[i]),
   );
 
-test('the sandbox answers every call of the application', () => {
+test('answers every call of the application', () => {
   const paths = filesWithCalls.flatMap(pathsIn);
   expect(paths.length).toBeGreaterThan(300);
   expect([...new Set(paths)].filter((path) => !isAnswered(path)).sort()).toEqual(UNANSWERED);

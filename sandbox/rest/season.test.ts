@@ -32,7 +32,7 @@ async function begin(name: string) {
   };
 }
 
-test('missions lift a tier, whose reward is given once', async () => {
+test('raises the tier by missions, and gives its reward once', async () => {
   const { world, asha, me, claim } = await begin('climbing');
   expect((await me()).tier).toBe(3);
   expect(await claim(4)).toBe(403);
@@ -43,7 +43,7 @@ test('missions lift a tier, whose reward is given once', async () => {
     await asha.call('POST', `/follows/${id}`);
     await asha.call('DELETE', `/follows/${id}`);
   };
-  // The same face twice is not two.
+  // Following the same person twice counts once.
   for (const person of [strangers[0], strangers[0]]) await follow(person?.id);
   expect((await me()).tier).toBe(3);
   await follow(strangers[1]?.id);
@@ -52,7 +52,7 @@ test('missions lift a tier, whose reward is given once', async () => {
   expect(holds(world, asha.userId, 'frame_rose_gold_ornate')?.until).toBeGreaterThan(world.now());
 });
 
-test('minutes on a seat count while somebody still sits there', async () => {
+test('counts minutes on a seat while the user is still sitting', async () => {
   const { world, asha, me, advance } = await begin('sitting');
   const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === asha.userId)!;
   const socket = await asha.socket(`/ws/rooms/${room.id}`);
@@ -64,7 +64,7 @@ test('minutes on a seat count while somebody still sits there', async () => {
   socket.close();
 });
 
-test('the premium pass is paid once, by who can, and brings what was reached before', async () => {
+test('sells the premium pass once, with the rewards of all tiers reached before', async () => {
   const { world, asha, claim } = await begin('buying');
   const buy = () => asha.call('POST', '/season/premium', { seasonId: 'season-1', currency: 'superCoins' });
   const wallet = walletOf(world, asha.userId);
@@ -78,7 +78,7 @@ test('the premium pass is paid once, by who can, and brings what was reached bef
   expect(holds(world, asha.userId, 'frame_season_s1_blue_purple')?.until).toBeGreaterThan(world.now());
 });
 
-test('a season ends with a pause, hands over what was earned, and the next begins anew', async () => {
+test('gives out earned rewards at the end of a season, and starts the next one after a pause', async () => {
   const { world, asha, current, me, claim, advance } = await begin('turning');
   await me();
   const socket = await asha.socket('/ws/me');
@@ -87,7 +87,7 @@ test('a season ends with a pause, hands over what was earned, and the next begin
   await advance(Date.parse(season?.endsAt ?? '') - world.now() + 1_000);
   expect(await current()).toMatchObject({ season: null, isGap: true, gap: { nextSeasonNumber: 2 } });
   expect(await claim(3)).toBe(409);
-  // Of tier 3, which was reached.
+  // The reward of tier 3, which she had reached.
   expect(walletOf(world, asha.userId).superCoins - superCoins).toBe(200);
 
   await advance(2 * 3_600_000);
@@ -101,7 +101,7 @@ test('a season ends with a pause, hands over what was earned, and the next begin
   socket.close();
 });
 
-test('everything that seasons give to wear exists, with a picture', () => {
+test('has a picture for every cosmetic that seasons give', () => {
   const worn = (reward?: SeasonReward | null): SeasonReward[] =>
     reward?.items ? reward.items.flatMap(worn) : reward?.itemKey ? [reward] : [];
   const things = LINE_UPS.flatMap(({ free, premium }) => [...free, ...premium].flatMap(worn));
@@ -110,7 +110,7 @@ test('everything that seasons give to wear exists, with a picture', () => {
   expect(things.filter(isBare)).toEqual([]);
 });
 
-test('the free track takes at most 60% of what can be earned without paying or hosting', () => {
+test('lets users reach the whole free track with 60% of the free missions', () => {
   const free = MISSIONS.filter(({ isBonus }) => !isBonus);
   const whole = free.reduce((sum, { type, xp }) => sum + xp * (type === 'daily' ? 15 : 1), 0);
   const last = tiersOf(1).findLast(({ freeReward }) => freeReward);

@@ -1,4 +1,4 @@
-// The season pass: what runs, how far somebody is, claiming and the premium track.
+// The season pass: the current season, the user's progress, claiming rewards, and the premium pass.
 import { number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';

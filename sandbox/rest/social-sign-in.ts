@@ -1,4 +1,4 @@
-// A stand-in for Google and Facebook: a page on which one picks the account to continue with.
+// Simulates signing in with Google and Facebook: a page on which the user picks an account.
 import { randomBytes } from 'node:crypto';
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -8,7 +8,7 @@ import type { Person } from '../world/records';
 import { type World, worldState } from '../world/world';
 import { startSession } from './auth';
 
-/** One-time codes, each for the e-mail address that was picked. */
+/** By one-time code: the e-mail address that was picked. */
 const socialCodes = worldState(() => new Map<string, string>());
 
 export function issueSocialCode(world: World, email: string): string {
@@ -38,7 +38,7 @@ function personOfCode(world: World, code: string, refusal: string): Person {
 const signInWith = (call: Call, code: unknown, refusal: string) =>
   startSession(call, personOfCode(call.world, requiredText(code, 'The sign-in code'), refusal));
 
-/** Sessions go back only to the application itself or to a page on this machine. */
+/** Only the application itself and pages on this machine may receive a session. */
 function returnAddress(value: string): URL {
   let address: URL;
   try {
@@ -64,7 +64,7 @@ border:1px solid #4b2a7b;background:#12062a;color:inherit}</style>
 <form><input type="hidden" name="redirect_uri" value="${escapeHtml(redirect)}">
 <input name="as" type="email" required placeholder="Another email address"><button>Continue</button></form></html>`;
 
-/** Shows the accounts; with one picked (`as`), goes back with a code that `answer` puts into the address. */
+/** Shows the accounts. When one was picked (`as`), redirects with a code that `answer` adds to the URL. */
 function pickAccount({ world, query, reply }: Call, answer: (address: URL, code: string) => void) {
   const address = returnAddress(query.redirect_uri ?? '');
   const email = text(query.as);
@@ -84,7 +84,7 @@ export const routes = [
   open.page('/auth/google/start', (call) =>
     pickAccount(call, (address, code) => address.searchParams.set('code', code)),
   ),
-  // Facebook's own page for browsers answers behind a "#", which servers never see.
+  // Facebook's real page also puts its answer behind "#", which servers never see.
   open.page('/facebook/dialog/oauth', (call) =>
     pickAccount(call, (address, code) => {
       address.hash = `access_token=${code}`;

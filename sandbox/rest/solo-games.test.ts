@@ -11,7 +11,7 @@ beforeEach(async () => {
 });
 afterEach(() => sandbox.close());
 
-test('a spin costs its stake once, and pays what its cascade is worth', async () => {
+test('charges a spin once, and pays what its cascades are worth', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const gold = async () => (await asha.call('GET', '/me/wallet')).body.goldCoins as number;
   const before = await gold();
@@ -30,7 +30,7 @@ test('a spin costs its stake once, and pays what its cascade is worth', async ()
   expect(poor).toMatchObject({ status: 402, body: { code: 'INSUFFICIENT_BALANCE' } });
 });
 
-test('the gems pay back what their odds promise', () => {
+test('pays back as much with gems as the odds announce', () => {
   const random = seededRandom('gem odds');
   const spins = Array.from({ length: 60_000 }, () => drawSpin(random).multiplier100);
   const paid = spins.reduce((sum, multiplier) => sum + multiplier, 0) / 100 / spins.length;
@@ -39,7 +39,7 @@ test('the gems pay back what their odds promise', () => {
   expect(spins.filter((multiplier) => multiplier > 0).length / spins.length).toBeCloseTo(0.302, 1);
 });
 
-test('a chest pays what it drew, is remembered, and counts on the board of its game', async () => {
+test('pays the win of a chest, and lists it in the history and on the board', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const boardOf = async () =>
     (await asha.call<LuckyBoard>('GET', '/games/lucky-leaderboard?game=mystery-box&window=today')).body;
@@ -52,7 +52,7 @@ test('a chest pays what it drew, is remembered, and counts on the board of its g
   expect((await boardOf()).myScore).toBe(myScore + 100_000);
 });
 
-test('nobody learns from a board who hides', async () => {
+test('hides people on boards who do not want to be seen there', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const hidden = [...sandbox.world().people.values()].find(({ username }) => username === 'faisal')!;
   const week = (await asha.call<LuckyBoard>('GET', '/games/lucky-leaderboard?window=7d')).body.entries ?? [];

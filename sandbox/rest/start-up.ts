@@ -1,4 +1,4 @@
-// What the application asks for when it starts.
+// Requests that the application sends when it starts.
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { open } from '../http/route';

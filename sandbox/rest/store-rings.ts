@@ -1,4 +1,4 @@
-// Rings for couples, as the store sells them.
+// The rings for couples in the store.
 import { text } from '../http/input';
 import { get, post } from '../http/route';
 import { giveRing, rings } from '../world/couple-rings';

@@ -1,4 +1,4 @@
-// The days of SVIP that somebody has won.
+// Vouchers for days of SVIP that a user has won.
 import { number } from '../http/input';
 import { get, post } from '../http/route';
 import { activateSvipVoucher, svipVouchersOf } from '../world/svip-vouchers';

@@ -17,7 +17,7 @@ afterAll(() => sandbox.close());
 
 const DAY_MS = 86_400_000;
 
-it('rents the paid pads for a month, for coins', async () => {
+it('rents the paid soundboard for a month', async () => {
   const world = sandbox.world('store');
   const asha = await signedIn(sandbox, 'asha', 'store');
   const { id } = [...world.people.values()].find(({ username }) => username === 'asha') ?? { id: '' };
@@ -53,7 +53,7 @@ it('rents the paid pads for a month, for coins', async () => {
   expect(Math.round(((await expiry())?.[0] ?? 0) / DAY_MS)).toBe(30);
 });
 
-describe('what is worn', () => {
+describe('cosmetics', () => {
   const KEY = 'frame_gold_lion_crest';
   const priceOf = 300_000;
 
@@ -71,7 +71,7 @@ describe('what is worn', () => {
     return { world, asha, frame, rent, wear, person: world.people.get(asha.userId)! };
   }
 
-  it('is rented, shows to everybody in the room, and comes off when it ends', async () => {
+  it('can be rented, are shown to everybody in the room, and are taken off when the rental ends', async () => {
     const { world, asha, frame, rent, wear } = await wardrobe('wear');
     const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === asha.userId)!;
     const ravi = await signedIn(sandbox, 'ravi', 'wear');
@@ -79,7 +79,7 @@ describe('what is worn', () => {
       await asha.socket(`/ws/rooms/${room.id}`),
       await ravi.socket(`/ws/rooms/${room.id}`),
     ];
-    /** Waits until others see the frame; her looks change with other things, too. */
+    /** Waits until others see the frame. Other changes of her looks are skipped. */
     const seen = async (frame: string | null): Promise<string | undefined> => {
       const { payload } = await his.next<{ occupant: UserIdentity }>('OCCUPANT_UPDATED');
       return payload?.occupant.avatarFrame === frame ? payload.occupant.userId : seen(frame);
@@ -93,10 +93,10 @@ describe('what is worn', () => {
     expect(await wear('frame', KEY)).toBe(200);
     expect(await seen(KEY)).toBe(asha.userId);
 
-    // Nobody pays for what is theirs for good.
+    // Something that never ends can't be rented.
     expect((await rent('frame_pink_roses', 7)).status).toBe(409);
 
-    // Renting once more goes on from the end.
+    // Renting again extends the running rental.
     await rent(KEY, 30);
     expect(before - walletOf(world, asha.userId).goldCoins).toBe(4 * priceOf);
     world.clock.set(world.now() + 36 * DAY_MS);
@@ -109,7 +109,7 @@ describe('what is worn', () => {
     his.close();
   });
 
-  it('goes with the rank that lent it', async () => {
+  it('are taken off with the rank that lent them', async () => {
     const { world, asha, wear, person } = await wardrobe('rank');
     const status = async () => (await asha.call<VipStatus>('GET', '/vip/status')).body;
     expect((await asha.call('POST', '/vip/buy', { tier: 4 })).status).toBe(402);
@@ -125,13 +125,13 @@ describe('what is worn', () => {
     expect(await status()).toMatchObject({ vipTier: 4, isVipActive: false });
   });
 
-  it('a voucher turns into one id, which nobody else can have', async () => {
+  it('include custom ids, which a voucher gives once and to one person only', async () => {
     const { asha, person } = await wardrobe('ids');
     const { body } = await asha.call<VoucherPage>('GET', '/vouchers?state=active');
     const { id } = body.items.find(({ kind }) => kind === 'custom_id_5')!;
     const redeem = async (customId: string) =>
       (await asha.call('POST', `/vouchers/${id}/redeem`, { customId })).status;
-    // Too short for it; Meera's; free; used up.
+    // Too short for the voucher; taken by Meera; free; voucher already used.
     expect([
       await redeem('1234'),
       await redeem('77777'),
@@ -147,7 +147,7 @@ describe('what is worn', () => {
   });
 });
 
-it('the free number of a rank runs for a month, however often it is claimed', async () => {
+it('lends the free number of a rank for a month, however often it is claimed', async () => {
   const world = sandbox.world('free-number');
   const { call, userId } = await signedIn(sandbox, 'asha', 'free-number');
   holdRank(world, world.people.get(userId)!, 'vip', 6, 90 * DAY_MS);
@@ -162,7 +162,7 @@ it('the free number of a rank runs for a month, however often it is claimed', as
   ]);
 });
 
-it('a ring is paid once and only for friends', async () => {
+it('charges a ring once, and sells it only for friends', async () => {
   const world = sandbox.world('rings');
   const asha = await signedIn(sandbox, 'asha', 'rings');
   const friends = (await asha.call<IntimacyEntry[]>('GET', '/social/intimacy/list')).body;
@@ -176,7 +176,7 @@ it('a ring is paid once and only for friends', async () => {
   expect(before - walletOf(world, asha.userId).superCoins).toBe(5_000);
 });
 
-it('days of SVIP are used up by their place', async () => {
+it('uses up vouchers for days of SVIP by their index', async () => {
   const asha = await signedIn(sandbox, 'asha', 'days');
   const tiers = async () =>
     (await asha.call<{ svipVouchers: SvipVoucher[] }>('GET', '/games/draw/state')).body.svipVouchers.map(
@@ -187,7 +187,7 @@ it('days of SVIP are used up by their place', async () => {
   expect(await tiers()).toEqual([2, 4]);
   expect(await use(1)).toEqual({ activatedTier: 4, daysGranted: 2 });
   expect(await tiers()).toEqual([2]);
-  // It would take away days of a higher tier.
+  // It would shorten the time of a higher tier.
   expect(await use(0)).toMatchObject({ code: 'LOWER_TIER' });
   expect((await asha.call<VipStatus>('GET', '/vip/status')).body).toMatchObject({
     svipTier: 4,

@@ -1,4 +1,4 @@
-// The store: things that people rent for some days, and what they own of them.
+// The store: renting cosmetics, and the user's inventory.
 import type { RentalDays, StoreItem, UserInventory } from '@/shared/wire/store';
 import { type Body, number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -13,7 +13,7 @@ import { equip, isSlot, wardrobeOf } from '../world/wardrobe';
 import type { World } from '../world/world';
 
 const SOUND_PACK = 'sound_pack:atmosphere';
-/** Sold for a month only. */
+/** For a month. It can't be rented for a week. */
 const SOUND_PACK_PRICE = { gold: 2_000_000, superCoins: 200_000 };
 /** A month costs as much as three weeks. */
 const WEEKS_OF_A_MONTH = 3;

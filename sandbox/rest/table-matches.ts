@@ -1,4 +1,4 @@
-// The calls that all games at tables share. Each game adds its own moves in a file of its own.
+// Calls that all games at tables share. The moves of each game are in a file of its own.
 import type { ActiveTable, OpenTable, PayoutMode } from '@/shared/wire/table-games';
 import { flag, number, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
@@ -33,7 +33,7 @@ export const routes = [
     return { match: { _id, gameType, roomId, status } };
   }),
   get('/games/find-match', ({ world, user, query }): OpenTable => {
-    // The create form knows the drawing game by its long name.
+    // The form for a new table uses another name for the drawing game.
     const gameType = query.gameType === 'guess-my-drawing' ? 'draw' : (query.gameType ?? '');
     const table = openTableOf(world, gameType, user);
     const room = table?.roomId ? world.rooms.get(table.roomId) : undefined;

@@ -7,7 +7,7 @@ import { tableById } from '../world/table-matches';
 import type { TeenPattiGame } from '../world/teen-patti-rules';
 import { walletOf } from '../world/wallets';
 
-test('a hand is paid bet by bet, who is away packs, and no phone gets a foreign card before the show', async () => {
+test('charges each bet, folds for an absent player, and shows no cards of others before the end', async () => {
   const sandbox = await createSandbox({ port: 0 });
   const [asha, ravi, meera] = await Promise.all(
     ['asha', 'ravi', 'meera'].map((name) => signedIn(sandbox, name)),
@@ -47,7 +47,7 @@ test('a hand is paid bet by bet, who is away packs, and no phone gets a foreign 
     pot: 5_000,
     currentStake: 1_000,
   });
-  // Meera does not move.
+  // Meera lets her time run out.
   world.clock.set(world.now() + 15_000);
   expect(table.state!.folded).toEqual([meera.userId]);
   walletOf(world, asha.userId).goldCoins -= before[0]! - 1_500;

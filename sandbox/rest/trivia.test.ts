@@ -11,7 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-it('asks a room ten questions, takes one answer for each, and pays by rank', async () => {
+it('asks a room ten questions, accepts one answer for each, and pays by rank', async () => {
   const world = 'trivia';
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -66,7 +66,7 @@ it('asks a room ten questions, takes one answer for each, and pays by rank', asy
   for (const room of rooms) room.close();
 });
 
-it('pays who plays alone for their right answers when the room begins a quiz', async () => {
+it('pays a player for a quiz alone when the room starts its own quiz', async () => {
   const world = 'alone';
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -86,7 +86,7 @@ it('pays who plays alone for their right answers when the room begins a quiz', a
   const me = await ravi.socket('/ws/me');
   expect((await asha.call('POST', '/games/trivia/room/start', { roomId })).status).toBe(200);
   expect(await gold()).toBeGreaterThan(before);
-  // The result of the old quiz would hide the question of the new one.
+  // The result of the old quiz would hide the first question of the new one.
   await me.next('NOTIFICATION_CREATED');
   expect(me.waiting()).not.toContain('TRIVIA_END');
 });

@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-test('a picture is kept under a public address, and only a picture', async () => {
+test('stores a picture under a public URL, and refuses other files', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const upload = (image: string) => asha.call<{ url: string }>('POST', '/media/upload', { image });
   const gif = Buffer.from('GIF89a, or so it says');
@@ -22,7 +22,7 @@ test('a picture is kept under a public address, and only a picture', async () =>
   });
 });
 
-test('a clip goes once to the address made for it', async () => {
+test('accepts a clip once, at the URL reserved for it', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const clip = { contentType: 'video/mp4', sizeBytes: 24, durationMs: 60_000 };
   const ask = (changes = {}) =>

@@ -1,4 +1,4 @@
-// Achievements: what somebody has done on Tavrio, and the reward for it.
+// Achievements and their rewards.
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
@@ -79,7 +79,7 @@ const ACHIEVEMENTS: Achievement[] = [
   },
 ];
 
-/** "user:achievement" of every reward that was taken. */
+/** "user:achievement" for each claimed reward. */
 const claimed = worldState(() => new Set<string>());
 
 const achievementsOf = (world: World, user: Person) =>

@@ -1,4 +1,4 @@
-// Other people: identities by the batch, public profiles, who is in which room.
+// Other people: their identities, public profiles, and the rooms they are in.
 import type { RoomPresence } from '@/shared/wire/identity';
 import { text, texts } from '../http/input';
 import { refuse } from '../http/refusal';

@@ -27,7 +27,7 @@ async function enter(name: string, user: string) {
   return { world, phone, person, status };
 }
 
-it('a higher rank costs what it costs more, and begins a new month', async () => {
+it('charges only the difference for a higher rank, and starts a new month', async () => {
   const { world, phone, person } = await enter('ranks', 'asha');
   const wallet = walletOf(world, person.id);
   pay(world, person.id, 'superCoins', 2_000_000 - wallet.superCoins, 'gift');
@@ -35,7 +35,7 @@ it('a higher rank costs what it costs more, and begins a new month', async () =>
   expect(person.vipTier).toBe(4);
 });
 
-it('recharging brings SVIP, and SVIP gold once a day', async () => {
+it('gives an SVIP rank for recharging, and its gold once a day', async () => {
   const { world, phone, person, status } = await enter('gold', 'ravi');
   const claim = async () => (await phone.call('POST', '/vip/svip/claim-daily')).status;
   expect(await claim()).toBe(403);
@@ -49,7 +49,7 @@ it('recharging brings SVIP, and SVIP gold once a day', async () => {
 });
 
 it.each(['topup_59', 'topup_579', 'topup_5799'])(
-  'a first purchase of %s hands over all it promises, once',
+  'gives all rewards of a first purchase of %s, but only once',
   async (id) => {
     const { world, person } = await enter(id.replace('_', '-'), 'kabir');
     const pack = packOf(id);
@@ -65,7 +65,7 @@ it.each(['topup_59', 'topup_579', 'topup_5799'])(
   },
 );
 
-it('a payment that is taken back takes along the tier that it had reached', async () => {
+it('takes back the tier that a refunded payment had reached', async () => {
   const { world, person } = await enter('reversed', 'kabir');
   addExp(world, person.id, SVIP_EXP_THRESHOLDS[1]!);
   addExp(world, person.id, SVIP_EXP_THRESHOLDS[5]!);
@@ -77,7 +77,7 @@ it('a payment that is taken back takes along the tier that it had reached', asyn
 it.each([
   ['won for three days', 3, (world: World, person: Person) => holdRank(world, person, 'svip', 5, 3 * DAY_MS)],
   ['bought for a month', 30, (world: World, person: Person) => buyRank(world, person, 'svip', 5)],
-])('a higher tier %s does not take away the months of the lower one', async (how, days, climb) => {
+])('continues the months of a lower tier after a higher one %s', async (how, days, climb) => {
   const { world, person } = await enter(how.replaceAll(' ', '-'), 'ravi');
   pay(world, person.id, 'superCoins', 10_000_000, 'gift');
   holdRank(world, person, 'svip', 2, 60 * DAY_MS);
@@ -89,7 +89,7 @@ it.each([
   expect(person.svipTier).toBe(0);
 });
 
-it('who comes back to a rank that has ended reads the new end', async () => {
+it('shows the new end after an ended rank was bought again', async () => {
   const { world, person } = await enter('again', 'kabir');
   pay(world, person.id, 'superCoins', 10_000_000, 'gift');
   holdRank(world, person, 'vip', 1, 1_000);
@@ -106,7 +106,7 @@ it.each<[string, Partial<Person>, string, number]>([
   ['SVIP 8 is muted by nobody', { svipTier: 8 }, 'seats/7/mute', 403],
   ['VIP 5 is unseated', { vipTier: 5 }, 'seats/7/kick', 200],
   ['SVIP 10 is not kicked', { svipTier: 10 }, 'kick', 403],
-])('shields hold as announced: %s', async (_, ranks, deed, status) => {
+])('protects ranks exactly as announced: %s', async (_, ranks, deed, status) => {
   const { world, phone, person } = await enter('shields', 'asha');
   const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === person.id)!;
   const ravi = [...world.people.values()].find(({ username }) => username === 'ravi')!;
@@ -119,7 +119,7 @@ it.each<[string, Partial<Person>, string, number]>([
   expect((await phone.call('POST', `/rooms/${room.id}/${deed}`, body)).status).toBe(status);
 });
 
-it('the court rewards its holders, each decree once a day', async () => {
+it('rewards each decree of the court once a day', async () => {
   const { world, phone } = await enter('court', 'asha');
   const overview = async () => (await phone.call<CourtOverview>('GET', '/court/overview')).body;
   const claim = async (decreeId?: string) =>
@@ -138,7 +138,7 @@ it('the court rewards its holders, each decree once a day', async () => {
   expect((await ravi.call('POST', '/court/decrees/claim', { decreeId: done?.decree.id })).status).toBe(403);
 });
 
-it('pages of the coronation follow each other without a gap', async () => {
+it('lists the coronation in pages without gaps', async () => {
   const { phone } = await enter('crown', 'asha');
   const read = async (query: string) =>
     (await phone.call<CoronationPage>('GET', `/court/coronation?rank=3${query}`)).body;

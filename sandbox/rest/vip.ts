@@ -1,4 +1,4 @@
-// VIP ranks and SVIP tiers: what they cost, what they allow, and the vouchers that come with them.
+// VIP and SVIP: prices, privileges and vouchers.
 import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { VipStatus, VipTiers, VoucherPage } from '@/shared/wire/vip';
 import { number, page, text } from '../http/input';

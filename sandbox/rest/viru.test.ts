@@ -11,7 +11,7 @@ beforeEach(async () => {
 });
 afterEach(() => sandbox.close());
 
-test('a match runs to its payout with a robot and somebody who never moves; nobody learns a foreign card', async () => {
+test('finishes a match with a robot and an absent player, and shows nobody the cards of others', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const ravi = await signedIn(sandbox, 'ravi');
   const world = sandbox.world();
@@ -45,7 +45,7 @@ test('a match runs to its payout with a robot and somebody who never moves; nobo
   expect((await ravi.call('POST', `${path}/draw`)).body.code).toBe('NOT_YOUR_TURN');
   for (let second = 0; second < 3_000 && table.status === 'active'; second++) {
     if (game().turn === asha.userId && !game().winner) {
-      // Keeps the game going until the other is out.
+      // Never wins, so that the match goes on until Ravi is out.
       const move = robotViruMove(game());
       const isLast = game().hands[asha.userId]!.length === 1;
       if (move.type === 'play' && !isLast)
@@ -61,7 +61,7 @@ test('a match runs to its payout with a robot and somebody who never moves; nobo
   expect(Object.values(result!.rewards!)).toEqual([1_900]);
 });
 
-test('the server plays for who misses a turn, and shows the fifth time the door', async () => {
+test('plays for a user who misses turns, and removes them after the fifth', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const ravi = await signedIn(sandbox, 'ravi');
   const world = sandbox.world();
@@ -70,7 +70,7 @@ test('the server plays for who misses a turn, and shows the fifth time the door'
   await ravi.call('POST', `/games/viru/${_id}/join`);
   await asha.call('POST', `/games/viru/${_id}/start`);
   const table = tableById<ViruGame>(world, _id);
-  // Too many cards to run out of.
+  // Gives both so many cards that nobody can win.
   for (const id of Object.keys(table.state!.hands))
     table.state!.hands[id]!.push(...table.state!.deck.splice(-20));
 

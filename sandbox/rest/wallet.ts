@@ -1,4 +1,4 @@
-// Balances, what they can be turned into, and the cards that fill them daily.
+// Balances, conversions between currencies, and privilege cards.
 import { number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';
@@ -26,7 +26,7 @@ function whole(value: unknown, least = 1): number {
   return amount;
 }
 
-/** One to one, into gold or super coins. */
+/** Converts super diamonds one to one. */
 function convertSd(world: World, user: Person, amount: number, into: 'goldCoins' | 'superCoins') {
   exchange(world, user.id, { superDiamonds: -amount, [into]: amount }, 'super_diamond_conversion');
 }
@@ -38,7 +38,7 @@ export const routes = [
     return {
       ...wallet,
       coins: wallet.goldCoins,
-      // Only hosts of an agency are paid out.
+      // Only hosts of an agency can withdraw money.
       canWithdraw: mayWithdraw(world, user.id),
       isAgencyMember: agency !== undefined,
       agencyId: agency?.id ?? null,

@@ -1,4 +1,4 @@
-// The pages of the website that the application links to.
+// Pages of the website to which the application links.
 import { open } from '../http/route';
 
 const pages: Record<string, [title: string, ...paragraphs: string[]]> = {

@@ -8,7 +8,7 @@ import type { SpyGame } from '../world/spy-rules';
 import { tableById } from '../world/table-matches';
 import { walletOf } from '../world/wallets';
 
-test('one person can play it with the guests of a room, who speak, vote and keep their secrets', async () => {
+test('lets one person play with the guests of a room, who describe, vote and reveal nothing', async () => {
   const sandbox = await createSandbox({ port: 0 });
   const asha = await signedIn(sandbox, 'asha', 'lively');
   const world = sandbox.world('lively');
@@ -21,7 +21,7 @@ test('one person can play it with the guests of a room, who speak, vote and keep
     }
   };
   await pass(1);
-  // Who cannot pay does not sit down.
+  // Guests who can't pay must not join.
   const guests = [...room!.occupants].filter((id) => id !== asha.userId);
   const poor = guests.slice(0, 2);
   for (const id of poor) walletOf(world, id).goldCoins = 0;

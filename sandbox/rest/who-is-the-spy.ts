@@ -30,7 +30,7 @@ export const routes = [
       word: requiredText(body.guessedWord, 'guessedWord', 100),
     });
   }),
-  // This game's way out of a running match, too.
+  // In this game, the same call also gives up a running match.
   post('/games/who-is-the-spy/:matchId/leave', ({ world, user, params, body }) => {
     leaveOrQuit(world, tableById(world, params.matchId, GAME), user.id, flag(body.isWaiting));
   }),

@@ -1,4 +1,4 @@
-// What the demo people have been writing to each other.
+// Chats of the demo world.
 import { roomPicture } from '../cdn/pictures';
 import { addMessage } from '../world/chat-delivery';
 import { addGroup, type Chat, directChat, type MessageContent } from '../world/chats';
@@ -121,7 +121,7 @@ const direct: {
   },
 ];
 
-/** First messages of people who are no friends. */
+/** Messages from strangers, which appear as requests. */
 const requests: [to: string, lines: Line[]][] = [
   ['asha', [['dhruv_p', 55, 'Hello! I heard you in Sunset Lounge. Do you take song requests?']]],
   [
@@ -175,7 +175,7 @@ const groups: {
   },
 ];
 
-/** Four seconds that rise and fall like somebody humming a sentence. */
+/** A voice message of four seconds that sounds like humming. */
 function hummedNote(): Buffer {
   const rate = 8000;
   const samples = Buffer.alloc(rate * 4);

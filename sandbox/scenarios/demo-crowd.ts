@@ -1,4 +1,4 @@
-// Names for the many who fill the rooms. First and last names of a row belong together.
+// Names for the simulated crowd. First and last names in a row fit together.
 import type { Random } from '../world/random';
 import type { DemoPerson } from './demo-people';
 
@@ -71,7 +71,7 @@ const BIOS = [
   '',
 ];
 
-/** `count` people, women and men in turn, all with different names. */
+/** Creates `count` people with different names, women and men alternating. */
 export function crowd(random: Random, count: number): DemoPerson[] {
   const names = ROWS.flatMap((row) =>
     row.last.flatMap((last, shift) =>

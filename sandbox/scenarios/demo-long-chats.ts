@@ -1,4 +1,4 @@
-// Chats that have gone on for months, an inbox with more than one page, and a chat with a message of every kind.
+// Long chats, an inbox with more than one page, and a chat with every kind of message.
 import { TALKS } from '../guests/talk';
 import { ask } from '../world/bond-requests';
 import { addMessage } from '../world/chat-delivery';
@@ -12,7 +12,7 @@ type Find = (username: string) => Person;
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 86_400_000;
-/** More than a phone keeps of a chat. */
+/** More messages than a phone stores of a chat. */
 const LONG_CHAT = 620;
 const INBOX = 34;
 
@@ -23,7 +23,7 @@ function markRead(chat: Chat): void {
   }
 }
 
-/** Talk after talk between the members, the last one ending at `until`. */
+/** Adds conversations between the members; the last one ends at `until`. */
 function chatter(world: World, chat: Chat, people: Person[], count: number, until: number): void {
   const random = world.random(`chatter ${chat.key}`);
   const lines: [Person, string][] = [];
@@ -45,7 +45,7 @@ function chatter(world: World, chat: Chat, people: Person[], count: number, unti
   markRead(chat);
 }
 
-/** Everything that a chat between two can hold, besides words. */
+/** One message of every kind that a direct chat can contain. */
 const everyKind = (people: [Person, Person]): [from: 0 | 1, MessageContent][] => [
   [0, { type: 'text', content: 'You were wonderful on stage tonight!' }],
   [

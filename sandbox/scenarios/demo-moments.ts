@@ -1,4 +1,4 @@
-// What the demo people have posted, and what was said about it.
+// Posts and comments of the demo world.
 import { comments, moments, type StoredComment, type StoredMoment } from '../world/moments';
 import { stableId } from '../world/random';
 import type { Person } from '../world/records';
@@ -20,7 +20,7 @@ interface Post {
   film?: string;
   seconds?: number;
   friendsOnly?: boolean;
-  /** How much of the crowd likes it, from 0 to 1. */
+  /** The share of the crowd that likes it, from 0 to 1. */
   liked: number;
   talk?: Talk[];
 }

@@ -83,7 +83,7 @@ export const demoPeople: DemoPerson[] = [
   ['om_prakash', 'Om Prakash', 'male', 'IN', 'Haridwar', 'Bhajans at five in the morning.'],
 ];
 
-/** Pictures that suit a name; everybody else takes what is left, in order. */
+/** Avatars that fit certain people. All others get the rest in order. */
 export const faces: Record<string, string> = {
   asha: 'a09',
   ravi: 'a12',

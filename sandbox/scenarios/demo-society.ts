@@ -1,4 +1,4 @@
-// Who belongs together in the demo world, who works for it, and who can pay for everything.
+// Families, agencies, couples and staff of the demo world, and accounts with enough money for everything.
 import { familyCrest } from '../cdn/pictures';
 import { type Agency, agencies, agencyOf } from '../world/agencies';
 import { foundingRequests, invite } from '../world/agency-life';
@@ -17,7 +17,7 @@ type Find = (username: string) => Person;
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
-/** For each family. */
+/** Open applications for each family. */
 const APPLICANTS = 3;
 
 const FAMILIES: {
@@ -26,7 +26,7 @@ const FAMILIES: {
   level: number;
   xp: number;
   size: number;
-  /** The leader, then the officers. */
+  /** The leader first, then the officers. */
   heads: string[];
   members?: string[];
   motto: string;
@@ -138,7 +138,7 @@ function addFamilies(world: World, find: Find, crowd: Person[]) {
         ]),
       ),
     });
-    // Some stand at the door.
+    // Open applications.
     for (const [place, { id: userId }] of free.splice(0, APPLICANTS).entries()) {
       const createdAt = world.now() - (place * 9 + 2) * HOUR_MS;
       const key = stableId(`demo:application:${tag}:${place}`);
@@ -161,7 +161,7 @@ const AGENCIES: {
   leader: string;
   hosts?: string[];
   about: string;
-  /** Who waits for the leader's answer, some from abroad. */
+  /** People who have applied to the leader, some from other countries. */
   applicants?: string[];
   invited?: string[];
 }[] = [
@@ -254,7 +254,7 @@ function addAgencies(world: World, find: Find, crowd: Person[]) {
   }
 }
 
-/** One for each badge of the house. */
+/** One official for each staff badge. */
 const OFFICIALS: Record<string, string> = {
   'rohan.d': 'trial',
   nandini: 'organizer',
@@ -265,7 +265,7 @@ const OFFICIALS: Record<string, string> = {
   vikram_s: 'manager',
 };
 
-/** Somebody who waits for the word of the country's staff. */
+/** An open request to found an agency. */
 function askForAgency(world: World, crowd: Person[]): void {
   const founder = crowd.find(({ id, country }) => country === 'IN' && !agencyOf(world, id));
   if (!founder) return;
@@ -286,7 +286,7 @@ const APPEALS = [
   'I did not know that selling coins is not allowed. Please give me one more chance.',
 ];
 
-/** Two who were sent away, and ask to come back. */
+/** Two banned people who have appealed. */
 function banSome(world: World, crowd: Person[]): void {
   const away = crowd
     .filter(({ id, seemsOnline }) => !seemsOnline && !agencyOf(world, id))
@@ -311,7 +311,7 @@ export function addSociety(world: World, find: Find, crowd: Person[]): void {
   for (const [username, officialTier] of Object.entries(OFFICIALS))
     setOfficial(world, find(username), { officialTier });
 
-  // Who wants to buy the whole store signs in as Dhruv; who wants to sell coins, as Mitali.
+  // Dhruv can buy everything in the store, and Mitali can sell coins.
   Object.assign(walletOf(world, find('dhruv_p').id), {
     goldCoins: 900_000_000,
     superCoins: 400_000_000,

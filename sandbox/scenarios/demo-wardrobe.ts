@@ -1,4 +1,4 @@
-// What the people of the demo world own and wear: the richer, the finer.
+// Cosmetics of the demo's people. The richest have the finest.
 import { PRIVILEGE_CARDS } from '@/shared/privilege-cards';
 import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
 import type { EquipSlot } from '@/shared/wire/store';
@@ -11,7 +11,7 @@ import { giveSvipVoucher } from '../world/svip-vouchers';
 import { dressIn } from '../world/wardrobe';
 import type { World } from '../world/world';
 
-/** From the finest to the simplest, by the names of the catalogue's cosmetics. */
+/** Keys of cosmetics, from the finest to the simplest. */
 const FRAMES = [
   'frame_gold_wings_heart',
   'frame_red_gold_dragon',
@@ -65,12 +65,12 @@ const PROFILE_THEMES = [
   'theme_cyberpunk_neon',
 ];
 
-/** People about equally rich choose among so many: nobody wants to look like their neighbour. */
+/** How many different things people of similar wealth choose from, so that they don't all look the same. */
 const CHOICE = 5;
 
 const wealthOf = ({ svipTier, vipTier, blueLevel }: Person) => svipTier * 100 + vipTier * 20 + blueLevel;
 
-/** Gives the things to SVIPs and to one in `oneIn` of the others, the finest to the richest. */
+/** Gives things to all SVIPs and to one in `oneIn` of the others. The richest get the finest. */
 function handOut(
   things: string[],
   oneIn: number,
@@ -98,7 +98,10 @@ export function dress(world: World, people: Person[]): void {
     handOut(keys, oneIn, byWealth, (person, key) => dressIn(world, person, slot, key));
 }
 
-/** The wardrobes of those who sign in. They wear no rides, which would cover all that they came to see. */
+/**
+ * Wardrobes of the accounts that people sign in to. They wear no rides, whose animation would
+ * cover each room they enter.
+ */
 export function fillWardrobes(world: World, asha: Person, ravi: Person, meera: Person): void {
   dressIn(world, asha, 'frame', 'frame_pink_roses');
   dressIn(world, asha, 'bubble', 'zefa_bubble_pink_gold_hearts');
@@ -136,7 +139,7 @@ export function fillWardrobes(world: World, asha: Person, ravi: Person, meera: P
   });
 
   extendCard(world, asha, PRIVILEGE_CARDS.weekly, 5);
-  // For the first friends whom they have brought along.
+  // The reward for the first friend they have invited.
   for (const { id } of [asha, ravi]) give(world, id, { ...RECRUITER_REWARDS[0]!.gives, source: 'reward' });
 
   giveSvipVoucher(world, asha.id, 2, 3);

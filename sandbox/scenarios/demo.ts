@@ -1,4 +1,4 @@
-// The world that `npm start` opens: an evening on which a lot is going on.
+// The world that `npm start` opens: a busy evening.
 import { avatarPictures, roomPicture } from '../cdn/pictures';
 import { beginAgencyMonths } from '../world/agency-targets';
 import { beginBattlePrizes } from '../world/battle-boards';
@@ -48,7 +48,7 @@ const personId = (username: string) => stableId(`demo:person:${username}`);
 const roomId = (name: string) => stableId(`demo:room:${name}`);
 const coverOf = (name: string) => roomPicture(covers[name] ?? 1);
 
-/** Hands out the pictures: no face twice before all are in use. */
+/** Gives each person an avatar. None is repeated before all are in use. */
 function pictureDealer() {
   const pictures = avatarPictures();
   const chosen = Object.values(faces);
@@ -69,7 +69,7 @@ function addPeople(world: World): Person[] {
   const pictureFor = pictureDealer();
   const everybody = [...demoPeople, ...crowd(world.random('crowd'), CROWD)];
   return everybody.map(([username, displayName, gender, country, city, bio], index) => {
-    // Every tier is worn by somebody, most people wear none.
+    // Every tier appears at least once, but most people have none.
     const tier = index - DEMO_ACCOUNTS.length;
     const inCrowd = index - demoPeople.length;
     const crowdTier = (oneIn: number, highest: number) =>
@@ -135,7 +135,7 @@ function shapeDemoAccounts(world: World) {
   });
 }
 
-/** Friends follow each other; everybody follows a few more. */
+/** Makes people follow each other. Friends do so mutually. */
 function befriend(world: World, people: Person[]) {
   const random = world.random('friends');
   const settled = people.slice(0, demoPeople.length).filter((person) => person.onboardedAt !== null);
@@ -168,7 +168,7 @@ function seat(room: Room, person: Person, seatIndex: number, micMuted = false) {
   Object.assign(place, { userId: person.id, micMuted });
 }
 
-/** Rooms that people and tests know by name. */
+/** Rooms that tests refer to by name. */
 function addKnownRooms(world: World, person: (username: string) => Person) {
   const sunset = newRoom(world, {
     id: roomId('Sunset Lounge'),
@@ -230,7 +230,7 @@ function addKnownRooms(world: World, person: (username: string) => Person) {
     photoUrl: coverOf('Closed Curtain'),
     isClosed: true,
   });
-  // Only its followers still see it.
+  // A closed room, which only its followers can still see.
   for (const name of ['asha', 'ravi', 'yusuf']) closed.subscribers.add(person(name).id);
 
   const banned = newRoom(world, {
@@ -280,7 +280,7 @@ function addLiveRooms(world: World, person: (username: string) => Person) {
   }
 }
 
-/** Whoever is left drops in somewhere: the more popular a room, the more people. */
+/** Puts all remaining people into rooms, more into the popular ones. */
 function fillRooms(world: World, people: Person[]) {
   const random = world.random('guests');
   const taken = new Set([...world.rooms.values()].flatMap((room) => [...room.occupants]));
@@ -288,19 +288,19 @@ function fillRooms(world: World, people: Person[]) {
   const rooms = [...world.rooms.values()].filter(
     (room) => !room.isClosed && room.pin === null && room.popularity > 100,
   );
-  // A room stands in this list as often as its popularity calls for.
+  // Popular rooms are listed several times, so that they are picked more often.
   const places = rooms.flatMap((room) => Array<Room>(Math.ceil(Math.sqrt(room.popularity) / 4)).fill(room));
   for (const person of guests) {
     const room = random.pick(places);
     room.occupants.add(person.id);
-    // Sunset Lounge keeps the seats that it is known for.
+    // The seats of Sunset Lounge are fixed.
     if (room.name !== 'Sunset Lounge' && random.next() < 0.6) {
       seat(room, person, random.int(1, room.maxSeats - 1), random.next() < 0.4);
     }
   }
 }
 
-/** The rooms that are shown as fighting fight each other. */
+/** Starts the battles between rooms that are marked as fighting. */
 function beginBattles(world: World) {
   const fighting = [...world.rooms.values()].filter((room) => room.inPk);
   for (let i = 0; i + 1 < fighting.length; i += 2) keepFighting(world, fighting[i]!, fighting[i + 1]!);
@@ -309,7 +309,7 @@ function beginBattles(world: World) {
 export function buildDemo(world: World): void {
   const people = addPeople(world);
   shapeDemoAccounts(world);
-  // Those who sign in would ride over everything that they came to see.
+  // The main demo accounts are left out: an entrance effect would cover each room they enter.
   dress(world, people.slice(DEMO_ACCOUNTS.length));
   befriend(world, people);
   const byUsername = new Map(people.map((person) => [person.username, person]));

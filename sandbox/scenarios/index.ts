@@ -1,4 +1,4 @@
-// Named beginnings of a world. The same scenario gives the same world each time.
+// Named initial states of a world. The same scenario gives the same world each time.
 import { switchGuests } from '../guests';
 import { seededRandom } from '../world/random';
 import type { World } from '../world/world';
@@ -9,11 +9,11 @@ export const scenarios: Record<string, (world: World) => void> = {
     buildDemo(world);
     switchGuests(world, true);
   },
-  /** The demo world without simulated guests: nobody moves but real clients. */
+  /** The demo world without simulated guests: only real clients act. */
   quiet(world) {
     world.random = (label) => seededRandom(`demo:${label}`);
     buildDemo(world);
   },
-  /** Nobody and nothing: for tests that make their own people. */
+  /** No people and no rooms, for tests that create their own. */
   empty: () => {},
 };

@@ -1,4 +1,4 @@
-// What both kinds of sockets share: who is it, how frames go out, the heartbeat.
+// Shared by both kinds of sockets: signing in, sending frames, the heartbeat.
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { WebSocket } from 'ws';
@@ -19,10 +19,10 @@ export const CLOSE = {
   joinedElsewhere: 4409,
 } as const;
 
-/** A close frame has room for 123 bytes; a letter that is cut in two takes up to three. */
+/** A close reason has room for 123 bytes. A character that is cut in two takes up to three. */
 const fitting = (reason?: string) => reason && Buffer.from(reason).subarray(0, 120).toString();
 
-/** The phone that a socket belongs to; "" for a client that never named one. */
+/** The id of the phone that the socket belongs to; "" if the client never sent one. */
 export function deviceOf(world: World, request: FastifyRequest): string {
   const { token = '', deviceId } = request.query as { token?: string; deviceId?: string };
   return deviceId || (world.sessions.verify(token)?.deviceId ?? '');
@@ -45,7 +45,7 @@ export function signIn(world: World, socket: WebSocket, request: FastifyRequest)
   return user;
 }
 
-/** Enters the socket into the world and hands on every message but the heartbeat's. */
+/** Adds the socket to the world, and calls `onMessage` for every message but heartbeats. */
 export function connect(
   world: World,
   socket: WebSocket,

@@ -1,4 +1,4 @@
-// The end of an account: nothing of it stays where others could meet it.
+// Deletes accounts, with everything that others could still see of them.
 import { pushTokens, trustedDevices } from './devices';
 import { part } from './partings';
 import { roomOf } from './people';
@@ -6,7 +6,7 @@ import type { Person } from './records';
 import { closeRoom, exitRoom } from './rooms';
 import type { World } from './world';
 
-/** Time for the phone to leave by itself before its sockets are closed. */
+/** Time for the phone to sign out by itself before its sockets are closed. */
 const FAREWELL_MS = 3_000;
 
 function leaveRooms(world: World, { id }: Person): void {

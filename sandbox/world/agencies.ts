@@ -1,4 +1,4 @@
-// Agencies: hosts who earn together, and who leads them.
+// Agencies: groups of hosts with a leader.
 import { type World, worldState } from './world';
 
 export interface Application {
@@ -10,17 +10,17 @@ export interface Application {
 
 export interface Agency {
   id: string;
-  /** What the leader gives out: whoever types it applies. */
+  /** The leader passes this code on. People apply to the agency by it. */
   code: string;
   name: string;
   description: string;
   avatarUrl: string | null;
-  /** Its hosts come from the same country. */
+  /** All hosts must come from this country. */
   country: string;
   leaderId: string;
   /** The leader included, in the order of joining. */
   members: Set<string>;
-  /** People whom the leader has invited: they join at once. */
+  /** People whom the leader has invited. They need no approval to join. */
   invited: Set<string>;
   applications: Application[];
   createdAt: number;
@@ -32,7 +32,7 @@ export function agencyOf(world: World, userId: string): Agency | undefined {
   for (const agency of agencies(world).values()) if (agency.members.has(userId)) return agency;
 }
 
-/** What a person's record says of the agency. */
+/** The fields about the agency in a person's record. */
 export function agencyFieldsOf(world: World, userId: string) {
   const agency = agencyOf(world, userId);
   return {

@@ -1,4 +1,4 @@
-// How people come into agencies and leave them, and how an agency is founded.
+// Founding, joining and leaving agencies.
 import { randomUUID } from 'node:crypto';
 import type { AgencyDashboard, Agency as AgencyRecord, AgencyRequest } from '@/shared/wire/agency';
 import { refuse } from '../http/refusal';
@@ -35,7 +35,7 @@ export const pendingOf = ({ applications }: Agency, userId: string): Application
 const isFree = (world: World, userId: string): boolean =>
   !agencyOf(world, userId) && ![...agencies(world).values()].some((agency) => pendingOf(agency, userId));
 
-/** The real country, also of somebody who hides it. */
+/** Compares the real country, even if the person hides it from others. */
 function requireSameCountry(agency: Agency, person: Person): void {
   if (person.country !== agency.country)
     throw refuse(403, 'CROSS_REGION', 'You cannot apply to or join an agency based in a different country.');
@@ -51,7 +51,7 @@ function withdrawAll(world: World, userId: string): void {
 }
 
 function admit(world: World, agency: Agency, person: Person): void {
-  // Whatever was received before does not count here.
+  // Gifts received before joining don't count for the agency.
   const workedTo = dayStart(world.now());
   const nothing = { sc: 0, todaySc: 0, validDays: 0, hours: 0, settlement: undefined };
   Object.assign(monthOf(world, person.id), { ...nothing, workedTo });
@@ -96,7 +96,7 @@ export function apply(world: World, agency: Agency, person: Person): void {
   });
 }
 
-/** Who was invited is in at once; anybody else asks the leader. */
+/** Lets an invited person join at once. Anybody else sends the leader an application. */
 export function join(world: World, agency: Agency, person: Person): void {
   if (agency.invited.has(person.id) && !agencyOf(world, person.id)) {
     requireSameCountry(agency, person);
@@ -139,7 +139,7 @@ export function invite(world: World, agency: Agency, person: Person): void {
   if (agency.invited.has(person.id))
     throw refuse(409, 'ALREADY_INVITED', `${person.displayName} has an invitation already.`);
   agency.invited.add(person.id);
-  // Then it can be repeated.
+  // The invitation lapses, so that it can be sent again.
   world.clock.after(INVITATION_MS, () => agency.invited.delete(person.id));
   notify(world, person.id, {
     category: 'agency_invite',
@@ -153,7 +153,7 @@ export function invite(world: World, agency: Agency, person: Person): void {
 const FREE_AGAIN =
   'You can join another one now. What you have earned can be withdrawn for another week; joining turns it into Super Coins.';
 
-/** Its hosts are free to join another one. */
+/** Ends the agency. Its hosts can join another one. */
 export function disbandAgency(world: World, agency: Agency): void {
   part('ended', world, { agency });
   agencies(world).delete(agency.id);
@@ -166,7 +166,7 @@ export function disbandAgency(world: World, agency: Agency): void {
     });
 }
 
-/** The leader lets a host go. */
+/** Removes a host on the leader's wish. */
 export function dismiss(world: World, agency: Agency, userId: string): void {
   if (!agency.members.has(userId)) throw refuse(404, 'NOT_MEMBER', 'This user is no longer a member.');
   part('ended', world, { agency, userId });
@@ -181,9 +181,9 @@ export function dismiss(world: World, agency: Agency, userId: string): void {
 whenParting('an agency', {
   blocked: STAYS,
   putOut: STAYS,
-  // Its hosts go on earning. An administrator can disband it.
+  // The hosts of a banned leader go on earning. An administrator can disband the agency.
   banned: STAYS,
-  /** With its leader an agency ends. */
+  /** An agency ends when its leader's account is deleted. */
   deleted(world, { id }) {
     withdrawAll(world, id);
     const agency = agencyOf(world, id);
@@ -193,7 +193,7 @@ whenParting('an agency', {
   ended: STAYS,
 });
 
-/** The order of the boards: by all that the members ever gave. */
+/** Agencies by the total that their members ever gave, the highest first. */
 export const ranking = (world: World, country?: string): AgencyRecord[] =>
   [...agencies(world).values()]
     .filter((agency) => !country || agency.country === country)
@@ -288,7 +288,7 @@ export function requestAgency(
   });
 }
 
-/** The word of the staff. */
+/** The staff's answer to a request to found an agency. */
 export function answerFounding(
   world: World,
   request: FoundingRequest,
@@ -335,7 +335,7 @@ export function answerFounding(
   });
 }
 
-/** "AG-84920"; no two agencies have the same. */
+/** A new code such as "AG-84920". */
 function newCode(world: World): string {
   const taken = new Set([...agencies(world).values()].map(({ code }) => code));
   let number = 84_920 + taken.size * 37;

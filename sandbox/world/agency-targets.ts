@@ -1,4 +1,5 @@
-// The month of every host: gifts in super coins, days, hours on a seat, and what all that earns.
+// The monthly targets of hosts: gifts in super coins, valid days, hours on a seat, and the
+// bonus for reaching them.
 import type {
   HostTargetStatus,
   TargetProgress,
@@ -22,7 +23,7 @@ import { type World, worldState } from './world';
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;
 const MILLION = 1_000_000;
-/** Of every super coin, paid to its receiver at once. */
+/** The share of each super coin that its receiver gets at once. */
 export const BASE_SHARE = 0.2;
 const HOST_BONUS = 0.45;
 const OWNER_SHARE = 0.05;
@@ -42,21 +43,21 @@ export const TIERS: TargetTier[] = [10, 25, 50, 80, 120, 180, 250, 400, 600, 1_0
 
 interface HostMonth {
   sc: number;
-  /** Of the day that `today` names. */
+  /** The part of `sc` from the day in `today`. */
   todaySc: number;
   today: string;
   validDays: number;
   hours: number;
-  /** The last day on which a simulated host has worked. */
+  /** The last day for which a simulated host's work was added. */
   workedTo: number;
   settlement?: Settlement;
 }
 
-/** What the end of a month has brought. */
+/** The bonus at the end of a month. */
 interface Settlement {
   at: number;
   paid: boolean;
-  /** "paid", or why there is no bonus. */
+  /** "paid", or why there was no bonus. */
   reason: string;
   tier: number;
   hostSd: number;
@@ -65,7 +66,7 @@ interface Settlement {
 
 const DAYS = 30;
 
-/** What simulated hosts are like; a few earn as much as all the others. */
+/** How much a simulated host works and earns. A few earn as much as all others together. */
 function characterOf(world: World, userId: string) {
   const isLeader = agencyOf(world, userId)?.leaderId === userId;
   const { next } = world.random(`host ${userId}`);
@@ -78,7 +79,7 @@ function characterOf(world: World, userId: string) {
   };
 }
 
-/** By month and host. The demo's hosts are as far in their month as the calendar is. */
+/** By month and host. Hosts of the demo world begin with the results of this month's days so far. */
 const months = worldState((world) => {
   const now = world.now();
   const start = monthStart(now);
@@ -95,13 +96,13 @@ const months = worldState((world) => {
       });
       const todaySc = Math.round((monthlySc / DAYS) * (0.3 + diligence));
       known.set(`${monthKey(now)}:${userId}`, { ...after(days), todaySc, today: dateKey(now) });
-      // The month before was forgotten: its bonuses wait for an administrator.
+      // The previous month was never settled, so that administrators of the demo world have bonuses to pay.
       known.set(`${monthKey(start - DAY_MS)}:${userId}`, { ...after(DAYS), todaySc: 0, today: '' });
     }
   return known;
 });
 
-/** The days since somebody last looked, of a host who is simulated. */
+/** Adds a simulated host's work for the days since it was last added. */
 function work(world: World, userId: string, month: HostMonth, at: number): void {
   const today = dayStart(at);
   if (month.workedTo >= today) return;
@@ -118,7 +119,7 @@ function work(world: World, userId: string, month: HostMonth, at: number): void 
   month.workedTo = today;
 }
 
-/** The month of a member as it stands at some time. */
+/** A host's month at some time. */
 function monthAt(world: World, userId: string, at: number): HostMonth {
   const key = `${monthKey(at)}:${userId}`;
   const today = dateKey(at);
@@ -132,12 +133,15 @@ function monthAt(world: World, userId: string, at: number): HostMonth {
   return month;
 }
 
-/** The running month of a member, on this very day. */
+/** A host's current month, up to date. */
 export const monthOf = (world: World, userId: string): HostMonth => monthAt(world, userId, world.now());
 
 const lastSeen = worldState(() => new Map<string, string>());
 
-/** A day counts when its host looks in. Those who are simulated work by themselves. */
+/**
+ * Counts today as a valid day for a real host who opens the application. Simulated
+ * hosts are handled by `work`.
+ */
 export function countDay(world: World, userId: string): void {
   if (!agencyOf(world, userId) || !realPeople(world).has(userId)) return;
   const month = monthOf(world, userId);
@@ -157,7 +161,7 @@ onRoom('gifted', (world, _room, { receivers, superCoins = 0 }) => {
   }
 });
 
-/** Since when somebody sits with others; a host alone on the stage is not hosting. */
+/** Since when each host has been on a seat together with others. Sitting alone is not hosting. */
 const sittings = worldState((world) => {
   const since = new Map<string, number>();
   for (const room of world.rooms.values()) for (const id of company(room)) since.set(id, world.now());
@@ -196,7 +200,7 @@ onRoom('left', (world, room, userId) => {
 const isMet = ({ minValidDays, minTotalHours }: TargetTier, { validDays, hours }: HostMonth) =>
   validDays >= (minValidDays ?? 0) && hours >= (minTotalHours ?? 0);
 
-/** Null while the month is long enough to make up for what is missing. */
+/** Null if the rest of the month is long enough to reach the missing days and hours. */
 function timeMet(world: World, tier: TargetTier, month: HostMonth): boolean | null {
   if (isMet(tier, month)) return true;
   const daysLeft = Math.ceil((monthEnd(world.now()) - world.now()) / DAY_MS);
@@ -229,7 +233,7 @@ export function progressOf(world: World, userId: string): TargetProgress {
   };
 }
 
-/** One cycle is a calendar month in India. */
+/** A cycle is a calendar month in India. */
 const cycleOf = (world: World) => {
   const start = monthStart(world.now());
   return {
@@ -238,7 +242,7 @@ const cycleOf = (world: World) => {
   };
 };
 
-/** For a target reached at that time: the frame is theirs until the next month is over. */
+/** Lends the frame for a reached target until the end of the month after it. */
 function lendTopHostFrame(world: World, userId: string, reachedAt: number): void {
   const heldUntil = holds(world, userId, TOP_HOST_FRAME)?.until ?? world.now();
   const days = Math.ceil((monthEnd(monthEnd(reachedAt)) - heldUntil) / DAY_MS);
@@ -260,7 +264,7 @@ function lookAtAll(world: World, at: number): void {
     for (const userId of members) monthAt(world, userId, at);
 }
 
-/** Every host's month, the best first. */
+/** All hosts of a month, the best first. */
 export function hostMonths(world: World, key = monthKey(world.now())) {
   if (key === monthKey(world.now())) lookAtAll(world, world.now());
   return [...months(world)]
@@ -269,7 +273,7 @@ export function hostMonths(world: World, key = monthKey(world.now())) {
     .sort((a, b) => b.sc - a.sc);
 }
 
-/** Why a host gets no bonus; null when they do. */
+/** Why a host gets no bonus; null if they get one. */
 function obstacleTo(world: World, hostId: string, month: HostMonth, tier?: TargetTier): string | null {
   if (!agencyOf(world, hostId)) return 'left_agency';
   if (!tier) return 'below_target';
@@ -312,7 +316,7 @@ function payBonus(world: World, userId: string, sd: number, type: string, key: s
   });
 }
 
-/** Pays the bonuses of months that are still open. */
+/** Pays the bonuses of the months that `isDue` picks and that are not settled yet. */
 function settle(
   world: World,
   isDue: (key: string, hostId: string) => boolean,
@@ -339,7 +343,7 @@ function settle(
   return { settled, paid };
 }
 
-/** Those of all months that are over. */
+/** Pays the bonuses of all past months. */
 export function settleMonths(world: World): { settled: number; paid: number } {
   const running = monthKey(world.now());
   return settle(world, (key) => key < running);
@@ -350,7 +354,10 @@ whenParting('the month of a host', {
   putOut: STAYS,
   banned: STAYS,
   deleted: STAYS,
-  /** An agency that ends owes what its hosts have reached. Whom the leader removes forfeits the running month alone. */
+  /**
+   * When an agency ends, its hosts are paid for this month, too. A host whom the leader removes
+   * loses this month's bonus.
+   */
   ended(world, circle) {
     if (!('agency' in circle)) return;
     const { members } = circle.agency;
@@ -368,7 +375,7 @@ whenParting('the month of a host', {
 export function beginAgencyMonths(world: World): void {
   months(world);
   whenOver(world, monthStart, monthEnd, (_, end) => {
-    // Who sits over midnight has earned the hours before it.
+    // Hours before midnight count for the old month, even if the host stays on the seat.
     for (const [userId, since] of sittings(world)) {
       if (since >= end) continue;
       if (agencyOf(world, userId)) monthAt(world, userId, end - 1).hours += (end - since) / HOUR_MS;
@@ -379,7 +386,7 @@ export function beginAgencyMonths(world: World): void {
   });
 }
 
-/** Who would reach the first tier at the pace of the month so far is on track. */
+/** A host is on track if the pace so far is enough for the first tier. */
 function statusOf(world: World, progress: TargetProgress): string {
   const { sdTargetMet, timeMet: met, giftValueSc } = progress;
   if (met === false) return 'failed';

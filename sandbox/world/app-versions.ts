@@ -1,11 +1,11 @@
-// Which version the application should have, and which one people use.
+// The update policy, and the versions of the application that people use.
 
 import type { VersionPolicy } from '@/shared/wire/account';
 import type { AppUpdatePolicy, AppVersionRecord } from '@/shared/wire/admin';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
-/** The version codes of this release and of the one before. */
+/** Build numbers of this release and the last one. */
 const [CURRENT, BEFORE] = [230, 221];
 const DAY_MS = 86_400_000;
 
@@ -21,14 +21,14 @@ export const updatePolicy = worldState(
 /** "2.3.0" for 230. */
 const nameOf = (build: number) => [...String(build)].join('.');
 
-/** A build without a number is a developer's own. */
+/** Developers' own builds have no number. They count as up to date. */
 function verdictOn(world: World, build: number): VersionPolicy['updateStatus'] {
   const { latestBuild, minSupportedBuild } = updatePolicy(world);
   if (build < minSupportedBuild) return 'update_blocking';
   return build < latestBuild ? 'update_available' : 'up_to_date';
 }
 
-/** What a copy of the application is told; a control may have said it in place of the policy. */
+/** The answer to an update check. A control can replace the policy. */
 export function policyFor(world: World, build?: string): VersionPolicy & AppUpdatePolicy {
   const policy = updatePolicy(world);
   const version = nameOf(policy.latestBuild);
@@ -60,7 +60,7 @@ export function noteVersion(
     seen(world).set(userId, { version: String(version), build: String(build ?? ''), at: world.now() });
 }
 
-/** Simulated people updated sooner or later; a few have never opened a version that tells. */
+/** Most simulated people have updated. Versions of some are unknown. */
 function versionIn(world: World, person: Person): Seen | undefined {
   const known = seen(world).get(person.id);
   if (known || !person.seemsOnline) return known;

@@ -1,4 +1,4 @@
-// The badges on profiles: of what somebody has done, of the levels they have reached, and those that were given to them.
+// The badges on profiles: for achievements, for levels, and those that were given to people.
 import { MILESTONE_MEDALS } from '@/shared/level-rewards';
 import { holdingsOf, isRunning } from './inventory';
 import { questsOf } from './quests';
@@ -16,7 +16,7 @@ export interface Badge {
 
 type Row = [title: string, description: string, tier: Badge['tier']];
 
-/** Whoever owns one of these wears it: `give` of the inventory, with the category "badge". */
+/** Badges that are given with `give` of the inventory, under the category "badge". */
 const GIVEN: Record<string, Row> = {
   founder_badge: ['Founder', 'For who stands by Tavrio', 'legend'],
   badge_crown: ['Crown', 'Holds the Monthly Royal Card', 'gold'],
@@ -26,7 +26,7 @@ const GIVEN: Record<string, Row> = {
   badge_master: ['Master Recruiter', 'Brought 25 friends to Tavrio', 'legend'],
 };
 
-/** Of the quests that say so, besides those of the levels. */
+/** Badges for certain quests. */
 const QUEST_MEDALS: [medalKey: string, badge: string, row: Row][] = [
   ['single_win', 'badge_single_win_1m', ['Millionaire Win', 'Won 1,000,000 coins from a single bet', 'gold']],
   ['friends_cp', 'badge_friends_cp', ['Friends CP Bond', 'Lives in a CP or Friends CP bond', 'silver']],
@@ -46,7 +46,7 @@ const levelMedals = ({ blueLevel, pinkLevel }: Person): [string, Row][] =>
 
 export const pictureOf = (badge: string): string => `badges/special/${badge}`;
 
-/** The finest first, without achievements. */
+/** The finest first. Achievements are not included. */
 export function badgesOf(world: World, person: Person): Badge[] {
   const own = new Set(
     holdingsOf(world, person.id, 'badge').flatMap((one) => (isRunning(world, one) ? one.key : [])),

@@ -1,4 +1,4 @@
-// People who are banned, and ask to come back.
+// Requests of banned people to be unbanned.
 import { stableId } from './random';
 import type { Person } from './records';
 import { type World, worldState } from './world';

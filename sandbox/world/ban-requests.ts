@@ -1,4 +1,5 @@
-// Bans that somebody may not carry out, or not any more today: administrators decide.
+// Requests for bans that a staff member may not impose alone, or has no quota for
+// today. Administrators decide.
 import { findAccount } from './people';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -10,10 +11,10 @@ export interface BanRequest {
   id: string;
   byUserId: string;
   targetUserId: string;
-  /** Each console lists its own. */
+  /** The console that sent the request. Each lists its own. */
   from: 'moderation' | 'power-console';
   reason: string;
-  /** As it was asked: 3650 days stand for a ban without an end in one console, 999 in the other. */
+  /** As the console sent it. A ban for good is 3650 days in one console and 999 in the other. */
   durationDays: number;
   withDevices: boolean;
   status: 'pending' | 'approved' | 'rejected';
@@ -74,7 +75,7 @@ export const banRequests = worldState((world) =>
   }),
 );
 
-/** What an official asks for again takes the place of what they had asked about the same person. */
+/** Files a request. It replaces an earlier one by the same official about the same person. */
 export function requestBan(
   world: World,
   by: Person,

@@ -1,4 +1,5 @@
-// Hosts whose rooms win battles: between the teams of a room, and between rooms. The best of a week are paid.
+// Rankings of hosts by battles won, between teams of a room and between rooms. The best
+// of each week get prizes.
 import { BATTLE_WEEK_PRIZES } from '@/shared/board-prizes';
 import { weekEnd, weekStart } from './calendar';
 import { award } from './game-boards';
@@ -16,9 +17,9 @@ interface Won {
 
 interface Standing {
   week: Won;
-  /** In all weeks before. */
+  /** In all earlier weeks. */
   before: Won;
-  /** What a simulated host wins in a week. */
+  /** What a simulated host wins in a usual week. */
   usual: Won;
 }
 
@@ -43,7 +44,7 @@ const standings = worldState((world) => {
 const add = (to: Won, { wins, points }: Won) =>
   Object.assign(to, { wins: to.wins + wins, points: to.points + points });
 
-/** Notes that a host's room has won with so many points. */
+/** Counts a victory for the host of the winning room. */
 export function countVictory(world: World, mode: BattleMode, hostId: string, points: number): void {
   const key = `${mode}:${hostId}`;
   const standing = standings(world).get(key) ?? { week: nothing(), before: nothing(), usual: nothing() };
@@ -59,11 +60,11 @@ const wonBy = (world: World, mode: BattleMode, hostId: string, isWeek: boolean):
   return isWeek ? week : add({ ...before }, week);
 };
 
-/** All that the rooms of a host have ever won. */
+/** How many battles the host's rooms have ever won. */
 export const victoriesOf = (world: World, hostId: string): number =>
   wonBy(world, 'team', hostId, false).wins + wonBy(world, 'room', hostId, false).wins;
 
-/** Every host with points, the first first. */
+/** All hosts with points, the best first. */
 export const battleRanks = (world: World, mode: BattleMode, isWeek: boolean) =>
   [...world.people.values()]
     .filter(({ banned }) => !banned)
@@ -72,7 +73,7 @@ export const battleRanks = (world: World, mode: BattleMode, isWeek: boolean) =>
     .sort((a, b) => b.points - a.points);
 
 export function beginBattlePrizes(world: World): void {
-  // Who founds a room later begins with nothing.
+  // Creates the standings now, so that hosts of later rooms begin with nothing.
   standings(world);
   whenOver(world, weekStart, weekEnd, () => {
     for (const [mode, name] of Object.entries(MODES))

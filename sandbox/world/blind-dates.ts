@@ -1,4 +1,4 @@
-// Blind dates: two people who do not know each other talk unseen, and are shown to each other when both want it.
+// Blind dates: two strangers talk without seeing who the other is. They are revealed if both want it.
 import { randomUUID } from 'node:crypto';
 import type { BlindDateState, DatePartner, PastDate } from '@/shared/wire/matching';
 import { refuse } from '../http/refusal';
@@ -14,27 +14,27 @@ export interface BlindDate {
   id: string;
   people: [Person, Person];
   accepted: Set<string>;
-  /** Who wants to be seen. */
+  /** Who wants to be revealed. */
   passed: Set<string>;
   state: 'offered' | 'running' | 'ended';
   isRevealed: boolean;
   createdAt: number;
   endsAt: number;
-  /** Calls off the end that is planned. */
+  /** Cancels the timer that ends the date. */
   cancelEnd: () => void;
 }
 
 const ACCEPT_MS = 12_000;
 const TALK_MS = 15 * 60_000;
-/** Whoever is gone for as long as this has left the other one alone. */
+/** A date ends when one of the two has been offline for this long. */
 const ABSENCE_MS = 30_000;
 const HOUR_MS = 3_600_000;
 
 const dates = worldState(() => new Map<string, BlindDate>());
-/** "user:user" of those who must never meet again. */
+/** Pairs who must never be matched again, as "user:user". */
 const apart = worldState(() => new Set<string>());
 
-/** Who the demo accounts met lately: hours ago, and whether they showed themselves. */
+/** Past dates of the demo accounts: hours ago, and whether both were revealed. */
 const PAST: Record<string, [partner: string, hoursAgo: number, wasRevealed: boolean][]> = {
   asha: [
     ['arjun.reddy', 20, true],
@@ -140,7 +140,7 @@ function endAfter(world: World, date: BlindDate, ms: number): void {
   date.cancelEnd = world.clock.after(ms, () => endDate(world, date));
 }
 
-/** The date of somebody who takes part in it. */
+/** The date with this id, if the user takes part in it; else throws. */
 export function dateFor(world: World, id: string, user: Person): BlindDate {
   const date = dates(world).get(id);
   if (!date?.people.includes(user)) throw refuse(404, 'SESSION_NOT_FOUND', 'This date is over.');
@@ -164,7 +164,7 @@ export function acceptDate(world: World, date: BlindDate, user: Person): boolean
   return date.state === 'running';
 }
 
-/** A phone that is switched off sends no farewell. */
+/** Ends the date if a phone is switched off, because that sends no message. */
 function watchAbsence(world: World, date: BlindDate): void {
   const isAway = ({ id }: Person) => realPeople(world).has(id) && world.connections.ofUser(id).length === 0;
   let away: Person[] = [];
@@ -175,7 +175,7 @@ function watchAbsence(world: World, date: BlindDate): void {
   });
 }
 
-/** True once both want to be seen. */
+/** Notes that the user wants to be revealed. True once both do. */
 export function passDate(world: World, date: BlindDate, user: Person): boolean {
   date.passed.add(user.id);
   if (!date.isRevealed && date.passed.size === 2) {
@@ -198,7 +198,7 @@ function leaveDate(world: World, person: Person): void {
   if (date) endDate(world, date);
 }
 
-/** Whoever leaves it is told as well: another phone of theirs may show it. */
+/** Ends a date. The user who left it is told, too, because another phone may still show it. */
 export function endDate(world: World, date: BlindDate): void {
   if (!dates(world).delete(date.id)) return;
   const hasMet = date.state === 'running';
@@ -213,7 +213,7 @@ export function endDate(world: World, date: BlindDate): void {
 }
 
 whenParting('a blind date', {
-  // Before they have seen each other, its end would tell who it was.
+  // A block only ends the date after both were revealed. Before that, its end would reveal who the other is.
   blocked(world, by, other) {
     const date = dateOf(world, by.id);
     if (date?.isRevealed && date.people.includes(other)) endDate(world, date);

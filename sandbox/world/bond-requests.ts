@@ -1,4 +1,5 @@
-// Invitations to a bond. They lie as a card in the chat of the two, and are answered there.
+// Requests to become a couple, close friends or kin. They appear as a card in the direct
+// chat and are answered there.
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import type { KinshipRole } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
@@ -13,7 +14,7 @@ import { type World, worldState } from './world';
 export type BondKind =
   | { kind: 'couple' }
   | { kind: 'parting' }
-  /** `price` is what the place was to cost who asks. */
+  /** `price` is what the asker's place was to cost at that time. */
   | { kind: 'friends'; price: number }
   | { kind: 'kin'; role: KinshipRole };
 
@@ -24,12 +25,12 @@ export type BondRequest = BondKind & {
   message: StoredMessage;
 };
 
-/** Who gets no answer for so long may ask again. */
+/** A request lapses after this time. Then the same one can be sent again. */
 const LAPSE_MS = 7 * 86_400_000;
 
 const requests = worldState(() => ({ count: 0, open: new Map<string, BondRequest>() }));
 
-/** Whether a request would reach somebody, who could then say yes. */
+/** True if the person could get and answer a request of this user. */
 export function canAnswer(world: World, asked: Person, user: Person): boolean {
   const ban = banOf(world, asked);
   const isAway = ban !== null && (ban.until ?? Number.POSITIVE_INFINITY) > world.now() + LAPSE_MS;
@@ -64,7 +65,7 @@ export function ask(world: World, user: Person, targetId: string, bond: BondKind
   });
 }
 
-/** The request that a user may answer now. */
+/** The open request with this id, if the user may answer it; else throws. */
 export function requestTo(world: World, user: Person, id: string, ...kinds: BondKind['kind'][]): BondRequest {
   const request = requests(world).open.get(id);
   if (!request || request.to !== user.id || !kinds.includes(request.kind))
@@ -77,7 +78,7 @@ export function settle(world: World, request: BondRequest, requestStatus: ChatRe
   request.message.given = { ...request.message.given, requestStatus };
 }
 
-/** Takes back what somebody has asked and was asked, as far as it is meant. Both see it on its card. */
+/** Expires the open requests from and to a user that `isMeant` picks. Both see it on the card. */
 export function expireRequests(
   world: World,
   isMeant: (request: BondRequest) => boolean,
@@ -93,7 +94,7 @@ export function expireRequests(
 }
 
 whenParting('a proposal', {
-  // To part is what both want then, too.
+  // A request to part stays open after a block, because both want to part.
   blocked: (world, { id }, other) =>
     expireRequests(world, ({ kind, from, to }) => kind !== 'parting' && [from, to].includes(other.id), id),
   putOut: STAYS,
@@ -104,7 +105,7 @@ whenParting('a proposal', {
   ended: STAYS,
 });
 
-/** A couple that has parted needs no answer any more. Gives what had been asked. */
+/** Marks open requests of two people to part as accepted, because they have parted. Gives these requests. */
 export function settlePartings(world: World, ...couple: [string, string]): BondRequest[] {
   const asked = [...requests(world).open.values()].filter(
     ({ kind, from, to }) => kind === 'parting' && couple.includes(from) && couple.includes(to),

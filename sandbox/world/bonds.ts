@@ -1,4 +1,4 @@
-// How close people are: what they have given each other, and the couples who live on it.
+// Intimacy between people, which grows with gifts, and the couples who get levels and rewards for it.
 import { COUPLE_REWARDS, type CoupleReward } from '@/shared/couple-rewards';
 import type { CpLink } from '@/shared/wire/room-administration';
 import { expireRequests, settlePartings } from './bond-requests';
@@ -14,16 +14,16 @@ import { type World, worldState } from './world';
 export interface Couple extends CpLink {
   id: string;
   since: number;
-  /** What their gifts have brought them beyond their worth. */
+  /** Experience that gifts brought beyond their price. */
   bonusXp: number;
 }
 
 const DAY_MS = 86_400_000;
 export const COINS_PER_XP = 100;
-/** From this much on a couple has reached level 1, 2, 3 and so on. */
+/** The experience needed for level 1, 2, 3 and so on. */
 const LEVEL_XP = [0, 1_000, 3_000, 6_000, 10_000, 16_000, 25_000, 40_000, 65_000, 100_000];
 
-/** Without a ring of its own a couple is joined by hearts. */
+/** Couples of the demo world. Those without a ring are shown with hearts. */
 const COUPLES: [one: string, other: string, level: number][] = [
   ['ananya_b', 'arjun.reddy', 4],
   ['gurleen', 'harpreet', 3],
@@ -42,7 +42,7 @@ const COUPLES: [one: string, other: string, level: number][] = [
   ['noura', 'faisal', 3],
 ];
 
-/** Enough to ask each other for any bond. */
+/** Gifts that give the demo accounts enough intimacy for any bond. */
 const CLOSE: [giver: string, receiver: string, coins: number][] = [
   ['asha', 'ravi', 182_000],
   ['ravi', 'asha', 104_500],
@@ -63,7 +63,7 @@ const couplesOfDemo = (world: World) =>
     return a && b ? [{ a, b, level }] : [];
   });
 
-/** Coins by "giver:receiver". Friends of the demo world have given each other something before. */
+/** Coins spent on gifts, by "giver:receiver". Friends of the demo world begin with some. */
 const given = worldState((world) => {
   const coins = new Map<string, number>();
   const random = world.random('given-to-friends');
@@ -114,7 +114,7 @@ export function partnerOf(world: World, userId: string): string | null {
   return couple.userIdA === userId ? couple.userIdB : couple.userIdA;
 }
 
-/** Where a couple stands between its level and the next. At the top nothing is left to do. */
+/** How far a couple is between its level and the next. At the highest level, the progress is complete. */
 export function progressOf(xp: number) {
   const level = LEVEL_XP.filter((least) => least <= xp).length;
   const nextLevelXp = LEVEL_XP[level];
@@ -122,7 +122,7 @@ export function progressOf(xp: number) {
   return { level, progressXp: xp - (LEVEL_XP[level - 1] ?? 0), nextLevelXp };
 }
 
-/** Gives both what the levels bring that they have reached since. */
+/** Gives both the rewards for all levels reached since level `before`. */
 export function rewardCouple(
   world: World,
   { userIdA, userIdB, level }: Couple,
@@ -154,13 +154,13 @@ export function formCouple(world: World, userIdA: string, userIdB: string): Coup
 const intimacyAt = (level: number) =>
   COUPLE_REWARDS.findLast((one) => one.intimacy && one.level <= level)?.intimacy ?? 1;
 
-/** What couples have gained since the world began, by couple. */
+/** By couple: the experience gained since the world began. */
 const gains = worldState(() => new Map<string, { xp: number; at: number }[]>());
 
 export const xpGainedSince = (world: World, couple: Couple, since: number): number =>
   (gains(world).get(couple.id) ?? []).reduce((sum, { xp, at }) => (at >= since ? sum + xp : sum), 0);
 
-/** Counts a gift between two. A couple rises with it. */
+/** Counts a gift between two people, and raises their level if they are a couple. */
 export function growCloser(world: World, giver: Person, receiver: Person, coins: number): void {
   if (coins <= 0 || giver === receiver) return;
   const key = `${giver.id}:${receiver.id}`;
@@ -186,14 +186,14 @@ export function growCloser(world: World, giver: Person, receiver: Person, coins:
   }
 }
 
-/** Two who part begin from nothing. The one who didn't end it is told. */
+/** Ends a couple and resets its intimacy. Only the partner who did not end it gets a notification. */
 export function endCouple(world: World, couple: Couple, by: Person, isLeaving = false): void {
   const all = bonds(world);
   all.splice(all.indexOf(couple), 1);
   const { userIdA, userIdB } = couple;
   given(world).delete(`${userIdA}:${userIdB}`);
   given(world).delete(`${userIdB}:${userIdA}`);
-  // Whoever had asked for it sees the answer on the card of that request.
+  // If one had asked to part, the request's card shows that they have.
   const asked = settlePartings(world, userIdA, userIdB);
   for (const { id: bondId } of asked.length > 0 ? asked : [couple])
     for (const id of [userIdA, userIdB])
@@ -204,7 +204,7 @@ export function endCouple(world: World, couple: Couple, by: Person, isLeaving = 
 }
 
 whenParting('a couple', {
-  // Whoever can't be asked any more is parted from without a fee: see `canAnswer`.
+  // A couple survives a block or a ban. Parting from somebody who can't be asked is free: see `canAnswer`.
   blocked: STAYS,
   putOut: STAYS,
   banned: STAYS,

@@ -5,7 +5,7 @@ const IST_OFFSET_MS = 5.5 * 3_600_000;
 
 export const iso = (time: number) => new Date(time).toISOString();
 
-/** Midnight before a time. */
+/** The last midnight before or at a time. */
 export const dayStart = (time: number) =>
   Math.floor((time + IST_OFFSET_MS) / DAY_MS) * DAY_MS - IST_OFFSET_MS;
 
@@ -15,20 +15,20 @@ export const dateKey = (time: number) => iso(time + IST_OFFSET_MS).slice(0, 10);
 /** "2026-12". */
 export const monthKey = (time: number) => dateKey(time).slice(0, 7);
 
-/** Monday's midnight before a time. */
+/** The start of the week: Monday's midnight. */
 export function weekStart(time: number): number {
   const day = dayStart(time);
   const weekday = new Date(day + IST_OFFSET_MS).getUTCDay();
   return day - ((weekday + 6) % 7) * DAY_MS;
 }
 
-/** Midnight on the first of the month. */
+/** The start of the month. */
 export function monthStart(time: number): number {
   const day = new Date(dayStart(time) + IST_OFFSET_MS);
   return day.setUTCDate(1) - IST_OFFSET_MS;
 }
 
-/** When the next month begins: 32 days on lie in it, whatever this one's length. */
+/** The start of the next month: 32 days after the first lie in it, however long this month is. */
 export const monthEnd = (time: number) => monthStart(monthStart(time) + 32 * DAY_MS);
 
 export const dayEnd = (time: number) => dayStart(time) + DAY_MS;

@@ -1,4 +1,4 @@
-// Campaigns: what runs, who leads, what there is to win. Whoever gives, plays or is given gifts now climbs.
+// Campaigns with rankings and prizes. Gifts sent, gifts received and games played earn points while one runs.
 import type { CampaignBoard, CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { rankedAs } from './anonymity';
 import { coupleOf, partnerOf } from './bonds';
@@ -25,17 +25,17 @@ export interface Campaign {
   title: string;
   startsAt: number;
   endsAt: number;
-  /** The prizes of each board. */
+  /** By board. */
   rewards: Record<string, CampaignReward[]>;
   bannerUrl?: string | null;
   accent?: CampaignEvent['accent'];
-  /** Seen by administrators only. */
+  /** Only administrators can see it. */
   isDraft?: boolean;
-  /** The winners have their prizes. */
+  /** The winners have got their prizes. */
   isPaid?: boolean;
-  /** Who was real at its end: who signs in later has the same place on its boards. */
+  /** The real people at its end. Simulated points must not change for somebody who signs in later. */
   real?: Set<string>;
-  /** When it is over the next one begins, under this name and for so many days. */
+  /** Afterwards the same campaign starts again, with this name and length. */
   repeats?: { as: string; days: number };
 }
 
@@ -86,7 +86,7 @@ const STAGE = prizes(
   ['theme_star_host_concert_stage', 'theme_star_host_neon_skyline'],
 );
 
-/** Campaigns that no phone has colours for. */
+/** Colours of campaigns that the application doesn't know. */
 const ACCENTS: Record<string, CampaignEvent['accent']> = {
   'midnight-mehfil': { from: '#3b1a8c', to: '#d9467a' },
 };
@@ -128,7 +128,7 @@ const REPEATED: Record<string, Campaign['repeats']> = {
   'star-host-december': { as: 'star-host', days: 30 },
 };
 
-/** What administrators have in preparation: slug, title, days until it begins. */
+/** Future campaigns that administrators see: slug, title, days until the start. */
 const AHEAD: [slug: string, title: string, days: number, isDraft: boolean][] = [
   ['new-year-countdown', 'New Year Countdown', 4, false],
   ['republic-day-parade', 'Republic Day Parade', 30, true],
@@ -161,7 +161,7 @@ export const campaigns = worldState((world) => {
   return all;
 });
 
-/** Their days are counted from the beginning of the world. */
+/** Creates the campaigns, because their times are counted from the start of the world. */
 export const beginCampaigns = (world: World): void => void campaigns(world);
 
 export function phaseOf(world: World, { isDraft, startsAt, endsAt }: Campaign): string {
@@ -169,7 +169,7 @@ export function phaseOf(world: World, { isDraft, startsAt, endsAt }: Campaign): 
   return world.now() < startsAt ? 'scheduled' : world.now() < endsAt ? 'active' : 'ended';
 }
 
-/** A campaign with the server's clock, by which its days are counted. */
+/** A campaign as clients get it, with the server's time for the countdown. */
 export function shownCampaign(world: World, campaign: Campaign): CampaignEvent {
   const { id, slug, title, accent, bannerUrl, startsAt, endsAt } = campaign;
   return {
@@ -187,7 +187,7 @@ export function shownCampaign(world: World, campaign: Campaign): CampaignEvent {
 
 const NAMES: Record<string, string> = { top_gifter: 'gifter', star_host: 'host' };
 
-/** What people did while a campaign ran, by campaign, board and who it was. */
+/** Points that people earned during a campaign, by campaign, board and person or family. */
 const earned = worldState(() => new Map<string, number>());
 
 const earnedKey = (campaign: Campaign, board: string, id: string) => `${campaign.id}:${board}:${id}`;
@@ -218,16 +218,16 @@ const TOP = 20;
 
 interface Runner {
   id: string;
-  /** As the viewer may know it; families have none on the boards. */
+  /** The id that the viewer may see. Families have none on the boards. */
   shownId?: string;
   userName: string;
   avatarUrl: string | null;
   avatarFrame: string | null;
-  /** Points that a simulated one makes in a day. */
+  /** Points that a simulated participant gets in a day. */
   daily: number;
 }
 
-/** As the viewer sees them: who is anonymous keeps their place, and wins its prize. */
+/** The participants as the viewer may see them. Anonymous users keep their place and can win. */
 function runnersOf(world: World, board: string, viewer?: Person): Runner[] {
   if (board === 'family')
     return [...families(world).values()].map(({ id, name, avatarUrl, level }) => ({
@@ -247,17 +247,17 @@ function runnersOf(world: World, board: string, viewer?: Person): Runner[] {
     });
 }
 
-/** For how many days somebody's simulated deeds count: those of real people only before the world began. */
+/** The number of days with simulated points. Real people only have them from before the world began. */
 function simulatedDays(world: World, { startsAt, endsAt }: Campaign, isReal: boolean): number {
   if (world.now() < startsAt) return 0;
   const until = Math.min(world.now(), endsAt);
-  // Nobody wants to find an empty board: the first hour counts at once.
+  // The first hour counts at once, so that a new board isn't empty.
   return isReal
     ? Math.max(0, Math.min(until, world.beganAt) - startsAt) / DAY_MS
     : Math.max(HOUR_MS, until - startsAt) / DAY_MS;
 }
 
-/** Everybody with points, the first first. */
+/** Everybody with points, the best first. */
 function rankingOf(world: World, campaign: Campaign, board: string, viewer?: Person) {
   const real = campaign.real ?? realPeople(world);
   const days = {
@@ -295,19 +295,19 @@ function boardOf(world: World, campaign: Campaign, key: string, user: Person): C
   };
 }
 
-/** Ends a campaign, if it still runs, and hands the winners their prizes once. */
+/** Ends a campaign early if it still runs, and gives out the prizes once. */
 export function endCampaign(world: World, campaign: Campaign): void {
   const { endsAt } = campaign;
   campaign.endsAt = Math.min(endsAt, world.now());
   if (campaign.isPaid) return;
   campaign.isPaid = true;
-  // Ended early, it leaves the next one its time.
+  // The next one starts at the planned end, even if this one was ended early.
   beginNext(world, { ...campaign, endsAt });
   campaign.real = new Set(realPeople(world));
   if (campaign.slug === 'share-win') awardCreators(world, campaign);
   for (const [key, rewards] of Object.entries(campaign.rewards)) {
     const board = NAMES[key] ?? key;
-    // Leaders take the prizes of their families.
+    // The prizes of a family go to its leader.
     const winners = rankingOf(world, campaign, board).map(
       ({ id }) => families(world).get(id)?.leaderId ?? id,
     );
@@ -316,7 +316,7 @@ export function endCampaign(world: World, campaign: Campaign): void {
   }
 }
 
-/** What the page of shared posts announces. */
+/** The prizes that the page of shared posts announces. */
 const CREATOR_PRIZES: CampaignReward[] = [
   ...[5_000_000, 3_000_000, 1_500_000].map((goldCoins, index) => ({
     fromRank: index + 1,
@@ -363,7 +363,7 @@ function award(
   });
 }
 
-/** Pays the winners when the time is up, unless the end has been moved. */
+/** Gives out the prizes at the end, unless the end was moved. */
 export const watchEnd = (world: World, campaign: Campaign) =>
   world.clock.after(Math.max(0, campaign.endsAt - world.now()), () => {
     if (campaign.isPaid || phaseOf(world, campaign) !== 'ended') return;

@@ -1,4 +1,4 @@
-// What a stroke at the carrom board is worth. Pure: a state and a stroke give the next state.
+// The rules of carrom, as pure functions: a state and a stroke give the next state.
 import {
   BASELINE_Y,
   BOARD,
@@ -19,12 +19,15 @@ import type { Judged } from './shot-matches';
 
 const TARGET = 11;
 const QUEEN_POINTS = 3;
-/** Pieces of the opening lie loosely: a straight shot would scatter a perfect one as in a mirror. */
+/** Pieces begin slightly apart. In a perfect pattern, a straight shot would scatter them symmetrically. */
 const SPACING = 2 * PIECE_R + 0.002;
 const PLAY = 0.0007;
 const CENTRE = BOARD / 2;
 
-/** The queen in the middle, six pieces around her, twelve around those, the colours in turn. */
+/**
+ * The opening: the queen in the middle, six pieces around her and twelve around
+ * those, in alternating colours.
+ */
 function opening(random: Random): CarromPiece[] {
   const play = () => (2 * random.next() - 1) * PLAY;
   const places: { x: number; y: number; ring: number; angle: number }[] = [];
@@ -55,7 +58,7 @@ export const beginCarrom = (userIds: readonly string[], _isPro: boolean, random:
   targetScore: TARGET,
 });
 
-/** Places are told as the player to shoot sees them, so they turn with the turn. */
+/** Passes the turn. Positions are relative to the player to shoot, so the board is rotated. */
 export function passCarromTurn(state: CarromState, to: number): CarromState {
   const { players, currentTurnIndex: from } = state;
   const quarters = (4 + players[from]!.side - players[to]!.side) % 4;
@@ -67,7 +70,7 @@ export function passCarromTurn(state: CarromState, to: number): CarromState {
   return { ...state, currentTurnIndex: to, pieces: state.pieces.map(turned) };
 }
 
-/** The free spot that is nearest to the centre. */
+/** The free spot nearest to the centre. */
 function freeSpot(pieces: readonly CarromPiece[]): Point {
   const isFree = (spot: Point) =>
     pieces.every((piece) => piece.isPocketed || exactDist(piece.x, piece.y, spot.x, spot.y) >= 2 * PIECE_R);
@@ -147,7 +150,7 @@ export function judgeCarrom(state: CarromState, stroke: CarromStroke, isPro: boo
   } else {
     for (let paid = 0; paid < coins && due > 0 && returnCoin('due'); paid++) due -= 1;
   }
-  // The queen needs a cover, so the last coin may not go before her.
+  // The queen must be covered by another coin, so the last coin can't be pocketed before her.
   const isLeft = (piece: CarromPiece) => !piece.isPocketed;
   if (isPro && coins > 0 && pieces.filter(isLeft).every((piece) => !isCoin(piece)) && pieces.some(isLeft))
     returnCoin('endgame');
@@ -167,7 +170,7 @@ export function judgeCarrom(state: CarromState, stroke: CarromStroke, isPro: boo
 const REACH = STRIKER_R + PIECE_R;
 const SPOTS = 9;
 
-/** How fast the striker must start to send a coin over that distance. */
+/** The striker's speed that is needed to send a coin over this distance. */
 function powerFor(way: number, coinWay: number, cut: number): number {
   const speed = 1.4 * way + (0.35 + 1.5 * coinWay) / (1.2 * cut);
   return Math.min(0.71, Math.max(0.12, Math.sqrt(Math.max(0, speed / 1.25 - 0.08) / 3.9)));
@@ -209,7 +212,7 @@ export function carromPots({ pieces }: CarromState): CarromStroke[] {
   return found.sort((a, b) => b.ease - a.ease).map(({ stroke }) => stroke);
 }
 
-/** Into the thick of it, for want of a better idea. */
+/** For when nothing can be pocketed: hits the piece nearest to the centre. */
 export function carromBreak({ pieces }: CarromState, strikerX: number): CarromStroke {
   const left = pieces.filter((piece) => !piece.isPocketed);
   const target = left.sort(

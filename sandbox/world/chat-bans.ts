@@ -1,4 +1,4 @@
-// Who may not write in any room. Seats, gifts and everything else stay open to them.
+// Bans from writing in all rooms. Banned users can still sit and send gifts.
 import { refuse } from '../http/refusal';
 import type { ChatBanRecord } from './records';
 import { type World, worldState } from './world';
@@ -7,7 +7,7 @@ export const chatBansEverywhere = worldState(() => new Map<string, ChatBanRecord
 
 export const isInForce = (world: World, { until }: ChatBanRecord) => until === null || until > world.now();
 
-/** A second ban never ends the first one early: whoever wants that lifts it. */
+/** Throws if the running ban lasts longer than the new one. To shorten a ban, it must be lifted first. */
 export function requireLonger(world: World, running: ChatBanRecord | undefined, until: number | null): void {
   if (!running || !isInForce(world, running)) return;
   if ((running.until ?? Number.POSITIVE_INFINITY) > (until ?? Number.POSITIVE_INFINITY))

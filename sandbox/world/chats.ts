@@ -1,4 +1,4 @@
-// Direct and group chats: who belongs to them, and how messages and inbox rows look to the one who asks.
+// Direct and group chats: their members, and how messages and inbox rows look to each viewer.
 import type {
   ChatMessageFields,
   ChatMessageStatus,
@@ -12,7 +12,7 @@ import { iso } from './calendar';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
-/** What a sender decides. Files are named by path, as everywhere. */
+/** The part of a message that its sender decides. Files are stored as paths. */
 export type MessageContent = Partial<
   Omit<ChatMessageFields, 'senderId' | 'senderName' | 'createdAt' | 'unsentAt' | 'viewedAt'>
 > & { type: string };
@@ -23,7 +23,7 @@ export interface StoredMessage {
   at: number;
   given: MessageContent;
   unsentAt: number | null;
-  /** When the receiver opened the photo that can be seen once. */
+  /** When the receiver opened a photo that may be seen once. */
   viewedAt: number | null;
   reactions: Map<string, string>;
   reactedAt: number | null;
@@ -39,7 +39,7 @@ export interface Group {
   /** In the order of joining. */
   members: Set<string>;
   createdAt: number;
-  /** The family whose chat this is. */
+  /** Set if this is the chat of a family. */
   clanId: string | null;
 }
 
@@ -49,16 +49,19 @@ export interface Chat {
   group: Group | null;
   members: Set<string>;
   messages: StoredMessage[];
-  /** User id to the number of messages that were delivered to, read by and removed for that user. */
+  /** By user id: how many messages were delivered to, read by and cleared for the user. */
   delivered: Map<string, number>;
   read: Map<string, number>;
-  /** What somebody reads behind a block, or of a request they have not answered; the other one learns nothing of it. */
+  /**
+   * Messages read in secret, behind a block or in a request not yet answered. The
+   * sender gets no read receipt.
+   */
   readApart: Map<string, number>;
   cleared: Map<string, number>;
-  /** Those who accepted the chat with a stranger. */
+  /** Members who have accepted a chat with a stranger. */
   accepted: Set<string>;
   pinnedFor: Set<string>;
-  /** Null: until turned back on. */
+  /** By user id: the end of the mute; null if it has none. */
   mutedUntil: Map<string, number | null>;
   pins: Map<string, number>;
 }
@@ -68,7 +71,7 @@ export type GroupChat = Chat & { group: Group };
 export const isGroup = (chat: Chat): chat is GroupChat => chat.group !== null;
 
 export const chats = worldState(() => new Map<string, Chat>());
-/** User id to message ids with the time of the star. */
+/** By user id: ids of starred messages, and when they were starred. */
 export const stars = worldState(() => new Map<string, Map<string, number>>());
 
 const personOf = (world: World, id: string) => world.people.get(id);
@@ -106,13 +109,13 @@ export function addGroup(world: World, group: Group): GroupChat {
   return chat;
 }
 
-/** How many messages somebody has read, as they know it themselves. */
+/** How many messages somebody has read, for their own phones: those read in secret count. */
 export const readBy = ({ read, readApart }: Chat, userId: string): number =>
   Math.max(read.get(userId) ?? 0, readApart.get(userId) ?? 0);
 
 export const peerIn = (chat: Chat, userId: string) => [...chat.members].find((id) => id !== userId) ?? userId;
 
-/** The chat of that name, if the user belongs to it. */
+/** The chat with this key, if the user belongs to it; else throws. */
 export function chatFor(world: World, user: Person, key: string): Chat {
   const chat = chats(world).get(key);
   if (chat?.members.has(user.id)) return chat;
@@ -186,11 +189,11 @@ export function toServerMessage(
   return {
     ...common,
     ...message.given,
-    // The words are gone where they were answered, too.
+    // Replies must not quote a message that was unsent.
     ...(quoted?.unsentAt && { replyTo: { ...replyTo, content: UNSENT } }),
     senderAvatarUrl: sender?.avatarUrl ?? undefined,
     chatBubble: sender?.chatBubble,
-    // Only the receiver's opening releases the photo, once.
+    // The photo's URL is only sent once, when the receiver opens it.
     ...(viewOnce && { mediaUrl: null, viewedAt: message.viewedAt && iso(message.viewedAt) }),
     ...(message.reactedAt && {
       reactionSummary: reactionsOf(message),
@@ -204,7 +207,7 @@ export function toServerMessage(
 /** The messages that the user has not removed, oldest first. */
 export const visibleTo = (chat: Chat, userId: string) => chat.messages.slice(chat.cleared.get(userId) ?? 0);
 
-/** Messages of people who are no friends wait among the requests until they are accepted or answered. */
+/** Messages from people who aren't friends stay among the requests until the user accepts or answers them. */
 export function folderFor(world: World, chat: Chat, userId: string): 'main' | 'unknown' {
   if (chat.group || chat.accepted.has(userId)) return 'main';
   if (personOf(world, userId)?.friends.has(peerIn(chat, userId))) return 'main';
@@ -219,11 +222,11 @@ export const unreadFor = (chat: Chat, viewer: Person) =>
         senderId !== viewer.id && unsentAt === null && !viewer.blocked.has(senderId),
     ).length;
 
-/** A chat with whoever has deleted their account leads nowhere. */
+/** True for a chat with a deleted account. */
 const isDeserted = (world: World, { group, members }: Chat): boolean =>
   !group && [...members].some((id) => !world.people.has(id));
 
-/** What somebody finds in their inbox. */
+/** All chats that the user's inbox can show. */
 export const chatsOf = (world: World, { id }: Person): Chat[] =>
   [...chats(world).values()].filter((chat) => chat.members.has(id) && !isDeserted(world, chat));
 

@@ -2,7 +2,7 @@ import { type World, worldState } from './world';
 
 const MAX_KEPT = 500;
 
-/** What clients told of their own faults. */
+/** Errors that clients have reported. */
 export const clientErrors = worldState(() => [] as Record<string, unknown>[]);
 
 export function keepClientError(world: World, error: Record<string, unknown>): void {

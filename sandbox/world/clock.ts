@@ -1,8 +1,8 @@
-// A clock that tests can move. What is due runs on the world's time, so moving the clock also runs it.
+// A clock that tests can move. Timers use this time, too, so moving it runs those that become due.
 
 export interface Clock {
   now(): number;
-  /** Sets the time; whatever became due runs at once. */
+  /** Sets the time and runs the timers that are due by then. */
   set(time: number): void;
   after(ms: number, run: () => void): () => void;
   every(ms: number, run: () => void): () => void;
@@ -61,7 +61,7 @@ export function createClock(): Clock {
     now,
     set(time) {
       offset = time - Date.now();
-      // After a move backwards nothing repeated waits longer than its period.
+      // After the clock was moved back, a repeated timer must not wait longer than its period.
       for (const task of tasks) if (task.period) task.due = Math.min(task.due, time + task.period);
       runDue();
     },

@@ -1,4 +1,4 @@
-// Bonds beside the couple: closest friends in six places, and kin by role.
+// Bonds besides couples: up to six close friends, and kin with roles.
 import type { KinshipRole } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { bondEnded, notify } from './notifications';
@@ -10,16 +10,16 @@ import { pay, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-/** In super coins, by place. A paid place closes again when its bond ends. */
+/** The price of each place in super coins. A paid place closes again when its bond ends. */
 export const PLACE_COSTS = [0, 0, 0, 2_000, 8_000, 16_000];
 const FIRST_KIN_PLACES = 3;
 const MAX_KIN_PLACES = 12;
-/** The demo's people can afford one. */
+/** Low enough for people of the demo world. */
 export const KIN_PLACE_PRICE = 10_000;
 
 interface FriendBond {
   id: string;
-  /** Place by user. */
+  /** By user: the place that the bond takes. */
   places: Map<string, number>;
   since: number;
 }
@@ -33,7 +33,7 @@ interface KinBond {
 
 const byName = (world: World, name: string) => findPerson(world, ({ username }) => username === name)?.id;
 
-/** Who belongs together when the demo world begins. */
+/** The pairs that exist when the demo world begins. */
 function pairsOfDemo<Extra>(world: World, rows: [one: string, other: string, days: number, extra: Extra][]) {
   return rows.flatMap(([one, other, days, extra]) => {
     const [a, b] = [byName(world, one), byName(world, other)];
@@ -79,7 +79,7 @@ const friendsOf = (world: World, userId: string) =>
 export const friendIn = (world: World, userId: string, place: number) =>
   friendsOf(world, userId).find(({ places }) => places.get(userId) === place);
 
-/** The cheapest free place. */
+/** The cheapest free place; throws if all are taken. */
 function freePlace(world: World, { id, displayName }: Person): number {
   const place = PLACE_COSTS.findIndex((_, index) => !friendIn(world, id, index));
   if (place < 0) throw refuse(409, 'NO_FREE_SLOT', `${displayName} has six closest friends already.`);
@@ -94,7 +94,7 @@ export function refuseBondedFriends(world: World, one: Person, other: Person): v
     throw refuse(409, 'ALREADY_BONDED', `${other.displayName} is among your closest friends already.`);
 }
 
-/** Both take a place, and each pays for their own. */
+/** Makes two people close friends. Each pays for their own place. */
 export function befriendClosely(world: World, inviter: Person, guest: Person): void {
   refuseBondedFriends(world, guest, inviter);
   const places = [inviter, guest].map((person) => ({ person, place: freePlace(world, person) }));
@@ -128,7 +128,7 @@ export function becomeKin(world: World, inviter: Person, guest: Person, role: Ki
   kinBonds(world).push({ id, role, members: [inviter.id, guest.id], since: world.now() });
 }
 
-/** `expected` names what the user saw, so that two taps buy one place. */
+/** Buys a place. `expected` is the number that the user saw, so that two taps buy only one. */
 export function unlockKinPlace(world: World, { id }: Person, expected: unknown): number {
   const places = kinPlacesOf(world, id);
   if (expected !== places) throw refuse(409, 'SLOTS_CHANGED', 'Your places have changed. Look again.');
@@ -141,13 +141,13 @@ export function unlockKinPlace(world: World, { id }: Person, expected: unknown):
 const partings = worldState(() => new Map<string, number>());
 const pairOf = (one: string, other: string) => [one, other].sort().join(':');
 
-/** Two who parted as closest friends wait a day before they try again. */
+/** Close friends who parted have to wait a day before they can bond again. */
 export function refuseFreshParting(world: World, one: Person, other: Person): void {
   if ((partings(world).get(pairOf(one.id, other.id)) ?? Number.NEGATIVE_INFINITY) + DAY_MS > world.now())
     throw refuse(409, 'BOND_COOLDOWN', 'You two parted a short while ago. Try again tomorrow.');
 }
 
-/** Both see it where they look; the one who didn't want it is told. */
+/** Updates both people's screens, and notifies the one who did not end the bond. */
 function tellEnd(world: World, both: string[], type: string, name: string, by: Person, isLeaving: boolean) {
   for (const id of both) {
     world.pushToUser(id, { type, payload: {} });
@@ -156,7 +156,7 @@ function tellEnd(world: World, both: string[], type: string, name: string, by: P
   }
 }
 
-/** Ends bonds of somebody's own. False where there was none of them. */
+/** Ends the bonds of `by` that `isMeant` picks; false if there were none. */
 export function partFriends(
   world: World,
   by: Person,

@@ -1,4 +1,4 @@
-// One-time codes sent by e-mail. The mails land in the world's outbox, where people and tests read them.
+// One-time codes sent by e-mail. The mails stay in the world's outbox for tests and developers to read.
 import { randomInt } from 'node:crypto';
 import { refuse } from '../http/refusal';
 import { type World, worldState } from './world';
@@ -23,7 +23,10 @@ interface SentCode {
 
 const sentCodes = worldState(() => new Map<string, SentCode>());
 
-/** `isReal` false only runs the waiting time: an unknown address must not be told apart by it. */
+/**
+ * For an unknown address, pass `isReal` false: nothing is sent, but the waiting time applies,
+ * so that it looks the same.
+ */
 export function sendCode(world: World, purpose: CodePurpose, email: string, isReal = true): void {
   const key = `${purpose}:${email}`;
   const now = world.now();
@@ -45,7 +48,7 @@ export function sendCode(world: World, purpose: CodePurpose, email: string, isRe
   });
 }
 
-/** Refuses a wrong, old or worn-out code; a right one serves once. */
+/** Throws if the code is wrong, expired or tried too often. A right one works once. */
 export function useCode(world: World, purpose: CodePurpose, email: string, given: string): void {
   const key = `${purpose}:${email}`;
   const sent = sentCodes(world).get(key);

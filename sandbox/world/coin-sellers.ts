@@ -1,4 +1,4 @@
-// People who sell coins: what they handed to whom.
+// Coin sellers and their transfers to buyers.
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import { refuse } from '../http/refusal';
 import { dateKey, monthKey } from './calendar';
@@ -18,11 +18,11 @@ interface Stock {
   sc: number;
 }
 
-/** What administrators decide over coin sellers. */
+/** Settings of administrators for coin sellers. */
 interface Controls {
   areTransfersOn: boolean;
   frozen: Set<string>;
-  /** Rupees a day, by seller. */
+  /** By seller: the most rupees a day. */
   caps: Map<string, number>;
   credits: { sellerId: string; gold: number; sc: number; at: number }[];
 }
@@ -33,7 +33,7 @@ export const sellerControls = worldState((world): Controls => {
     areTransfersOn: true,
     frozen: new Set(),
     caps: new Map(),
-    // What they have, and what they have sold, came from somewhere.
+    // Past credits that account for the sellers' stock and sales.
     credits: sellers.map(({ id }) => {
       const { goldCoins, superCoins } = walletOf(world, id);
       const sold = soldBy(world, id);
@@ -49,7 +49,7 @@ interface Transfer {
   pack: TopUpPack;
   at: number;
   isReversed: boolean;
-  /** Of a reversed one: what the buyer still had. */
+  /** For reversed transfers: what the buyer still had and gave back. */
   returned?: Stock;
 }
 
@@ -81,7 +81,7 @@ const transfers = worldState((world) => {
   });
 });
 const quotes = worldState(() => new Map<string, Quote>());
-/** What was answered to each key, so that a repeated request pays nothing twice. */
+/** Answers by idempotency key, so that a repeated request pays only once. */
 const answered = worldState(() => new Map<string, ReturnType<typeof answerOf>>());
 
 export const transfersOf = (world: World, seller: Person): Transfer[] =>
@@ -99,7 +99,7 @@ export function creditStock(world: World, sellerId: string, { gold, sc }: Stock,
   sellerControls(world).credits.push({ sellerId, gold, sc, at: world.now() });
 }
 
-/** What a seller was credited in the running month. */
+/** What the seller was credited this month. */
 export function stockOfMonth(world: World, sellerId: string): Stock {
   const own = sellerControls(world).credits.filter(
     (credit) => credit.sellerId === sellerId && monthKey(credit.at) === monthKey(world.now()),
@@ -119,7 +119,7 @@ function soldBy(world: World, sellerId: string): Stock {
   return { gold: sold.gold - returned.gold, sc: sold.sc - returned.sc };
 }
 
-/** Whether a seller's wallet holds less than what was credited and not sold: some of it went elsewhere. */
+/** True if the seller has less than what was credited minus what was sold: some of it went elsewhere. */
 export function isStockShort(world: World, sellerId: string): boolean {
   const credited = sumOf(sellerControls(world).credits.filter((credit) => credit.sellerId === sellerId));
   const sold = soldBy(world, sellerId);
@@ -127,7 +127,7 @@ export function isStockShort(world: World, sellerId: string): boolean {
   return goldCoins < credited.gold - sold.gold || superCoins < credited.sc - sold.sc;
 }
 
-/** Takes back what the buyer still has of a transfer. */
+/** Reverses a transfer, as far as the buyer still has the coins. */
 export function reverseTransfer(world: World, id: string, reason?: string) {
   const transfer = transfers(world).find((one) => one.id === id);
   if (!transfer) throw refuse(404, 'NOT_FOUND', 'There is no such transfer.');

@@ -1,12 +1,12 @@
-// Who is connected to the two kinds of sockets, and how an event reaches them.
+// The open sockets of both kinds, and sending events to them.
 import type { EventEnvelope } from '@/shared/wire/event';
 
 export interface Connection {
   id: string;
   userId: string;
-  /** "" when the client named none. */
+  /** "" if the client sent none. */
   deviceId: string;
-  /** The origin that the client reached the sandbox by; addresses in its events begin with it. */
+  /** The origin that the client used. File URLs in its events begin with it. */
   origin: string;
   /** Null on a user socket. */
   roomId: string | null;
@@ -14,15 +14,15 @@ export interface Connection {
   close(code: number, reason?: string): void;
 }
 
-/** The close that says: do not come back. */
+/** The close code that tells a client not to reconnect. */
 export const REFUSED = 4403;
 
-/** An event as senders write it; id and time are added. */
+/** An event before its id and time are added. */
 export type OutgoingEvent = EventEnvelope & Record<string, unknown>;
 
 export interface Connections {
   all: Set<Connection>;
-  /** Sends to these users' connections stop while their id is here; "*" silences everybody. */
+  /** Ids of users whose sockets get nothing at present; "*" stands for everybody. */
   silent: Set<string>;
   ofUser(userId: string): Connection[];
   inRoom(roomId: string): Connection[];

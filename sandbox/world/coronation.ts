@@ -1,4 +1,5 @@
-// The weekly coronation: of each rank, who has fulfilled most decrees and given most wears a crown for a week.
+// The weekly coronation. In each rank, whoever has the highest score from decrees and gifts
+// wears a crown for a week.
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import type { CoronationEntry, CoronationPage } from '@/shared/wire/court';
 import { weekEnd, weekStart } from './calendar';
@@ -17,13 +18,13 @@ const CROWN = 'frame_coronation_crown';
 const CROWN_DAYS = 7;
 const DAY_MS = 86_400_000;
 
-/** What somebody has done since Monday. */
+/** A person's results since Monday. */
 interface Week {
   decrees: number;
   given: number;
 }
 
-/** What a simulated holder does in a week. */
+/** The weekly results of a simulated person. */
 const usualWeek = (world: World, person: Person): Week => ({
   decrees: world.random(`coronation ${person.id}`).int(1, 20),
   given: standingOf(world, person).usual.given.weekly,
@@ -52,7 +53,7 @@ onRoom('gifted', (world, _room, { sender, coins }) => {
   if (sender.vipTier > 0) weekOf(world, sender).given += coins;
 });
 
-/** The best of a rank, the first first. Who hides is seen by nobody but themselves. */
+/** The people of a rank, the best first. Those who hide from boards are only included for themselves. */
 const contenders = (world: World, rank: number, viewer?: Person) =>
   [...world.people.values()]
     .filter((person) => person.vipTier === rank && !person.banned)
@@ -98,7 +99,7 @@ export function coronationOf(
   return { items, nextCursor: last && !isLast ? { score: last.score, id: last.userId } : null };
 }
 
-/** Puts the crown on. What was worn before comes back when its week is over. */
+/** Gives and puts on the crown for a week. Afterwards the person wears the previous frame again. */
 function crown(world: World, person: Person): void {
   const before = person.avatarFrame;
   giveCosmetic(world, person.id, CROWN, 'court', CROWN_DAYS);

@@ -14,7 +14,7 @@ const ofRanks = (['vip', 'svip'] as const).flatMap((track) =>
 );
 const sold = (...args: Parameters<typeof cosmeticsOf>) => cosmeticsOf(...args).map(({ key }) => key);
 
-test('every ride can be played, and its rider sees the one that the others see', () => {
+test('has an animation for every ride, and the rider sees the same one as others', () => {
   const catalogue = manifest();
   const rides = [...sold('entrance_animation'), ...ofRanks.map(({ ride }) => ride)];
   expect(rides.length).toBeGreaterThan(60);
@@ -23,7 +23,7 @@ test('every ride can be played, and its rider sees the one that the others see',
   expect(rides.filter((key) => ownOf(key)?.id !== assetOf(key)?.id)).toEqual([]);
 });
 
-test('frames, bubbles and waves have looks that move', () => {
+test('has an animation for every frame, and a style for every bubble and wave', () => {
   const frames = [...sold('frame'), ...ofRanks.map(({ frame }) => frame)];
   const bubbles = [...sold('chat_bubble_skin'), ...ofRanks.map(({ bubble }) => bubble)];
   expect(frames.filter((key) => !assetOf(key)?.animated)).toEqual([]);

@@ -1,4 +1,4 @@
-// What can be worn, by the names that everybody knows it by, and what it costs to rent for a week.
+// All cosmetics, by their keys, and their prices for a week.
 import { STORE_RIDE_ANIM_MAP } from '@/shared/ride-art';
 import type { AssetRecord } from '@/shared/wire/asset';
 import type { StoreCategory, StoreItem } from '@/shared/wire/store';
@@ -12,10 +12,10 @@ export interface Cosmetic {
   key: string;
   name: string;
   category: StoreCategory;
-  /** Gold for seven days; null for what is given and never sold. */
+  /** The price of seven days in gold; null if it can't be bought. */
   gold: number | null;
   collection: 'basic' | 'better' | 'luxury' | 'anime';
-  /** The picture of a theme. */
+  /** The picture of a room theme. */
   picture?: string;
 }
 
@@ -149,7 +149,7 @@ const COSMETICS: Cosmetic[] = [
     ['sovereign_profile_theme', 'Sovereign Eagle', null],
     ['heirloom_card_year_of_service', 'Year of Service', null],
   ]),
-  // A room's theme costs a third of its month for a week, as everything does.
+  // Room themes have a price for a month. As everywhere, a week costs a third of it.
   ...roomThemesForRent().map(
     ({ key, name, picture, coins30d }): Cosmetic => ({
       key,
@@ -176,12 +176,12 @@ export const superCoinsFor = (gold: number): number => Math.ceil(gold / 2);
 
 export function assetOf(key: string): AssetRecord | null {
   const { assets, cosmetics, aliases } = manifest();
-  // Rides are granted under many keys; one animation serves several of them.
+  // Several keys of rides share one animation.
   const id = cosmetics[aliases[key] ?? key]?.assetId ?? STORE_RIDE_ANIM_MAP[key];
   return assets[id ?? ''] ?? null;
 }
 
-/** What store and inventory tell of the looks of something. */
+/** The pictures and the animation of a cosmetic, for the store and the inventory. */
 export function looksOf(
   key: string,
 ): Pick<StoreItem, 'previewUrl' | 'posterUrl' | 'asset' | 'bubbleStyleId'> {
@@ -192,7 +192,7 @@ export function looksOf(
   return { previewUrl: posterUrl, posterUrl, asset, bubbleStyleId: hasStyle ? key : null };
 }
 
-/** Without `days` it is theirs for good. */
+/** Without `days`, it never ends. */
 export function giveCosmetic(
   world: World,
   userId: string,

@@ -1,4 +1,4 @@
-// Rings that people give to their closest friends, and which of them were given.
+// Rings that people give to friends, and who gave which.
 import type { CpRing } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { bonds, type Couple, coupleOf, growCloser, partnerOf, rewardCouple } from './bonds';
@@ -42,7 +42,7 @@ export interface GivenRing {
   sentAt: number;
 }
 
-/** Three couples of the demo world have exchanged rings. */
+/** Rings that couples of the demo world have given each other. */
 const EXCHANGED: [giver: string, receiver: string, ringId: string, days: number][] = [
   ['arjun.reddy', 'ananya_b', 'ruby_flame', 19],
   ['ananya_b', 'arjun.reddy', 'sapphire_tide', 14],
@@ -61,7 +61,7 @@ export const givenRings = worldState((world) =>
   }),
 );
 
-/** The ring that each profile shows, by user. */
+/** By user: the ring on the profile. */
 const shownRings = worldState(
   (world) =>
     new Map(
@@ -78,7 +78,7 @@ export const shownRingOf = (world: World, userId: string) => {
   return given && ring ? { given, ring } : null;
 };
 
-/** On the profile, and on the couple whose ring it is. */
+/** Shows a ring on the user's profile, and on the couple if it comes from the partner. Null removes it. */
 export function showRing(world: World, userId: string, givenId: string | null): void {
   const isOwn = givenRings(world).some(
     ({ id, senderId, receiverId }) => id === givenId && [senderId, receiverId].includes(userId),
@@ -91,7 +91,7 @@ export function showRing(world: World, userId: string, givenId: string | null): 
   showAnew(world, couple ? [couple.userIdA, couple.userIdB] : [userId]);
 }
 
-/** The couple wears the ring that one of them shows. */
+/** Gives the couple a ring that one of the two shows and that they gave each other. */
 export function wearRing(world: World, couple: Couple): void {
   const both = [couple.userIdA, couple.userIdB];
   const shown = both
@@ -101,7 +101,7 @@ export function wearRing(world: World, couple: Couple): void {
   couple.ringAnimationId = shown?.ring.animationAssetUrl ?? null;
 }
 
-/** Those of the demo world wear their rings and have their rewards from the beginning. */
+/** Gives the couples of the demo world their rings and rewards. */
 export function beginCouples(world: World): void {
   for (const couple of bonds(world)) {
     wearRing(world, couple);
@@ -109,7 +109,7 @@ export function beginCouples(world: World): void {
   }
 }
 
-/** The sender pays; the ring is the receiver's from then on. */
+/** The sender pays for the ring, and the receiver owns it. */
 export function giveRing(world: World, sender: Person, receiver: Person, ringId: string): void {
   const ring = rings.find(({ _id }) => _id === ringId);
   if (!ring) throw refuse(404, 'RING_NOT_FOUND', 'This ring is no longer on sale.');
@@ -120,7 +120,7 @@ export function giveRing(world: World, sender: Person, receiver: Person, ringId:
   const given = givenRings(world);
   const id = `ring-gift-${given.length + 1}`;
   given.push({ id, ringId, senderId: sender.id, receiverId: receiver.id, sentAt: world.now() });
-  // A couple's first ring is worn at once. All others wait until they are chosen.
+  // The first ring from one's partner is shown at once. All others have to be chosen.
   if (partnerOf(world, receiver.id) === sender.id && !shownRingOf(world, receiver.id))
     showRing(world, receiver.id, id);
   sendMessage(world, directChat(world, sender.id, receiver.id), sender, {

@@ -1,4 +1,5 @@
-// The court of those who hold a Royal Patent: three decrees a day, honours by the month, heirlooms by the year.
+// The court, for people with a Royal Patent: three decrees a day, honours for each month, and heirlooms
+// for many months in a row.
 import type { CourtOverview, DecreeProgress } from '@/shared/wire/court';
 import { refuse } from '../http/refusal';
 import { dateKey, monthKey } from './calendar';
@@ -18,11 +19,11 @@ interface Decree {
   description: string;
   honorPoints: number;
   target: number;
-  /** Lent for so many days. */
+  /** A cosmetic and how many days it is lent for. */
   lends?: [key: string, days: number];
 }
 
-/** Done by coming. */
+/** The daily decree that is fulfilled by visiting the court. */
 const AUDIENCE: Decree = {
   id: 'audience',
   title: 'Attend the Audience',
@@ -31,7 +32,7 @@ const AUDIENCE: Decree = {
   target: 1,
 };
 
-/** Two of them a day, in turn. */
+/** Two of these are due each day, in turn. */
 const ERRANDS: Decree[] = [
   {
     id: 'visit',
@@ -90,10 +91,10 @@ const nameOf = (key: string) => OTHER_NAMES[key] ?? cosmeticOf(key)?.name ?? key
 
 interface Courtier {
   day: string;
-  /** By decree, today. */
+  /** Today's progress, by decree. */
   done: Record<string, number>;
   claimed: Set<string>;
-  /** By month. */
+  /** Honour points by month. */
   honors: Map<string, number>;
   granted: Set<string>;
 }
@@ -162,7 +163,7 @@ function progressOf({ done, claimed }: Courtier, decree: Decree): DecreeProgress
   };
 }
 
-/** Hands over once what has been earned. */
+/** Gives a reward, but each only once. */
 function grant(world: World, person: Person, name: string, keys: string[], days?: number): void {
   const { granted } = courtierOf(world, person);
   if (granted.has(name)) return;

@@ -1,4 +1,4 @@
-// The rocket that everybody rides together. Its rounds go on while somebody watches or has staked; between them it stands.
+// The rocket game that all players share. Rounds only run while somebody watches or has a stake in one.
 import {
   burstPointOf,
   CRASH_MAX_MULTIPLIER,
@@ -19,7 +19,7 @@ const SUBSCRIPTION_MS = 60_000;
 const MAX_SHOWN = 14;
 const MAX_KEPT = 40;
 const MAX_STAKED = 10_000_000;
-/** Simulated people on board of every flight. */
+/** How many simulated people play each round. */
 const CREW = 6;
 
 interface Ride {
@@ -100,7 +100,7 @@ function launch(world: World, round: Round): void {
   world.clock.after(round.endsAt - round.startsAt, () => burst(world, round));
 }
 
-/** Nobody flies alone: others leave the rocket on the way up. */
+/** Lets the simulated players cash out on the way up. */
 function flyCrew(world: World, round: Round): void {
   const random = world.random(`crew:${round.number}`);
   for (let seat = 0; seat < CREW; seat++) {
@@ -152,7 +152,7 @@ function tell(world: World, type: string, payload: object): void {
 const tellPhase = (world: World, { id, phase, startsAt, endsAt }: Round) =>
   tell(world, 'GAME_ROUND_PHASE', { roundId: id, phase, startsAt, endsAt, serverNow: world.now() });
 
-/** All that was staked today. */
+/** The total of today's stakes. */
 function poolOf(world: World) {
   const state = states(world);
   const day = dateKey(world.now());

@@ -1,4 +1,4 @@
-// Short numbers that people rent in place of their own.
+// Short numbers that people rent to replace their public one.
 import type { CustomIdCheckResult, CustomIdPrice } from '@/shared/wire/store';
 import { refuse } from '../http/refusal';
 import { give, holds, isRunning } from './inventory';
@@ -8,14 +8,14 @@ import type { Person } from './records';
 import { changeLooks } from './wardrobe';
 import type { World } from './world';
 
-/** Numbers that people call in need, or would take for the system's own. */
+/** Emergency numbers, and numbers that look official. */
 const RESERVED = new Set(['000', '100', '101', '102', '108', '112', '911', '999', '1091', '1098', '000000']);
 
 const DAY_MS = 86_400_000;
 const FREE_DAYS = 30;
 const GOLD_FOR_A_WEEK: Record<number, number> = { 3: 2_400_000, 4: 900_000, 5: 300_000, 6: 90_000 };
 
-/** One digit over and over, or all of them in a row. */
+/** True for one repeated digit, or digits in sequence. */
 const isBeautiful = (id: string) =>
   /^(\d)\1+$/.test(id) || '0123456789'.includes(id) || '9876543210'.includes(id);
 
@@ -43,20 +43,23 @@ export function requireFreeId(world: World, person: Person, id: string): void {
   if (reason) throw refuse(409, 'CUSTOM_ID_TAKEN', reason === 'Taken' ? 'This ID is already taken.' : reason);
 }
 
-/** For a rank it costs nothing, and runs for a month from then on, however often it is claimed. */
+/**
+ * Claims a number for free, as a privilege of a rank. It then ends a month from now,
+ * however often it is claimed.
+ */
 export function claimId(world: World, person: Person, id: string): void {
   const end = holds(world, person.id, id)?.until ?? world.now();
   setCustomId(world, person, id, 'vip', Math.max(0, FREE_DAYS - (end - world.now()) / DAY_MS));
 }
 
-/** What the person pays: ranks have it cheaper. */
+/** The person's price, with the discount of their rank. */
 export function chargeFor(person: Person, id: string, days: number): CustomIdPrice {
   const { gold, superCoins } = priceOf(id, days);
   const share = 1 - (perksOf(person).customIdDiscountPercent ?? 0) / 100;
   return { gold: Math.round(gold * share), superCoins: Math.round(superCoins * share) };
 }
 
-/** Without `days` it is theirs for good. */
+/** Without `days`, it never ends. */
 export function setCustomId(world: World, person: Person, id: string, source: string, days?: number): void {
   const holding = give(world, person.id, { category: 'custom_id', key: id, source, days });
   changeLooks(world, person, { customId: id });

@@ -1,4 +1,4 @@
-// What everybody can do in rooms each day, what it pays, and the lamp for those who do it all.
+// Daily tasks in rooms, their rewards, and the lamp for completing all of them.
 import { LAMP_GOLD, WEEK_CHEST } from '@/shared/room-quests';
 import type { DailyRoomTask, DailyRoomTasks, LampOpened } from '@/shared/wire/room-tasks';
 import { refuse } from '../http/refusal';
@@ -63,14 +63,15 @@ const newDay = (counts: Day['counts'] = {}, claimed: string[] = []): Day => ({
 interface Diary {
   date: string;
   days: Map<string, Day>;
-  /** What goes on right now: "metric:user", and since when. */
+  /** Activities that are running, as "metric:user", and when they started. */
   since: Map<string, number>;
-  /** By user, the start of the week and the days on which the lamp was opened. */
+  /** By user: the week, and on how many of its days the lamp was opened. */
   lamps: Map<string, { week: number; days: number }>;
 }
 
 const diaries = worldState((world): Diary => {
-  // People of the demo have been busy today: Asha has rewards waiting, Ravi is one message away from the lamp.
+  // In the demo world some tasks are done already: Asha has rewards to claim, and Ravi needs
+  // one message for the lamp.
   const days = new Map<string, Day>();
   for (const { id, username } of world.people.values()) {
     if (username === 'asha')
@@ -107,7 +108,7 @@ export function countDailyTask(world: World, userId: string, metric: Exclude<Met
   counts[metric] = (counts[metric] ?? 0) + 1;
 }
 
-/** Milliseconds of what goes on, as far as they lie in the current day. */
+/** How many milliseconds of a running activity belong to today. */
 const runningFor = (world: World, since: number | undefined) =>
   since === undefined ? 0 : world.now() - Math.max(since, dayStart(world.now()));
 

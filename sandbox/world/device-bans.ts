@@ -1,16 +1,16 @@
-// Phones that are shut out, whichever account signs in on them.
+// Banned phones. No account can sign in on them.
 import { stableId } from './random';
 import { type World, worldState } from './world';
 
 interface DeviceBan {
   id: string;
-  /** Null when the account has told of no phone yet. */
+  /** Null if no phone of the account is known yet. */
   deviceId: string | null;
   pushToken: string | null;
-  /** Whose account brought the ban about. */
+  /** The account because of which the phone is banned. */
   userId: string | null;
   reason: string;
-  /** Null for a ban without an end. */
+  /** Null for a ban for good. */
   until: number | null;
   at: number;
 }
@@ -20,7 +20,7 @@ export const deviceBans = worldState((): DeviceBan[] => []);
 
 type Phone = Pick<DeviceBan, 'deviceId' | 'pushToken' | 'userId'>;
 
-/** A phone that was banned because of several accounts is out until the last of these bans is lifted. */
+/** Bans a phone. If several accounts caused bans of it, it stays banned until the last one is lifted. */
 export function banDevice(world: World, order: Partial<Phone> & Pick<DeviceBan, 'reason' | 'until'>): void {
   const { deviceId = null, pushToken = null, userId = null, reason, until } = order;
   const all = deviceBans(world);
@@ -38,10 +38,10 @@ export function banDevice(world: World, order: Partial<Phone> & Pick<DeviceBan, 
   world.connections.refuse((connection) => connection.deviceId === deviceId, 'Banned');
 }
 
-/** What whoever signs in there next reads. */
+/** Updates the message that people get when they sign in on this phone. */
 function shutOut(world: World, deviceId: string): void {
   const ban = deviceBans(world).find((one) => one.deviceId === deviceId);
-  // What somebody was banned for is told to them, and to nobody who shares their phone.
+  // The reason for an account's ban is private. Others who share the phone must not read it.
   const reason = ban?.userId ? '' : ban?.reason;
   if (ban) world.bannedDevices.set(deviceId, `This device is banned${reason && `: ${reason}`}`);
   else world.bannedDevices.delete(deviceId);

@@ -1,4 +1,5 @@
-// Phones that an account was used on. A device token lets its phone reset the password without a mailed code.
+// Phones on which accounts were used. The token of a trusted phone allows a password
+// reset without a mailed code.
 import { randomBytes } from 'node:crypto';
 import { type World, worldState } from './world';
 
@@ -14,7 +15,7 @@ export interface TrustedDevice {
 
 const MAX_DEVICES = 3;
 
-/** Push token to account. */
+/** The account of each push token. */
 export const pushTokens = worldState(() => new Map<string, string>());
 
 export const trustedDevices = worldState(() => new Map<string, TrustedDevice>());
@@ -25,7 +26,7 @@ const labelOf = (userAgent: string) => {
   return '';
 };
 
-/** Notes the use of an account on a device; null when the caller names no device. */
+/** Records that an account is used on a device; null if the device is unknown. */
 export function trustDevice(
   world: World,
   userId: string,
@@ -57,13 +58,13 @@ export function trustDevice(
   return device;
 }
 
-/** The phone that somebody used last, if they told which. */
+/** The phone that the account used last; undefined if it is unknown. */
 export const phoneOf = (world: World, userId: string): string | undefined =>
   [...trustedDevices(world).values()]
     .filter((device) => device.userId === userId)
     .sort((a, b) => b.lastUsedAt - a.lastUsedAt)[0]?.deviceId;
 
-/** No ban may shut administrators out of their own console. */
+/** Phones of administrators can't be banned, because they would lose access to their console. */
 export const isUsedByAdmin = (world: World, deviceId: string): boolean =>
   [...trustedDevices(world).values()].some(
     (device) => device.deviceId === deviceId && world.people.get(device.userId)?.isAdmin,

@@ -33,15 +33,15 @@ test.each([
   ['is it ice cream', 'close'],
   ['ice', 'wrong'],
   ['', 'wrong'],
-])('the guess "%s" is %s', (guess, verdict) => {
+])('judges the guess "%s" as %s', (guess, verdict) => {
   expect(judgeGuess(guess, 'ice cream')).toBe(verdict);
 });
 
-test('short words ask for every letter', () => {
+test('accepts no typing errors in short words', () => {
   expect([judgeGuess('bat', 'cat'), judgeGuess('cats', 'cat')]).toEqual(['wrong', 'close']);
 });
 
-test('the sooner the better; the turn ends when everybody knows the word', () => {
+test('gives more points for earlier guesses, and ends the turn when everybody has guessed', () => {
   const text = 'ice cream';
   const first = stepDrawing(start(), 'c', { type: 'guess', text }, 0);
   expect(first).toMatchObject({ status: 'drawing', turnScores: { c: 100, a: 25 } });
@@ -52,7 +52,7 @@ test('the sooner the better; the turn ends when everybody knows the word', () =>
   expect(expireDrawing(second, 0, SEATS)).toMatchObject({ artist: 'b', turnScores: {}, scores: { c: 100 } });
 });
 
-test('the canvas counts without holes, and an undo takes a whole stroke', () => {
+test('numbers strokes without gaps, and undoes a whole stroke at once', () => {
   const drawn = paint(start(), stroke('x:0'), stroke('x:1'), stroke('y:0'));
   expect(drawn.canvas.map(({ seq }) => seq)).toEqual([1, 2, 3]);
   const undone = paint(drawn, { type: 'undo' }, { type: 'undo' }, { type: 'undo' });
@@ -62,7 +62,7 @@ test('the canvas counts without holes, and an undo takes a whole stroke', () => 
   expect(expireDrawing(expireDrawing(drawn, 0, SEATS), 0, SEATS)).toMatchObject({ canvas: [], canvasSeq: 0 });
 });
 
-test('only the artist knows word and choices, until the turn is over', () => {
+test('shows the word and the choices only to the artist until the turn ends', () => {
   const choosing = beginDrawing(SEATS, [], 'seed', 0);
   expect(drawTurnFor(choosing, 'a').wordChoices).toHaveLength(3);
   for (const id of ['b', null]) {
@@ -74,13 +74,13 @@ test('only the artist knows word and choices, until the turn is over', () => {
   expect(drawTurnFor(expireDrawing(start(), 0, SEATS), 'b').word).toBe('ice cream');
 });
 
-test('hints uncover half of the letters at most', () => {
+test('reveals at most half of the letters', () => {
   let game = start('cup');
   for (let count = 0; count < 5; count++) game = hintDrawing(game);
   expect(blanksOf(game).match(/[A-Z]/g)).toHaveLength(1);
 });
 
-test('everybody draws once a round, who has left does not, and the last one left wins', () => {
+test('lets everybody draw once a round, skips players who left, and ends with the last one', () => {
   const artists: string[] = [];
   let game = beginDrawing(SEATS, [], 'seed', 0);
   for (let phase = 0; phase < 99 && game.status !== 'finished'; phase++) {
@@ -99,10 +99,10 @@ test.each([
   ['equal firsts share both prizes', { a: 90, b: 90, c: 10 }, 3, { a: 150, b: 150 }],
   ['equal seconds share theirs', { a: 90, b: 40, c: 40 }, 3, { a: 200, b: 50, c: 50 }],
   ['nobody scored', {}, 3, { a: 100, b: 100, c: 100 }],
-])('prizes: %s', (_, scores, seats, rewards) => {
+])('shares the prizes: %s', (_, scores, seats, rewards) => {
   expect(drawRewards({ ...start(), scores }, 300, seats)).toEqual(rewards);
 });
 
-test('of two players the better one takes the pot', () => {
+test('gives the pot to the better of two players', () => {
   expect(drawRewards({ ...start(), order: ['a', 'b'], scores: { b: 5 } }, 300, 2)).toEqual({ b: 300 });
 });

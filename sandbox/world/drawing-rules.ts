@@ -1,4 +1,4 @@
-// The rules of Guess My Drawing: one function takes a game and a move and gives the game after it.
+// The rules of Guess My Drawing, as pure functions: a game and a move give the next state.
 import { prizesOf } from '@/shared/table-payouts';
 import type { CanvasAction, DrawTurn, FillTap, StrokePiece } from '@/shared/wire/drawing';
 import { refuse } from '../http/refusal';
@@ -11,19 +11,19 @@ export const DRAW_MS = 60_000;
 const TURN_END_MS = 5_000;
 const CHOICES = 3;
 const MAX_ACTIONS = 4_000;
-/** A match should not last much longer than this many drawings. */
+/** About how many drawings a match has. */
 const USUAL_TURNS = 9;
-/** For the first to guess, the second, and so on; the time left lifts them. */
+/** Points for the first right guess, the second, and so on. They are reduced as time passes. */
 const POINTS = [100, 80, 65, 50, 40, 30, 20];
 const ARTIST_POINTS = 25;
 
 export interface DrawGame {
-  /** Draws the words. */
+  /** The words are drawn from this seed. */
   seed: string;
-  /** Grows with every phase. */
+  /** Increases with every phase. */
   phase: number;
   status: 'word_choice' | 'drawing' | 'turn_end' | 'finished';
-  /** Who still plays, in the order of the seats. */
+  /** The players who are left, in the order of their seats. */
   order: string[];
   totalRounds: number;
   round: number;
@@ -37,11 +37,11 @@ export interface DrawGame {
   deadlineAt: number;
   scores: Record<string, number>;
   turnScores: Record<string, number>;
-  /** In the order in which they found it. */
+  /** In the order of their right guesses. */
   guessed: string[];
   canvas: CanvasAction[];
   canvasSeq: number;
-  /** Whose drawings come from the book of sketches. */
+  /** Players whose drawings come from stored sketches. */
   sketchers: string[];
 }
 
@@ -137,7 +137,7 @@ const finish = (game: DrawGame): DrawGame => ({
   deadlineAt: 0,
 });
 
-/** The one who draws next sits behind the last artist, who may have left meanwhile. */
+/** The next artist is the player after the last one's seat, even if the last one has left. */
 function nextTurn(game: DrawGame, now: number, seats: string[]): DrawGame {
   const place = seats.indexOf(game.artist);
   const next = seats.slice(place + 1).find((userId) => game.order.includes(userId));
@@ -156,7 +156,7 @@ const isFound = ({ order, artist, guessed }: DrawGame): boolean =>
 
 function guess(game: DrawGame, userId: string, text: string, now: number): DrawGame {
   if (game.status !== 'drawing') throw refuse(409, 'INVALID_STATE', 'There is nothing to guess right now.');
-  // Who knows the word could only give it away.
+  // Players who know the word could give it away.
   if (game.artist === userId || game.guessed.includes(userId))
     throw refuse(409, 'INVALID_STATE', 'You know the word already.');
   if (judgeGuess(text, game.word!) !== 'correct') return game;
@@ -186,7 +186,7 @@ function paint(
     return { ...game, canvas, canvasSeq: seq };
   }
   const mark = move.type === 'stroke' ? move.piece : move.tap;
-  // It came before; only the answer was lost.
+  // A repeated request whose first response was lost.
   if (game.canvas.some(({ id }) => id === mark.id)) return game;
   if (game.canvas.length >= MAX_ACTIONS) throw refuse(409, 'CANVAS_FULL', 'The canvas is full.');
   const action: CanvasAction =
@@ -206,7 +206,7 @@ export function stepDrawing(game: DrawGame, userId: string, move: DrawMove, now:
   if (game.status === 'finished') throw refuse(409, 'INVALID_STATE', 'This game is over.');
   if (move.type === 'quit') return quit(game, userId, now);
   if (move.type === 'guess') return guess(game, userId, move.text, now);
-  // Who may end somebody else's turn is the table's affair.
+  // `skipTurn` has checked that the user may end this turn.
   if (move.type === 'skip') return game.status === 'turn_end' ? game : endTurn(game, now);
   if (game.artist !== userId) throw refuse(403, 'NOT_YOUR_TURN', 'It is not your turn to draw.');
   if (move.type === 'choose') {
@@ -217,7 +217,7 @@ export function stepDrawing(game: DrawGame, userId: string, move: DrawMove, now:
   return paint(game, move);
 }
 
-/** The time of a phase is up. `seats` are those of all who began. */
+/** Moves on when the time of a phase is up. `seats` lists all who began the match, in order. */
 export function expireDrawing(game: DrawGame, now: number, seats: string[]): DrawGame {
   if (game.status === 'word_choice') return chooseWord(game, 0, now);
   return game.status === 'drawing' ? endTurn(game, now) : nextTurn(game, now, seats);
@@ -226,7 +226,7 @@ export function expireDrawing(game: DrawGame, now: number, seats: string[]): Dra
 const letters = (word: string): number[] =>
   [...word].flatMap((letter, index) => (letter === ' ' ? [] : [index]));
 
-/** Uncovers a letter, never more than half of them. */
+/** Reveals a letter, but at most half of them. */
 export function hintDrawing(game: DrawGame): DrawGame {
   const all = letters(game.word ?? '');
   const hidden = all.filter((index) => !game.revealed.includes(index));
@@ -240,7 +240,7 @@ export const blanksOf = ({ word, revealed }: Pick<DrawGame, 'word' | 'revealed'>
     .map((letter, index) => (letter === ' ' ? ' ' : revealed.includes(index) ? letter.toUpperCase() : '_'))
     .join(' ');
 
-/** The turn as one player sees it: the word belongs to the artist until the turn is over. */
+/** The turn as one player may see it. Only the artist sees the word before the turn ends. */
 export function drawTurnFor(game: DrawGame, userId: string | null): DrawTurn {
   const { status, word, artist } = game;
   const isKnown = status === 'turn_end' || status === 'finished' || artist === userId;
@@ -261,7 +261,7 @@ export function drawTurnFor(game: DrawGame, userId: string | null): DrawTurn {
   };
 }
 
-/** Who gets what of the pot. The first two win, of two players the first; equal scores share equally. */
+/** How the pot is shared. The first two win, or only the first of two players. Equal scores share equally. */
 export function drawRewards({ order, scores }: DrawGame, pot: number, seats: number): Record<string, number> {
   const prizes = prizesOf(pot, seats);
   const score = (userId: string) => scores[userId] ?? 0;

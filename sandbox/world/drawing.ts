@@ -1,4 +1,4 @@
-// Guess My Drawing at a table: the clock around its rules, and simulated people who sketch and guess.
+// Runs Guess My Drawing at a table: the timers, and simulated people who draw and guess.
 import { randomUUID } from 'node:crypto';
 import { mayEndTurn } from '@/shared/drawing-turn';
 import { potOf } from '@/shared/table-payouts';
@@ -33,7 +33,7 @@ import type { World } from './world';
 
 export type DrawTable = Table<DrawGame>;
 
-/** Parts of the time after which a letter is uncovered. */
+/** A letter is revealed after these parts of the time. */
 const HINTS = [0.5, 0.75];
 const PIECE_POINTS = 3;
 const PIECE_MS = 220;
@@ -109,7 +109,7 @@ function tellGuess(world: World, table: DrawTable, userId: string, text: string,
     const scoreEarned = game.turnScores[userId];
     tellTable(world, table, 'DRAW_GUESS_RESULT', () => ({ ...result, scoreEarned }));
   } else {
-    // What is almost the word would help the others.
+    // Only the player gets the result of a wrong guess: a close one would help the others.
     world.pushToUser(userId, { type: 'DRAW_GUESS_RESULT', payload: { matchId: table.id, ...result } });
   }
 }
@@ -138,7 +138,7 @@ export function moveInDrawing(world: World, table: DrawTable, userId: string, mo
   change(world, table, game);
 }
 
-/** The artist is done; others may only end the turn as hosts, or when nobody else is there to mind. */
+/** Ends the turn. The artist may do so, and the host, or the other player of two. */
 export function skipTurn(world: World, table: DrawTable, userId: string): void {
   const { artist, order, canvas, guessed, startedAt, deadlineAt } = table.state!;
   const isArtist = userId === artist;
@@ -153,14 +153,14 @@ export function skipTurn(world: World, table: DrawTable, userId: string): void {
 export function leaveDrawing(world: World, table: DrawTable, userId: string, isWaiting: boolean): void {
   if (table.status === 'waiting' || table.status === 'active') leaveOrQuit(world, table, userId, isWaiting);
   else {
-    // Another match begins without them.
+    // Lets the others begin another match without this player.
     changePlayer(table, userId, { hasQuit: true });
     table.watchers.delete(userId);
     tellState(table, world);
   }
 }
 
-/** Draws piece by piece, as a finger would send it. */
+/** Sends a stored sketch piece by piece, like a real finger. */
 function sketch(world: World, table: DrawTable, { artist, word, seed, phase }: DrawGame): void {
   const pieces = (SKETCHES[word!] ?? []).flatMap(({ color, size, points }, stroke) => {
     const count = Math.max(1, Math.ceil((points.length - 1) / PIECE_POINTS));
@@ -186,7 +186,7 @@ function sketch(world: World, table: DrawTable, { artist, word, seed, phase }: D
   inThisTurn(world, table, thinkingMs(`${seed}:${phase}`, 500, 1_500), () => drawOn(0));
 }
 
-/** Guesses now and then, and comes closer with time. */
+/** Makes a simulated player guess now and then, more often right as time passes. */
 function ponder(world: World, table: DrawTable, userId: string, attempt = 0): void {
   const { seed, phase } = table.state!;
   const label = `${seed}:${phase}:${userId}:${attempt}`;

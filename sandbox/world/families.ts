@@ -1,4 +1,5 @@
-// Families: people who always meet, under one name. Everybody in one carries its tag, so this file knows no people.
+// Families, also called clans. Everybody's record shows the family's tag, so this file
+// must not import people.ts.
 import type { FamilyRole } from '@/shared/wire/family';
 import type { IdentityBadges } from '@/shared/wire/identity';
 import { type World, worldState } from './world';
@@ -27,10 +28,10 @@ export interface Family {
   leaderId: string;
   /** In the order of joining. */
   members: Map<string, FamilyMember>;
-  /** Takes part in the daily battle of families. */
+  /** Takes part in the daily wars between families. */
   fights: boolean;
   createdAt: number;
-  /** Super coins that the simulated members spend on others in a usual week. */
+  /** Super coins that the simulated members spend on gifts in a usual week. */
   weeklySpend: number;
 }
 
@@ -53,7 +54,10 @@ export function familyOf(world: World, userId: string): Family | undefined {
   for (const family of families(world).values()) if (family.members.has(userId)) return family;
 }
 
-/** What a person's record says of the family. Who has none says so: a field left out would leave the old tag standing. */
+/**
+ * The fields about the family in a person's record. Without a family they are null, because clients would
+ * keep the old tag if they were missing.
+ */
 export function familyFieldsOf(world: World, userId: string): Partial<IdentityBadges> {
   const family = familyOf(world, userId);
   if (!family) return NO_FAMILY;

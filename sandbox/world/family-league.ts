@@ -1,4 +1,4 @@
-// The weekly league: families are ranked by the super coins that they give to others, and the best share gold.
+// The weekly league of families, by super coins given to people outside the family. The best share gold.
 import type { FamilyLeague, HallPage, LeagueWeek } from '@/shared/wire/family';
 import { iso, weekEnd, weekStart } from './calendar';
 import { giveCosmetic } from './cosmetics';
@@ -16,12 +16,12 @@ const WEEK_MS = 7 * DAY_MS;
 const GATE = 2_000_000;
 const FAMILY_CAP = 6_000_000;
 const PLATFORM_CAP = 20_000_000;
-/** Worn for a week by whoever belongs to the first, second and third family. */
+/** Lent for a week to the members of the first, second and third family. */
 const FRAMES = ['frame_gold_lion_crest', 'frame_gold_starry_halo', 'frame_ruby_gold_wreath'];
 const PAST_WEEKS = 30;
 
 interface League {
-  /** Super coins of real gifts this week, by family. */
+  /** Super coins from real gifts this week, by family. */
   given: Map<string, number>;
   /** Newest first. */
   hall: LeagueWeek[];
@@ -34,7 +34,7 @@ onRoom('gifted', (world, _room, gift) => {
   const family = familyOf(world, sender.id);
   const others = receivers.filter(({ id }) => id !== sender.id);
   if (!family || others.length === 0) return;
-  // Who gives without a name has nothing of it to their name.
+  // Anonymous gifts count for the family, but not for the member.
   if (!superCoins && !sender.isAnonymous) family.members.get(sender.id)!.contributionCoins += coins;
   addXp(world, family, Math.round((worthInSuperCoins(gift) * others.length) / receivers.length));
   const outside = others.filter(({ id }) => !family.members.has(id)).length;
@@ -42,7 +42,7 @@ onRoom('gifted', (world, _room, gift) => {
   given.set(family.id, (given.get(family.id) ?? 0) + Math.round((superCoins * outside) / receivers.length));
 });
 
-/** "2026-W52", as the calendar counts: a week belongs to the year of its Thursday. */
+/** The ISO week, "2026-W52": a week belongs to the year of its Thursday. */
 function weekKey(monday: number): string {
   const thursday = new Date(monday + 3.5 * DAY_MS);
   const year = thursday.getUTCFullYear();
@@ -50,7 +50,7 @@ function weekKey(monday: number): string {
   return `${year}-W${String(number).padStart(2, '0')}`;
 }
 
-/** What the simulated members have given up to a moment of the week that began on `monday`. */
+/** What simulated members have given so far in the week that began on `monday`. */
 function simulated(world: World, { id, weeklySpend }: Family, monday: number, now: number): number {
   const luck = 0.75 + world.random(`league ${id} ${weekKey(monday)}`).next() * 0.6;
   const gone = Math.min(1, (now - monday) / WEEK_MS);
@@ -109,7 +109,7 @@ export function currentLeague(world: World, viewer: Person): FamilyLeague {
   };
 }
 
-/** Writes a week down in the hall, and gives what every family has won. */
+/** Adds the week to the hall of fame, and pays the winners. */
 function settle(world: World, monday: number) {
   const end = monday + WEEK_MS;
   const winners = standings(world, monday, end).filter(

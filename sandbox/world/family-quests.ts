@@ -1,4 +1,4 @@
-// What members do for their family in a month: each quest pays once, to who claims it.
+// Monthly quests for members of a family. Each pays once, to the member who claims it.
 import type { FamilyQuests } from '@/shared/wire/family';
 import { refuse } from '../http/refusal';
 import { dateKey, iso, monthEnd, monthStart } from './calendar';
@@ -23,7 +23,7 @@ const QUESTS = [
 
 interface Month {
   start: number;
-  /** Chat minutes that the demo world brings along; the others are read from the chat itself. */
+  /** Chat minutes from before the world began. Later ones are counted from the chat's messages. */
   chat: number;
   micDays: Set<string>;
   micMinutes: number;
@@ -33,7 +33,7 @@ interface Month {
 
 const months = worldState(() => new Map<string, Month>());
 
-/** In the month in which the world begins, who was there long before has done something already. */
+/** In the first month, members of the demo world begin with some progress. */
 function monthOf(world: World, person: Person): Month {
   const start = monthStart(world.now());
   const known = months(world).get(person.id);
@@ -68,7 +68,7 @@ onRoom('gifted', (world, _room, { sender, coins, superCoins }) => {
   if (!superCoins) monthOf(world, sender).gifted += coins;
 });
 
-/** Minutes in which somebody has written something. */
+/** The number of different minutes in which the person wrote something. */
 function chatMinutes(world: World, family: Family, { id }: Person, since: number): number {
   const own = familyChat(world, family).messages.filter(({ senderId, at }) => senderId === id && at >= since);
   return new Set(own.map(({ at }) => Math.floor(at / MINUTE_MS))).size;

@@ -1,4 +1,4 @@
-// The wishing tree of a family: watered day by day, it grows from Monday to Sunday, in India's time.
+// A family's wishing tree. It grows when members water it, and starts anew each Monday.
 import type { StageReward, TreeBoards, Watering, WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
 import { refuse } from '../http/refusal';
@@ -14,27 +14,30 @@ import { type World, worldState } from './world';
 const DAY_MS = 86_400_000;
 const EXP = 10;
 const XP = 10;
-/** What the tree needs for each stage. */
+/** The experience at which each stage begins. */
 const STAGE_EXP = [0, 50, 250, 700, 1_500];
 const CLAIM_GOLD = 40_000;
-/** Of the simulated members, so many water on a day. */
+/** The share of simulated members who water it on a day. */
 const DILIGENT = 0.4;
-/** Accounts that are paid on one phone a day. */
+/** How many accounts a day can earn gold on the same phone. */
 const PAID_PER_DEVICE = 3;
 
 interface Tree {
   weekStart: number;
   exp: number;
-  /** Of all weeks before. */
+  /** From all earlier weeks. */
   earlierExp: number;
-  /** On which days somebody's watering counted. */
+  /** By user: the days on which they watered it. */
   days: Map<string, Set<string>>;
-  /** The last day on which somebody came in person: a simulated watering keeps nobody from it. */
+  /**
+   * By user: the last day on which they watered it themselves. A simulated watering doesn't
+   * stop them from doing so.
+   */
   inPerson: Map<string, string>;
   reachedAt: number[];
-  /** Such as "3 userId". */
+  /** Stage and user, "3 userId". */
   claimed: Set<string>;
-  /** Up to this day the simulated members have watered. */
+  /** The last day for which simulated members have watered it. */
   tendedTo: number;
 }
 
@@ -78,7 +81,7 @@ function treeOf(world: World, family: Family): Tree {
     const random = world.random(`tree ${family.id} ${dateKey(day)}`);
     for (const [userId, { role, joinedAt }] of family.members) {
       const isDiligent = random.next() < DILIGENT || role !== 'member';
-      // Before anybody looked, real people belonged to the simulated world as well.
+      // Until the tree is first loaded, real people of the demo world count as simulated.
       const isSimulated = !real.has(userId) || (isFirstLook && day < today);
       if (isDiligent && isSimulated && joinedAt < day) grow(tree, userId, day, day + DAY_MS / 3);
     }
@@ -87,7 +90,7 @@ function treeOf(world: World, family: Family): Tree {
   return tree;
 }
 
-/** Once a day, whatever family they belonged to in the morning. */
+/** True if the user has watered any tree today. Changing the family gives no second turn. */
 const hasWatered = (world: World, userId: string) =>
   [...trees(world).values()].some(({ inPerson }) => inPerson.get(userId) === dateKey(world.now()));
 
@@ -95,7 +98,7 @@ const daysOf = (tree: Tree, userId: string) => tree.days.get(userId)?.size ?? 0;
 
 const wateredOn = (tree: Tree, day: string) => [...tree.days.values()].filter((days) => days.has(day)).length;
 
-/** Why somebody may not have a stage's reward; nothing when they may. */
+/** Why the user can't claim the reward of a stage; null if they can. */
 function obstacle(tree: Tree, userId: string, member: FamilyMember, stage: number): string | null {
   if (tree.claimed.has(`${stage} ${userId}`)) return 'ALREADY_CLAIMED';
   if (member.joinedAt > (tree.reachedAt[stage] ?? Infinity)) return 'JOINED_AFTER_STAGE';
@@ -126,7 +129,7 @@ export function treeRecordOf(world: World, family: Family, { id }: Person): Wish
   };
 }
 
-/** Whether this phone may still earn today; notes that it does. */
+/** True if this account can still earn gold on this phone today. Counts it as one that does. */
 function maySharePay(world: World, deviceId: string, userId: string): boolean {
   if (!deviceId) return true;
   const key = `${deviceId} ${dateKey(world.now())}`;
@@ -140,7 +143,7 @@ export function water(world: World, family: Family, user: Person, deviceId: stri
   const tree = treeOf(world, family);
   const today = dateKey(world.now());
   if (hasWatered(world, user.id)) throw refuse(409, 'ALREADY_WATERED', 'You have watered the tree today.');
-  // The button said what this stage pays, so this watering pays it even when it lifts the tree.
+  // Pays what the button promised, even if this watering lifts the tree to the next stage.
   const { dailyGold } = TREE_REWARDS[stageAt(tree.exp) - 1]!;
   tree.inPerson.set(user.id, today);
   grow(tree, user.id, dayStart(world.now()), world.now());

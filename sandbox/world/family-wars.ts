@@ -1,4 +1,4 @@
-// The daily war: five minutes after midnight, families of like strength are matched for a day of gifts.
+// The daily war. Just after midnight, families of similar strength are paired and compete for a day by gifts.
 import { dayEnd, dayStart } from './calendar';
 import { type Family, families, familyOf } from './families';
 import { addXp } from './family-life';
@@ -13,7 +13,7 @@ const XP_OF_A_VICTORY = 5_000;
 
 interface Wars {
   pairs: [Family, Family][];
-  /** What members have given since the war began, in super coins, by family. */
+  /** By family: super coins that its members have given since the war began. */
   given: Map<string, number>;
 }
 
@@ -26,7 +26,7 @@ onRoom('gifted', (world, _room, gift) => {
   given.set(family.id, (given.get(family.id) ?? 0) + worthInSuperCoins(gift));
 });
 
-/** By family. Who reads them in the morning finds the result and the next rival in one notice. */
+/** Texts by family. The last result and the next opponent are sent as one notification. */
 type News = Map<Family, string[]>;
 
 function add(world: World, news: News, family: Family, type: string, words: string): void {
@@ -79,7 +79,7 @@ whenParting('a war of families', {
   putOut: STAYS,
   banned: STAYS,
   deleted: STAYS,
-  /** Whose rival disbands has won. */
+  /** If a family disbands during a war, the other one wins. */
   ended(world, circle) {
     const state = wars(world);
     const pair = 'family' in circle && state.pairs.find((both) => both.includes(circle.family));

@@ -1,16 +1,16 @@
-// What tests ask the sandbox to do wrong, and what it remembers of the requests it got.
+// Faults that tests plan, and the log of requests.
 
 export interface PlannedAnswer {
   method: string;
-  /** An exact path, or one with "*" for any text. */
+  /** An exact path, or a pattern in which "*" stands for any text. */
   path: string;
-  /** Absent: the real answer, only later. */
+  /** Without a status, the real answer is given after the delay. */
   status?: number;
   body?: unknown;
   delayMs: number;
-  /** The call is carried out, but its answer never arrives. */
+  /** The call is carried out, but its response never arrives. */
   isLost: boolean;
-  /** How many calls it still holds for. */
+  /** For how many more calls it applies. */
   times: number;
 }
 
@@ -27,7 +27,7 @@ const matches = (pattern: string, path: string) =>
   (pattern.includes('*') &&
     new RegExp(`^${pattern.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replaceAll('*', '.*')}$`).test(path));
 
-/** The next planned answer for a request, used up by this call. */
+/** Takes the next planned answer that fits the request, and counts it as used. */
 export function takePlannedAnswer(
   planned: PlannedAnswer[],
   method: string,
@@ -45,7 +45,7 @@ export function takePlannedAnswer(
 
 const MAX_REQUESTS = 20_000;
 
-/** Notes a request; of a long run only the later part is kept. */
+/** Logs a request. When the log is full, its older half is dropped. */
 export function logRequest(requests: LoggedRequest[], request: LoggedRequest): void {
   if (requests.length >= MAX_REQUESTS) requests.splice(0, MAX_REQUESTS / 2);
   requests.push(request);

@@ -1,4 +1,4 @@
-// The sandbox reaches no video site: these are films of its own.
+// Films of the sandbox itself, because it has no access to video sites.
 
 export interface Film {
   videoId: string;

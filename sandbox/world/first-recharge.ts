@@ -1,4 +1,4 @@
-// What a first purchase brings beside its coins: things to wear, and cards for the backpack.
+// The extras of a first purchase: cosmetics, and vouchers for the backpack.
 import { FIRST_RECHARGE_TIERS, type RechargeTier, type RewardItem } from '@/shared/top-up-packs';
 import { giveCosmetic } from './cosmetics';
 import { give } from './inventory';
@@ -17,7 +17,7 @@ function payChest(world: World, userId: string): void {
 
 function giveItem(world: World, userId: string, item: RewardItem): void {
   const { type, name, duration, assetKey = '', parts = [assetKey] } = item;
-  // None of "Permanent".
+  // Undefined for "Permanent".
   const days = Number.parseInt(duration, 10) || undefined;
   if (type === 'voucher') {
     const [label, track = ''] = /(S?VIP) \d/.exec(name) ?? [name];

@@ -1,5 +1,5 @@
-// Who plays how much. It follows what people stake and win; those of the demo world have a week behind them.
-// The best of a day in the lucky games, and of a week at the tables, are paid.
+// Rankings of players, by what they stake and win. People of the demo world begin with a week of play. Prizes
+// go to the best of each day in the lucky games, and of each week at the tables.
 import { LUCKY_DAY_PRIZES, MIN_STAKE_FOR_PRIZE, TABLE_WEEK_PRIZES } from '@/shared/board-prizes';
 import { LUCKY_GAME_NAMES } from '@/shared/game-names';
 import { dateKey, dayEnd, dayStart, weekEnd, weekStart } from './calendar';
@@ -35,7 +35,7 @@ onMoneyMoved((world, userId, { goldCoins = 0 }, type, game) => {
   if (type === 'game_payout') sum.wins += 1;
 });
 
-/** About every second person of the demo world plays a game on a day. */
+/** What a simulated person plays on a usual day. About half of them play at all. */
 function habit(world: World, key: string): Played {
   const { next, int } = world.random(`games:${key}`);
   if (next() < 0.5) return nothing();
@@ -43,7 +43,10 @@ function habit(world: World, key: string): Played {
   return { staked: Math.round(1_000 * 400 ** next()) * 10, matches, wins: int(0, matches) };
 }
 
-/** Real people have habits only in the days before the world began. */
+/**
+ * True if simulated play counts for this person. For real people it ends with the day
+ * on which the world began.
+ */
 function hasHabits(world: World, userId: string, at: number): boolean {
   const joined = world.people.get(userId)?.createdAt ?? world.now();
   if (joined >= at - DAY_MS) return false;
@@ -71,7 +74,7 @@ function playedBy(world: World, userId: string, game: string, from: number, to: 
   return sum;
 }
 
-/** Everybody with points, the first first. */
+/** Everybody with points, the best first. */
 function ranked<Score extends { points: number }>(world: World, scoreOf: (person: Person) => Score) {
   return [...world.people.values()]
     .filter(({ banned }) => !banned)
@@ -81,14 +84,14 @@ function ranked<Score extends { points: number }>(world: World, scoreOf: (person
     .map((entry, place) => ({ ...entry, rank: place + 1 }));
 }
 
-/** The board of a table game, from one midnight to another. */
+/** The ranking of a table game between two times. */
 export const tableRanks = (world: World, game: string, from: number, to = world.now()) =>
   ranked(world, ({ id }) => {
     const { matches, wins } = playedBy(world, id, game, from, to);
     return { matches, wins, points: wins * XP_PER_WIN + matches * XP_PER_MATCH };
   });
 
-/** The board of one lucky game, or of all of them, by what was staked. */
+/** The ranking of a lucky game, or of all of them, by stakes. */
 export const luckyRanks = (world: World, game: string | null, from: number, to = world.now()) => {
   const games = game ? [game] : Object.keys(LUCKY_GAME_NAMES);
   return ranked(world, ({ id }) => ({
@@ -96,7 +99,7 @@ export const luckyRanks = (world: World, game: string | null, from: number, to =
   }));
 };
 
-/** Pays the first places of a board, and tells them. */
+/** Pays the prizes of a ranking, and notifies the winners. */
 export function award(world: World, winners: { person: Person }[], prizes: readonly number[], game: string) {
   for (const [index, prize] of prizes.entries()) {
     const winner = winners[index];

@@ -1,4 +1,4 @@
-// Draws the spins of the gem vault: whole cascades, with what each of them pays.
+// Draws the spins of the gem vault: all cascades with their wins.
 import {
   type CascadeCluster,
   type CascadeStep,
@@ -13,7 +13,7 @@ import type { Random } from './random';
 const { WILD } = SYMBOLS;
 const SMALLEST_CLUSTER = 5;
 
-/** How often each gem falls, and what five of it pay in hundredths of the stake. */
+/** How often each gem appears, and what five of it pay, in hundredths of the stake. */
 const GEMS: [weight: number, pays: number][] = [
   [21, 75],
   [19, 90],
@@ -43,7 +43,7 @@ function drawGem(random: Random): number {
   });
 }
 
-/** Each further gem is worth more than the one before. */
+/** Each further gem of a cluster raises its win by half. */
 const payOf = ({ symbol, cells }: CascadeCluster): number =>
   Math.round(GEMS[symbol]![1] * 1.5 ** (cells.length - SMALLEST_CLUSTER));
 
@@ -66,7 +66,7 @@ function clusterFrom(board: number[], start: number, taken: Set<number>): Cascad
   return { symbol, cells: [...cells].sort((a, b) => a - b) };
 }
 
-/** The dearest first, so that a wild gem between two clusters belongs to it. */
+/** Clusters with the highest win come first, so that a wild gem between two belongs to the better one. */
 function clustersIn(board: number[]): CascadeCluster[] {
   const found: CascadeCluster[] = [];
   const taken = new Set<number>();

@@ -1,4 +1,4 @@
-// Administrators who move about unseen: no list, no count and no seat tells of them.
+// Administrators in invisible mode. They appear in no list, count or seat.
 import { type World, worldState } from './world';
 
 export const ghosts = worldState(() => new Set<string>());

@@ -1,11 +1,11 @@
-// Everything that can be given, by tab of the drawer.
+// All gifts, by tab of the gift drawer.
 import type { Gift } from '@/shared/wire/gift';
 
 type Row = [name: string, coinCost: number, picture: string, more?: Partial<Gift>];
 
 const iconOf = (picture: string) => `/cdn/gifts/icons/gift_${picture}.webp`;
 
-/** These fill the screen with a film of their own. */
+/** Gifts with a video of their own that fills the screen. */
 const FILMED = new Set([
   'angel_queen_glow',
   'crystal_yacht',
@@ -104,7 +104,7 @@ const madeFor = (displayName: string, profileId: string, sortOrder: number, film
   animationAssetUrl: `/cdn/${film}.mp4`,
 });
 
-/** Made to order, with a film that fills the whole screen. */
+/** Custom gifts made for one person, with a video that fills the screen. */
 const CUSTOMIZATION: Row[] = [
   [
     'Golden Century',
@@ -122,7 +122,7 @@ const CUSTOMIZATION: Row[] = [
 
 const RINGS: Row[] = [['Promise Ring', 50_000, 'diamond_ring']];
 
-/** Kept for the chats and walls that still show it; the drawer no longer offers it. */
+/** No longer sold, but old chats and gift walls still show it. */
 const RETIRED: Row[] = [['Magic Lamp 1', 8_888, 'magic_lamp_1']];
 
 const idOf = (name: string) => `gift_${name.toLowerCase().replace(/\W+/g, '_')}`;

@@ -1,4 +1,4 @@
-// Every unit of a lucky gift draws for itself, with the odds that the client shows.
+// Draws the wins of lucky gifts, separately for each unit, with the odds that the client shows.
 import { BIG_WIN_MULTIPLIER, LUCKY_GIFT_DAY_CAP, LUCKY_GIFT_ODDS } from '@/shared/lucky-gift-odds';
 import type { LuckyOutcome } from '@/shared/wire/gift';
 import { dateKey } from './calendar';
@@ -15,7 +15,7 @@ function multiplierFor(chance: number): number {
   return 0;
 }
 
-/** What somebody has won in a day beyond their stakes, by day and user. */
+/** By day and user: wins minus stakes. */
 const winnings = worldState(() => new Map<string, number>());
 
 export function drawLuck(world: World, userId: string, price: number, units: number): LuckyOutcome {

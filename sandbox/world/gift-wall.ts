@@ -1,4 +1,4 @@
-// Who has received which gifts from whom. The people of the demo world have been given something before.
+// Which gifts everybody has received, and from whom. People of the demo world begin with some.
 import { getGiftRarity } from '@/shared/gift-rarity';
 import type { Gift, GiftTopGifter, GiftWallEntry, GiftWallSummary } from '@/shared/wire/gift';
 import { personKept, shownTo } from './anonymity';
@@ -7,12 +7,12 @@ import { giftOf, giftsOf } from './made-gifts';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
-/** Gift id to givers with their counts. */
+/** By gift: its givers, and how many each of them gave. */
 type Wall = Map<string, Map<string, number>>;
 
 const walls = worldState(() => new Map<string, Wall>());
 
-/** The more popular somebody is, the more they have been given. */
+/** Past gifts of a demo person. A higher level brings more. */
 function beginWall(world: World, person: Person): Wall {
   const wall: Wall = new Map();
   const random = world.random(`gift-wall:${person.username}`);

@@ -1,4 +1,4 @@
-// Giving: the sender pays, lucky gifts draw, the receivers earn, and the room or the chat hears of it.
+// Sends gifts: takes the price, draws lucky wins, pays the receivers, and tells the room or the chat.
 import { COUPLE_REWARDS } from '@/shared/couple-rewards';
 import type { Gift, GiftCardPayload, LuckyOutcome } from '@/shared/wire/gift';
 import { refuse } from '../http/refusal';
@@ -17,7 +17,10 @@ import { type World, worldState } from './world';
 
 const MAX_UNITS = 10_000;
 const FREE_GIFT_PAUSE_MS = 120_000;
-/** Of what a gift cost its sender, so much becomes diamonds: a lucky one gives most of it back. */
+/**
+ * Diamonds that receivers get for each coin. It is less for lucky gifts, because the sender
+ * wins most of the price back.
+ */
 const DIAMONDS_PER_COIN = 1;
 const DIAMONDS_PER_LUCKY_COIN = 0.1;
 const DIAMONDS_PER_SUPER_COIN = 0.2;
@@ -26,9 +29,9 @@ export interface Giving {
   sender: Person;
   receivers: Person[];
   gift: Gift;
-  /** For each receiver. */
+  /** How many each receiver gets. */
   quantity: number;
-  /** In a chat, where people know each other, whoever is anonymous elsewhere. */
+  /** True in chats, where people know each other by name even if they are anonymous in rooms. */
   isByName?: boolean;
 }
 
@@ -52,7 +55,7 @@ export function receiverOf(world: World, id: string): Person {
 function checkBond(world: World, { sender, receivers, gift, isByName }: Giving) {
   if (!gift.cpExclusive) return;
   const couple = coupleOf(world, sender.id);
-  // Among the unknown, only the partner could get it.
+  // Refused for anonymous receivers, too: a gift that works would reveal the partner.
   const isPartner = ({ id, isAnonymous }: Person) =>
     partnerOf(world, sender.id) === id && (isByName || !isAnonymous);
   if (!couple || !receivers.every(isPartner))
@@ -69,7 +72,7 @@ function check(world: World, giving: Giving) {
   if (receivers.length === 0) throw refuse(400, 'MISSING_FIELDS', 'Choose who gets the gift.');
   if (gift.category === 'rings')
     throw refuse(400, 'PROPOSAL_ONLY', 'Rings can only be sent from a CP proposal.');
-  // Whom a block by name concerns would be named by a refusal.
+  // Blocks by name don't count for anonymous receivers, because a refusal would reveal them.
   const known = receivers.filter(({ isAnonymous }) => !isAnonymous || giving.isByName);
   const unknown = receivers.filter((receiver) => !known.includes(receiver));
   if ([...known.map(({ id }) => id), ...unknown.map(anonymousId)].some((id) => sender.blocked.has(id)))
@@ -90,7 +93,7 @@ function payInCoins(world: World, giving: Giving): void {
   if (cost > 0) pay(world, sender.id, currency, -cost, 'gift_sent', noteOf(giving));
 }
 
-/** Refuses what may not be given, before anything is taken. `takePayment` refuses who cannot pay. */
+/** Gives a gift, or throws before anything is paid. `takePayment` throws if the sender can't pay. */
 export function give(world: World, giving: Giving, takePayment = payInCoins): LuckyOutcome | null {
   check(world, giving);
   takePayment(world, giving);
@@ -108,7 +111,7 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
     }
     const isUnknown = (person: Person) => person.isAnonymous && !giving.isByName;
     addToWall(world, receiver, isUnknown(sender) ? keptId(sender) : sender.id, gift, quantity);
-    // How close they are would tell each who the other was.
+    // Anonymous people get no closer: the change would reveal them to each other.
     if (!isUnknown(sender) && !isUnknown(receiver)) growCloser(world, sender, receiver, price * quantity);
   }
   if (!isLucky) return null;
@@ -120,7 +123,7 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
 
 const effects = worldState((world) => ({ last: world.now() }));
 
-/** A new number for every gift, also for two of the same moment. */
+/** A number that is unique even among gifts of the same moment. */
 function nextEffect(world: World): number {
   const effect = effects(world);
   effect.last = Math.max(effect.last + 1, world.now());
@@ -132,7 +135,7 @@ function namesOf(receivers: Person[]): string {
   return others.length > 0 ? `${first} +${others.length}` : (first ?? '');
 }
 
-/** Shows a gift to everybody in the room, and counts what it is worth there. */
+/** Shows a gift to everybody in the room, and counts its value there. */
 export function celebrate(world: World, room: Room, giving: Giving, lucky: LuckyOutcome | null = null): void {
   const { sender, receivers, gift, quantity } = giving;
   const { displayName } = shownTo(sender);
@@ -175,12 +178,12 @@ export function celebrate(world: World, room: Room, giving: Giving, lucky: Lucky
       ...where,
     });
   const superCoins = isSuper(gift) ? priceOf(gift) * quantity * receivers.length : 0;
-  // Most of a lucky gift comes back to its sender: in the room it counts for a tenth, as it does for its receiver.
+  // Senders win most of a lucky gift back, so only a tenth of it counts in the room, as for its receivers.
   const coins = gift.category === 'lucky' ? Math.ceil(value * DIAMONDS_PER_LUCKY_COIN) : value;
   if (value > 0) countGift(world, room, { sender, receivers, coins, spent: value, superCoins });
 }
 
-/** Who overtakes all others that have given in a room today is its top gifter. */
+/** Announces the room's top gifter of the day when somebody overtakes all others. */
 onRoom('gifted', (world, room, { sender, coins }) => {
   const [first, second] = shownGivers(world, room, dayStart(world.now()));
   const isNew = first?.person === sender && first.coins - coins <= (second?.coins ?? 0);
@@ -190,7 +193,7 @@ onRoom('gifted', (world, room, { sender, coins }) => {
   world.broadcast(room.id, 'CROWN_CHANGED', { holder }, { numbered: false });
 });
 
-/** What a chat shows of it. */
+/** The gift as chats show it. */
 export function cardOf(giving: Giving, lucky: LuckyOutcome | null): GiftCardPayload {
   const { sender, receivers, gift, quantity } = giving;
   return {

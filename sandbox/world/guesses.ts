@@ -1,4 +1,4 @@
-// Typed words against the right one.
+// Compares typed guesses with the right word.
 
 const plain = (text: string): string =>
   text
@@ -7,7 +7,7 @@ const plain = (text: string): string =>
     .toLowerCase()
     .replace(/[^\p{L}\p{N}]/gu, '');
 
-/** How many letters have to change. */
+/** The number of letters that have to change (edit distance). */
 function distance(a: string, b: string): number {
   let row = Array.from({ length: b.length + 1 }, (_, index) => index);
   for (let i = 1; i <= a.length; i++) {
@@ -19,14 +19,16 @@ function distance(a: string, b: string): number {
   return row[b.length]!;
 }
 
-/** The same word, but for a slip of the pen. Capitals, blanks and accents do not count. */
+/**
+ * True if the guess is the word, except for small typing errors. Capitals, spaces and accents don't matter.
+ */
 export function isMeant(guess: string, word: string): boolean {
   const [typed, right] = [plain(guess), plain(word)];
   const slips = right.length < 4 ? 0 : right.length < 8 ? 1 : 2;
   return distance(typed, right) <= slips;
 }
 
-/** "close" is a slip of the pen, or the word among others. */
+/** "close" means a typing error, or the right word among others. */
 export function judgeGuess(guess: string, word: string): 'correct' | 'close' | 'wrong' {
   const [typed, right] = [plain(guess), plain(word)];
   if (typed === right) return 'correct';

@@ -1,26 +1,29 @@
-// One inventory for everything that people own: what they wear, and what they use up. This file knows no people; what is
-// worn stands in their records, and wardrobe.ts changes it.
+// Everything that people own, whether worn or used up. What they wear is stored in their own record,
+// which wardrobe.ts changes.
 import { randomUUID } from 'node:crypto';
 import { refuse } from '../http/refusal';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-/** So long an ended rental is still shown, so that it can be rented again. */
+/** How long an ended rental is still listed, so that it can be renewed. */
 const SHOWN_AFTER_END_MS = 30 * DAY_MS;
 
 export interface Holding {
   id: string;
-  /** A category of the store, "sound_pack", "custom_id", "gift", "voucher", "svip_voucher", "badge", or "unlock" for what is simply had. */
+  /**
+   * A category of the store, "sound_pack", "custom_id", "gift", "voucher", "svip_voucher", "badge", or
+   * "unlock" for things that have no other use.
+   */
   category: string;
   key: string;
   /** "store", "vip", "svip", "role", "performer", "reward", … */
   source: string;
-  /** Null for what is theirs for good. */
+  /** Null if it never ends. */
   until: number | null;
-  /** How many of it; things that are worn count once. */
+  /** How many the user has; always 1 for things that are worn. */
   count: number;
   obtainedAt: number;
-  /** Of a voucher: what it says of itself, and what it turns into. */
+  /** For vouchers: the text on it, and what it can be exchanged for. */
   param?: string;
   gives?: Grant;
 }
@@ -29,7 +32,7 @@ export interface Grant {
   category: string;
   key: string;
   source?: string;
-  /** Without them it is for good. */
+  /** Without it, the thing never ends. */
   days?: number;
   count?: number;
   param?: string;
@@ -38,13 +41,13 @@ export interface Grant {
 
 const holdings = worldState(() => new Map<string, Holding[]>());
 
-/** Several of these are several things, each with an end of its own. */
+/** Categories in which each thing is a holding of its own, with its own end. */
 const isSingle = (category: string) => category === 'voucher' || category === 'svip_voucher';
 
 export const isRunning = (world: World, { until, count }: Holding): boolean =>
   count > 0 && (until === null || until > world.now());
 
-/** Everything of somebody, and what ended lately. */
+/** What the user has, and rentals that ended lately. */
 export function holdingsOf(world: World, userId: string, category?: string): Holding[] {
   const oldest = world.now() - SHOWN_AFTER_END_MS;
   return (holdings(world).get(userId) ?? []).filter(
@@ -55,11 +58,11 @@ export function holdingsOf(world: World, userId: string, category?: string): Hol
   );
 }
 
-/** The holding of this key that has not ended. */
+/** The user's holding with this key, if it has not ended. */
 export const holds = (world: World, userId: string, key: string): Holding | undefined =>
   holdingsOf(world, userId).find((holding) => holding.key === key && isRunning(world, holding));
 
-/** Gives something. A rental that still runs goes on from its end; what is theirs for good stays so. */
+/** Gives something to a user. A running rental is extended; something without an end stays so. */
 export function give(world: World, userId: string, grant: Grant): Holding {
   const { category, key, source = 'store', days, count = 1, param, gives } = grant;
   const own = holdings(world).get(userId) ?? [];
@@ -84,7 +87,7 @@ export function give(world: World, userId: string, grant: Grant): Holding {
   });
 }
 
-/** Uses some of it up, or none: refused when there is not enough. */
+/** Uses some of a holding up, or throws if there is not enough. */
 export function spend(world: World, userId: string, holdingId: string, count = 1): Holding {
   const holding = holdingsOf(world, userId).find(({ id }) => id === holdingId);
   if (!holding || !isRunning(world, holding) || holding.count < count)
@@ -93,7 +96,10 @@ export function spend(world: World, userId: string, holdingId: string, count = 1
   return holding;
 }
 
-/** What the records of people tell: things that are had without being worn. An ended rental can be renewed. */
+/**
+ * Things that are owned without being worn, for the user's record. Ended sound packs are included, so
+ * that they can be renewed.
+ */
 export const unlockedAssetsOf = (world: World, userId: string): { assetKey: string; expiresAt?: string }[] =>
   holdingsOf(world, userId)
     .filter((one) => one.category === 'sound_pack' || (one.category === 'unlock' && isRunning(world, one)))

@@ -1,4 +1,4 @@
-// Friends who came with somebody's code: every step they take on Tavrio earns the one who brought them.
+// Invitations of new users by code. Inviters earn gold for what their friends do on Tavrio.
 import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
 import type { InviteSummary } from '@/shared/wire/invites';
 import { Refusal, refuse } from '../http/refusal';
@@ -34,18 +34,18 @@ export interface Invite {
   inviteeId: string;
   deviceId: string;
   at: number;
-  /** Beyond the month's cap a friend counts, and earns nothing. */
+  /** False beyond the monthly limit. Such a friend counts, but earns nothing. */
   isRewarded: boolean;
   steps: Set<InviteStep>;
 }
 
-/** What the levels of a friend have reached. */
+/** The steps that the friend has reached by level. */
 const levelSteps = ({ blueLevel, pinkLevel }: Person): InviteStep[] =>
   ([30, 40, 50] as const)
     .filter((level) => Math.max(blueLevel, pinkLevel) >= level)
     .map((level) => `level${level}` as const);
 
-/** Whom the demo's people have brought along already. */
+/** Friends whom people of the demo world have already invited. */
 const EARLIER: [inviter: string, invitee: string, daysAgo: number, steps: InviteStep[]][] = [
   ['asha', 'simran', 2, ['bind']],
   ['asha', 'tanvi', 6, ['bind', 'room']],
@@ -57,7 +57,7 @@ const EARLIER: [inviter: string, invitee: string, daysAgo: number, steps: Invite
 
 interface Book {
   invites: Invite[];
-  /** By user: the counts of friends whose reward was taken. */
+  /** By user: the numbers of friends for which the reward was claimed. */
   claimed: Map<string, Set<number>>;
 }
 
@@ -93,7 +93,7 @@ export const goldOf = ({ isRewarded, steps }: Invite): number =>
 const rewardedThisMonth = (world: World, userId: string) =>
   invitesOf(world, userId).filter(({ at, isRewarded }) => isRewarded && at >= monthStart(world.now())).length;
 
-/** Pays a step once. */
+/** Pays the inviter for a friend's step, once. */
 function reach(world: World, inviteeId: string, step: InviteStep): void {
   const invite = books(world).invites.find((one) => one.inviteeId === inviteeId);
   if (!invite || invite.steps.has(step)) return;
@@ -103,14 +103,14 @@ function reach(world: World, inviteeId: string, step: InviteStep): void {
   tellBalance(world, invite.inviterId);
 }
 
-/** Ties somebody to the friend whose code they give. Both are paid, once. */
+/** Connects a user with the friend whose code they enter. Both are paid, once. */
 export function bindCode(world: World, user: Person, code: string, deviceId: string): void {
   const { invites } = books(world);
   const inviter = findPerson(world, ({ inviteCode }) => inviteCode === code.trim().toUpperCase());
   if (!inviter) throw refuse(404, 'UNKNOWN_CODE', 'Nobody has this invite code.');
   if (inviter === user) throw refuse(400, 'OWN_CODE', 'You cannot bind your own invite code.');
   if (user.invitedBy) throw refuse(409, 'ALREADY_BOUND', 'You have already used an invite code.');
-  // Also when others stand between the two: a ring would pay everybody in it.
+  // Checks the whole chain of inviters: in a circle, everybody would be paid for their own inviter.
   for (let one: Person | undefined = inviter; one; one = world.people.get(one.invitedBy ?? ''))
     if (one.invitedBy === user.id)
       throw refuse(409, 'INVITED_EACH_OTHER', 'This friend came with your own code.');
@@ -146,7 +146,7 @@ export function bindCode(world: World, user: Person, code: string, deviceId: str
   notify(world, inviter.id, notice, user);
 }
 
-/** For codes that come along with something else, which must not fail on them. */
+/** For codes that are sent along with another request. A wrong one must not make that fail. */
 export function tryCode(world: World, user: Person, code: string, deviceId: string): Refusal | null {
   try {
     bindCode(world, user, code, deviceId);

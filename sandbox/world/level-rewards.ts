@@ -1,18 +1,18 @@
-// What the milestones of both level tracks give: gold, what is worn for good, and in between something on trial.
+// Rewards for the milestones of both level tracks: gold, permanent cosmetics, and trials in between.
 import { TRACK_REWARDS } from '@/shared/level-rewards';
 import { levelStart } from '@/shared/levels';
 import type { LevelCosmetic, LevelReward, LevelTrack, LevelTrial } from '@/shared/wire/progression';
 
 type Row = [key: string, name: string, gold: null];
 
-/** The bubbles of the levels that bring no ride. */
+/** Chat bubbles for levels that bring no ride. */
 const BUBBLES: Record<LevelTrack, Record<number, string>> = {
   blue: { 30: 'Forest Leaves', 60: 'Crimson Rose' },
   pink: { 30: 'Lavender Heart', 60: 'Golden Romance' },
 };
 
 const TRACKS: LevelTrack[] = ['blue', 'pink'];
-/** The word by which keys of things name the track. */
+/** The track's name in keys of cosmetics. */
 const keyWord = { blue: 'gifter', pink: 'performer' } as const;
 
 const nameOfFile = (path: string) => path.split('/').at(-1)!.replace('.svga', '');
@@ -42,7 +42,7 @@ export const LEVEL_BUBBLES = rowsOf((track) =>
   Object.entries(BUBBLES[track]).map(([level, name]) => [`${keyWord[track]}_${level}_bubble`, name]),
 );
 
-/** Everything to wear that a milestone gives for good. */
+/** The permanent cosmetics of a milestone. */
 export function wornFrom(track: LevelTrack, level: number): { type: string; key: string; name: string }[] {
   const rows = [...LEVEL_FRAMES, ...LEVEL_RIDES, ...LEVEL_BUBBLES];
   const kinds = {
@@ -58,7 +58,7 @@ export function wornFrom(track: LevelTrack, level: number): { type: string; key:
 
 const TRIAL_DAYS = 3;
 
-/** In turn: a look at the next frame, at the next ride, a number of one's own, and the ranks. */
+/** The trials alternate: the next frame, the next ride, a custom number, and a rank. */
 function trialOf(track: LevelTrack, level: number): LevelTrial | null {
   const turn = (level - 15) / 10;
   if (level % 10 === 0 || turn < 0) return null;
@@ -88,7 +88,7 @@ function trialOf(track: LevelTrack, level: number): LevelTrial | null {
   }
 }
 
-/** A twentieth of what it takes to climb the last five levels. */
+/** A twentieth of the experience that the last five levels take. */
 const goldOf = (level: number) =>
   Math.round((levelStart(level) - levelStart(Math.max(1, level - 5))) / 2_000) * 100;
 

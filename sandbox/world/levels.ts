@@ -1,4 +1,5 @@
-// The two levels of everybody: one climbs with the gold they give, the other with the diamonds they are given.
+// Everybody has two levels: one rises with the gold they spend on gifts, the other with
+// the diamonds they receive.
 import { MILESTONES, milestoneKey, TRACK_REWARDS } from '@/shared/level-rewards';
 import { levelAt, levelStart, MAX_LEVEL } from '@/shared/levels';
 import type {
@@ -29,7 +30,10 @@ const levelField = { blue: 'blueLevel', pink: 'pinkLevel' } as const;
 
 const climbs = worldState(() => new Map<string, Climb>());
 
-/** Whoever came into the world with a level is somewhere within it, and took the first milestone's gold long ago. */
+/**
+ * People of the demo world start somewhere within their level, and have claimed the
+ * gold of the first milestone.
+ */
 function climbOf(world: World, person: Person): Climb {
   const known = climbs(world).get(person.id);
   if (known) return known;
@@ -86,7 +90,7 @@ export function progressionOf(world: World, person: Person): Progression {
 
 const seen = (cosmetic: LevelCosmetic) => ({ ...cosmetic, asset: assetOf(cosmetic.key ?? '') });
 
-/** The rewards of a track, each thing with its looks. */
+/** The rewards of a level track, with the looks of each cosmetic. */
 export const rewardsOf = (track: LevelTrack): LevelReward[] =>
   MILESTONES.map((level) => {
     const { cosmetics = [], trials = [], ...reward } = rewardOf(track, level);
@@ -97,7 +101,7 @@ export const rewardsOf = (track: LevelTrack): LevelReward[] =>
     };
   });
 
-/** A rank on trial is a card in the backpack: used at once, it could take the place of a higher one. */
+/** Gives a trial. A rank becomes a voucher: applied at once, it could replace a higher one. */
 export function lend(world: World, userId: string, { type, label, days, cosmetic }: LevelTrial): void {
   const tier = Number(/\d+/.exec(label)?.[0]);
   if (cosmetic?.key) giveCosmetic(world, userId, cosmetic.key, 'reward', days);

@@ -18,7 +18,7 @@ const yard = [LUDO_YARD, LUDO_YARD, LUDO_YARD, LUDO_YARD];
 const deal = (mode: LudoGame['mode'] = 'classic', players = ['a', 'b'], places = 1) =>
   dealLudo({ players, mode, itemMode: 'none', places }, random, 0);
 
-/** Player a (red) has a token on 5 and rolls a 3; player b (yellow) stands where the case says. */
+/** Player a (red) moves from 5 by 3 squares. The case decides where the tokens of player b (yellow) are. */
 function step({ b = yard, shield = 0, item = '' }): LudoGame {
   const game = deal();
   game.sides[0]!.tokens = [5, -1, -1, -1];
@@ -46,7 +46,7 @@ test.each<[string, Parameters<typeof step>[0], { next: string; b: number[] }]>([
   expect({ next: playerToMove(game), b: game.sides[1]!.tokens }).toEqual(expected);
 });
 
-test('a capture sends all on the square home, earns a roll and opens the way home', () => {
+test('sends all captured tokens home, and gives another roll and access to the home column', () => {
   const game = deal();
   game.sides[0]!.tokens = [5, -1, -1, -1];
   game.sides[1]!.tokens = [7, 7, 9, -1];
@@ -56,27 +56,27 @@ test('a capture sends all on the square home, earns a roll and opens the way hom
   expect([playerToMove(after), after.phase]).toEqual(['a', 'roll']);
 });
 
-test('only a six opens the yard, and nobody moves out of turn', () => {
+test('needs a six to leave the yard, and refuses moves out of turn', () => {
   expect(rollLudo(deal(), 'a', 5, 1).phase).toBe('pass');
   expect(rollLudo(deal(), 'a', 6, 1).eligible).toEqual([0, 1, 2, 3]);
   expect(() => rollLudo(deal(), 'b', 6, 1)).toThrow();
   expect(() => moveLudo(rollLudo(deal(), 'a', 6, 1), 'a', 7, random, 2)).toThrow();
 });
 
-test('who gives up comes last, and the last one left has won', () => {
+test('ranks players who gave up last, and ends when one is left', () => {
   const left = quitLudo(deal('classic', ['a', 'b', 'c']), 'a', 1);
   expect([left.isOver, playerToMove(left)]).toEqual([false, 'b']);
   const over = quitLudo(left, 'b', 2);
   expect([over.isOver, ludoRanking(over)[0]]).toEqual([true, 'c']);
 });
 
-test('the runner-up is who has come farthest from their own start', () => {
+test('ranks the other players by their total progress', () => {
   const game = { ...deal('classic', ['a', 'b', 'c']), home: ['c'] };
   for (const side of game.sides) side.tokens = [side.userId === 'a' ? 20 : 22, -1, -1, -1];
   expect(ludoRanking(game)).toEqual(['c', 'a', 'b']);
 });
 
-test.each(['classic', 'quick'] as const)('robots always play a %s game to its end', (mode) => {
+test.each(['classic', 'quick'] as const)('finishes every %s game between robots', (mode) => {
   for (let seed = 0; seed < 25; seed++) {
     const dice = seededRandom(`dice ${seed}`);
     const players = ['a', 'b', 'c', 'd'].slice(0, 2 + (seed % 3));
@@ -98,7 +98,7 @@ test.each(['classic', 'quick'] as const)('robots always play a %s game to its en
 test.each<[Strength, Strength]>([
   ['normal', 'easy'],
   ['hard', 'normal'],
-])('a %s robot beats a robot of %s strength', (strong, weak) => {
+])('lets a %s robot beat a %s one', (strong, weak) => {
   const games = Array.from({ length: 200 }, (_, seed) => {
     const dice = seededRandom(`match ${seed}`);
     const [stronger, weaker] = seed % 2 ? ['a', 'b'] : ['b', 'a'];

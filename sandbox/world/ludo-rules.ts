@@ -1,4 +1,4 @@
-// Ludo without a clock: who may roll, what a move does, and who has won. Dice and chance come from outside.
+// The rules of Ludo, as pure functions: rolls, moves and the winner. The caller brings time, dice and chance.
 import {
   LUDO_FINISHED,
   LUDO_OUT,
@@ -24,7 +24,7 @@ export interface LudoSide {
   tokens: number[];
   hasCrashedOpponent: boolean;
   shieldTurns: number;
-  /** The next roll is a six. */
+  /** The next roll will be a six. */
   hasSix: boolean;
   hasQuit: boolean;
 }
@@ -32,18 +32,18 @@ export interface LudoSide {
 export interface LudoGame {
   mode: 'classic' | 'quick';
   sides: LudoSide[];
-  /** How many places are played for. */
+  /** How many players can win a place before the match ends. */
   places: number;
-  /** Whose turn it is, as a place in `sides`. */
+  /** The player to move, as an index into `sides`. */
   turn: number;
-  /** After a roll without a move the turn passes. */
+  /** "pass" follows a roll that allows no move. */
   phase: 'roll' | 'move' | 'pass';
   dice: number | null;
-  /** Tokens that the roll may move. */
+  /** Tokens that can move with this roll. */
   eligible: number[];
   items: BoardItem[];
   lastItem?: LudoMatch['lastItemEvent'];
-  /** Who has come home, the first of them first. */
+  /** Players who have finished, in order. */
   home: string[];
   isOver: boolean;
   seq: number;
@@ -52,7 +52,7 @@ export interface LudoGame {
 }
 
 const COLORS: LudoColor[] = ['red', 'green', 'blue', 'yellow'];
-/** At a table for two they sit across from each other. */
+/** Two players sit opposite each other. */
 export const ludoColorOf = (seat: number, seats: number): LudoColor =>
   seats === 2 && seat === 1 ? 'yellow' : COLORS[seat]!;
 
@@ -65,7 +65,7 @@ const ITEMS: Record<NonNullable<LudoOptions['itemMode']>, string[]> = {
 
 const isOpenSquare = (square: number) => square >= 0 && square < TRACK && !LUDO_SAFE_SQUARES.has(square);
 
-/** An open square where nothing lies yet. */
+/** An open square without an item. */
 function freeSquare(items: readonly BoardItem[], random: Random): number {
   const squares = Array.from({ length: TRACK }, (_, square) => square).filter(
     (square) => isOpenSquare(square) && items.every(({ pos }) => pos !== square),
@@ -78,7 +78,10 @@ const byStart = (a: { color: LudoColor }, b: { color: LudoColor }) =>
 
 interface LudoDeal {
   players: string[];
-  /** Of the table, where some may have stayed free: everybody plays the colour that they sat down at. */
+  /**
+   * The number of seats at the table. It can be higher than that of players, who keep
+   * the colour of their seat.
+   */
   seats?: number;
   mode: LudoGame['mode'];
   itemMode: keyof typeof ITEMS;
@@ -95,7 +98,7 @@ export function dealLudo(
   for (const type of ITEMS[itemMode]) items.push({ type, pos: freeSquare(items, random) });
   return {
     mode,
-    // The turn goes round the board.
+    // In the order in which the turn goes round the board.
     sides: colored.sort(byStart).map(({ userId, color }) => ({
       userId,
       color,
@@ -151,7 +154,7 @@ export function rollLudo(game: LudoGame, userId: string, rolled: number, now: nu
   return changed(game, { sides, dice, eligible, phase, turnStartedAt: now }, now);
 }
 
-/** The turn goes to the next who still plays. */
+/** Passes the turn to the next player who is still in the game. */
 export function passLudo(game: LudoGame, now: number): LudoGame {
   const count = game.sides.length;
   const next = game.sides
@@ -167,7 +170,7 @@ interface Hit {
   count: number;
 }
 
-/** Sends home whoever stands on a square, but for the player's own tokens and shielded ones. */
+/** Sends all tokens on a square back to the yard, except the player's own and shielded ones. */
 function strike(sides: LudoSide[], turn: number, square: number): Hit {
   let count = 0;
   const after = sides.map((side, i) => {
@@ -178,7 +181,7 @@ function strike(sides: LudoSide[], turn: number, square: number): Hit {
   return { sides: after, count };
 }
 
-/** The nearest token of somebody else ahead of a square, on open ground. */
+/** The nearest token of an opponent ahead of a square, if it is on an open square. */
 function nearestPrey(sides: LudoSide[], turn: number, from: number) {
   for (let far = 1; far < TRACK; far++) {
     const square = (from + far) % TRACK;
@@ -189,7 +192,7 @@ function nearestPrey(sides: LudoSide[], turn: number, from: number) {
   return undefined;
 }
 
-/** What lies on the square works at once, and lies somewhere else afterwards. */
+/** Uses the item on a square, and puts it down on another one. */
 function pickUp(game: LudoGame, square: number, random: Random, now: number) {
   const item = game.items.find(({ pos }) => pos === square);
   if (!item) return { game, rollsAgain: false };
@@ -245,7 +248,7 @@ export function moveLudo(
   return goesOn ? changed(next, { phase: 'roll', turnStartedAt: now }, now) : passLudo(next, now);
 }
 
-/** The tokens of who gives up leave the board. */
+/** Removes the tokens of a player who gives up. */
 export function quitLudo(game: LudoGame, userId: string, now: number): LudoGame {
   const isTheirTurn = playerToMove(game) === userId;
   const sides = game.sides.map((side) =>
@@ -256,13 +259,13 @@ export function quitLudo(game: LudoGame, userId: string, now: number): LudoGame 
   return isTheirTurn ? passLudo(left, now) : left;
 }
 
-/** How far a token has come from its own start; nothing in the yard. */
+/** How many squares a token has moved from its start; 0 in the yard. */
 const wayOf = (color: LudoColor, position: number): number =>
   position >= 0 && position < TRACK
     ? 1 + ((position - LUDO_START_SQUARES[color] + TRACK) % TRACK)
     : Math.max(0, position);
 
-/** Everybody, the winner first, then who is farthest; who gave up comes last. */
+/** Players in their final order: those who finished, then the others by progress, then those who gave up. */
 export function ludoRanking({ sides, home }: LudoGame): string[] {
   const way = ({ color, tokens }: LudoSide) =>
     tokens.reduce((sum, position) => sum + wayOf(color, position), 0);
@@ -273,7 +276,7 @@ export function ludoRanking({ sides, home }: LudoGame): string[] {
 
 const REACH = 6;
 
-/** How many tokens of others could strike this square with one roll. */
+/** How many tokens of opponents could hit this square with one roll. */
 function threatsTo({ sides, turn }: LudoGame, square: number): number {
   if (!isOpenSquare(square) || sides[turn]!.shieldTurns > 0) return 0;
   const canStrike = (position: number) =>
@@ -282,8 +285,8 @@ function threatsTo({ sides, turn }: LudoGame, square: number): number {
 }
 
 /**
- * An easy robot moves the first token that can. Others make the soundest move: capture, go home, come out of the yard,
- * else the token that is farthest behind. A hard one also leaves the squares where it can be struck.
+ * Chooses a robot's token. An easy robot takes the first that can move. Others prefer to capture, finish or
+ * leave the yard, else move their last token. Hard ones also avoid squares where they can be hit.
  */
 export function robotLudoToken(game: LudoGame, strength: Strength = 'normal'): number {
   const side = game.sides[game.turn]!;

@@ -1,4 +1,4 @@
-// Ludo at a table: the clock around its rules, and the match as its players see it.
+// Runs Ludo at a table: the timers, and the match as its players see it.
 import { randomInt, randomUUID } from 'node:crypto';
 import type { LudoMatch, LudoOptions } from '@/shared/wire/table-games';
 import {
@@ -27,16 +27,16 @@ import { beginTurn, inThisTurn, playsByItself, setAutoPlaying, strengthOf, think
 import type { World } from './world';
 
 const TURN_SECONDS = 15;
-/** A roll is seen before what follows from it. */
+/** Clients show a roll for this long before the next step. */
 const ROLL_MS = 1_500;
-/** The last token is seen to come home. */
+/** Clients show the last token's move for this long before the match ends. */
 const LAST_MOVE_MS = 1_600;
 
 export type LudoTable = Table<LudoGame>;
 
 interface Extras {
   itemMode: NonNullable<LudoOptions['itemMode']>;
-  /** What the dice show next, for who steers the sandbox. */
+  /** The next dice, if a control has set them. */
   dice: number[];
 }
 
@@ -108,7 +108,7 @@ function show(world: World, table: LudoTable, game: LudoGame): void {
 
 const nextDice = (table: LudoTable): number => extrasOf(table).dice.shift() ?? randomInt(1, 7);
 
-/** Rolls, or moves, as a robot would. */
+/** Rolls or moves for a player, as a robot would. */
 function playFor(world: World, table: LudoTable): void {
   const game = table.state!;
   const userId = playerToMove(game);
@@ -154,7 +154,7 @@ export function moveInLudo(world: World, table: LudoTable, userId: string, token
   moveFor(world, table, userId, token);
 }
 
-/** The turn that the server was about to play is theirs again, from its beginning. */
+/** Gives the player control back from autoplay. If it is their turn, their time starts again. */
 export function takeControl(world: World, table: LudoTable, userId: string): void {
   if (!table.players.some((player) => player.userId === userId && player.isAutoPlaying)) return;
   setAutoPlaying(world, table, userId, false);
@@ -164,7 +164,7 @@ export function takeControl(world: World, table: LudoTable, userId: string): voi
   show(world, table, { ...game, seq: game.seq + 1, changedAt: now, ...(isTheirs && { turnStartedAt: now }) });
 }
 
-/** For a player whose time is over, in case the table's own clock has not played yet. */
+/** Plays for a player whose time is over, if the table's timer has not done so yet. */
 export function playOverdueTurn(world: World, table: LudoTable, userId: string): void {
   const { turnStartedAt } = table.state!;
   if (playerToMove(table.state!) !== userId || world.now() - turnStartedAt < TURN_SECONDS * 1_000) return;
@@ -172,7 +172,7 @@ export function playOverdueTurn(world: World, table: LudoTable, userId: string):
   playFor(world, table);
 }
 
-/** Lays tokens, and what the dice show next, for who steers the sandbox. */
+/** Sets tokens and the next dice, for a control. */
 export function layLudo(
   world: World,
   table: LudoTable,

@@ -1,4 +1,4 @@
-// Gifts that administrators have made for one customer. The drawer offers them to everybody while they are on.
+// Custom gifts that administrators have made for a person. Everybody can send the active ones.
 import type { Gift } from '@/shared/wire/gift';
 import { GIFTS, giftById } from './gift-catalogue';
 import { findPerson } from './people';
@@ -54,13 +54,13 @@ const shown = (made: MadeGift, place: number): Gift => {
   };
 };
 
-/** Everything that can be given now. */
+/** All gifts that can be sent at present. */
 export const giftsOf = (world: World): Gift[] => [
   ...GIFTS.filter(({ category }) => category !== CATEGORY),
   ...madeGifts(world).flatMap((made, place) => (made.isActive ? shown(made, place) : [])),
 ];
 
-/** Also one that is no longer offered: chats and walls still show it. */
+/** Finds a gift by id, also one that is no longer offered: old chats and gift walls still show it. */
 export function giftOf(world: World, id: unknown): Gift | undefined {
   const place = madeGifts(world).findIndex((made) => made.id === id);
   return place < 0 ? giftById(id) : shown(madeGifts(world)[place]!, place);

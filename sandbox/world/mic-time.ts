@@ -1,4 +1,5 @@
-// How long people sit on seats. Whole minutes are told when somebody asks for them, or when a seat changes.
+// Measures how long people sit on seats. Whole minutes are reported when somebody reads
+// them, or when a seat changes.
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';
@@ -20,7 +21,7 @@ export function onMicTime(run: Listener): void {
   listeners.push(run);
 }
 
-/** Counts the whole minutes that somebody has sat since they were last counted. */
+/** Reports the whole minutes since this user's time was last counted. */
 export function countMicTime(world: World, userId: string): void {
   const seat = sittings(world).get(userId);
   const person = world.people.get(userId);

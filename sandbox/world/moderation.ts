@@ -1,4 +1,4 @@
-// What the platform's staff does to an account, everywhere at once, and the record that is kept of it.
+// What the platform's staff does to an account (warnings, mutes, bans), and the record of it.
 import type { ModerationWarning } from '@/shared/wire/room-administration';
 import { banDevice, deviceBans, liftDeviceBans } from './device-bans';
 import { isUsedByAdmin } from './devices';
@@ -13,7 +13,7 @@ const DAY_MS = 24 * 60 * MINUTE_MS;
 export type StaffDeedKind =
   'warning' | 'ban' | 'device_ban' | 'unban' | 'mute' | 'unmute' | 'kick' | 'role' | 'trial_grant';
 
-/** What administrators do beside that: it stands in their log, and on nobody's record. */
+/** Other deeds of administrators. They appear in the log, but not on the user's record. */
 type OfficeDeedKind =
   | 'wallet'
   | 'withdrawal'
@@ -32,17 +32,17 @@ type OfficeDeedKind =
 export interface StaffDeed {
   id: string;
   kind: StaffDeedKind | OfficeDeedKind;
-  /** Null for a phone without an account, and for whoever is gone. */
+  /** Null for a phone without an account, and for deleted accounts. */
   targetId: string | null;
-  /** Null for what happened before anybody of this world was on duty. */
+  /** Null for past deeds in a world without staff. */
   byId: string | null;
   reason: string;
-  /** How long it lasts; null for what has no length or no end. */
+  /** Null for deeds without a duration, and for those that last for good. */
   minutes: number | null;
   at: number;
 }
 
-/** Whoever opens a record in the demo world finds something in some of them. */
+/** Past deeds, so that some records of the demo world are not empty. */
 const EARLIER: [username: string, kind: StaffDeedKind, reason: string, daysAgo: number, minutes?: number][] =
   [
     ['imran_k', 'warning', 'Loud music on the mic', 41],
@@ -119,7 +119,7 @@ export const titleOf = ({ kind, minutes }: RecordedDeed): string =>
     ? `${TITLES[kind]} ${lengthText(minutes)}`
     : TITLES[kind];
 
-/** The record as the moderation console lists it: one line for everything. */
+/** The record as the moderation console lists it, one line a deed. */
 export const warningsOf = (world: World, userId: string): ModerationWarning[] =>
   recordOf(world, userId).map((deed) => ({
     reason: [deed.kind === 'warning' ? '' : titleOf(deed), deed.reason].filter(Boolean).join(' · '),
@@ -128,7 +128,7 @@ export const warningsOf = (world: World, userId: string): ModerationWarning[] =>
 
 const mutes = worldState(() => new Map<string, number>());
 
-/** Null for who may speak. */
+/** Null if the user may speak. */
 export function mutedUntil(world: World, userId: string): number | null {
   const until = mutes(world).get(userId) ?? 0;
   return until > world.now() ? until : null;
@@ -141,16 +141,16 @@ export function muteEverywhere(world: World, userId: string, minutes: number): v
 export const unmuteEverywhere = (world: World, userId: string) => mutes(world).delete(userId);
 
 interface Ban {
-  /** Null for a ban without an end. */
+  /** Null for a ban for good. */
   until: number | null;
   reason: string;
-  /** Whether it came with a ban of the phones, and goes with it. */
+  /** True if the user's phones were banned with the account. Both bans are lifted together. */
   withDevices: boolean;
-  /** Who ordered it; absent for what no person has. */
+  /** The staff member who ordered the ban, if it was a person. */
   byId?: string;
 }
 
-/** Each runs to its own end; whoever has several is out until the last one is over. */
+/** Several bans run side by side. The account is banned until the last one ends. */
 const bans = worldState(() => new Map<string, Ban[]>());
 
 const endOf = ({ until }: Pick<Ban, 'until'>) => until ?? Number.POSITIVE_INFINITY;
@@ -158,7 +158,7 @@ const endOf = ({ until }: Pick<Ban, 'until'>) => until ?? Number.POSITIVE_INFINI
 const longest = (all: Ban[]): Ban | undefined =>
   all.reduce<Ban | undefined>((last, ban) => (last && endOf(last) > endOf(ban) ? last : ban), undefined);
 
-/** Who keeps somebody out at the moment. */
+/** The staff members whose bans are running. */
 export const bannersOf = (world: World, userId: string): Person[] =>
   (bans(world).get(userId) ?? []).flatMap(({ byId = '' }) => world.people.get(byId) ?? []);
 
@@ -172,7 +172,7 @@ const IN_INDIA = new Intl.DateTimeFormat('en-IN', {
 });
 
 export interface BanOrder {
-  /** Null bans for good. */
+  /** Null for a ban for good. */
   minutes: number | null;
   reason: string;
   withDevices?: boolean;
@@ -189,18 +189,21 @@ function messageOf({ until, reason }: Pick<Ban, 'until' | 'reason'>): string {
   return `Your account is suspended ${endText(until)}${reason && `: ${reason}`}`;
 }
 
-/** What the banned person reads. */
+/** The message that the banned user gets. */
 export const banMessage = (world: World, order: BanOrder): string =>
   messageOf({ until: untilOf(world, order), reason: order.reason });
 
-/** When somebody is out already for longer than a new ban would last: in words, for whoever orders it. */
+/**
+ * If the person is already banned for longer than this order: the end of that ban in
+ * words, for the staff member.
+ */
 export function longerBan(world: World, person: Person, order: BanOrder): string | null {
   const running = banOf(world, person);
   if (!running || endOf(running) <= endOf({ until: untilOf(world, order) })) return null;
   return endText(running.until);
 }
 
-/** Where somebody is or was signed in, but for phones that administrators use too. */
+/** The phones on which the account is or was signed in, except those that administrators use, too. */
 function phonesOf(world: World, userId: string): (string | null)[] {
   const sessions = world.sessions.save().sessions.filter((one) => one.userId === userId && one.deviceId);
   const known = deviceBans(world).filter((ban) => ban.userId === userId);
@@ -208,7 +211,7 @@ function phonesOf(world: World, userId: string): (string | null)[] {
   return [...new Set(phones)].filter((id) => id === null || !isUsedByAdmin(world, id));
 }
 
-/** Whoever is connected is out at once. */
+/** Bans the account, and closes its connections at once. */
 export function banAccount(world: World, person: Person, order: BanOrder): void {
   const { minutes, reason, withDevices = false, byId } = order;
   const until = untilOf(world, order);
@@ -226,7 +229,7 @@ export function banAccount(world: World, person: Person, order: BanOrder): void 
   world.connections.refuse(({ userId }) => userId === person.id, 'Banned');
 }
 
-/** What else somebody is banned for goes on. */
+/** Ends the bans that `isOver` picks. Others go on. */
 export function endBans(world: World, person: Person, isOver: (ban: Ban) => boolean): void {
   const all = bans(world).get(person.id) ?? [];
   const left = all.filter((ban) => !isOver(ban));

@@ -1,4 +1,4 @@
-// Moments: what people post, who likes it, what is said about it, and who may see it.
+// Moments: posts with their likes and comments, and who may see them.
 import type { Moment, MomentComment } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
 import { notify } from './notifications';
@@ -30,7 +30,7 @@ export interface StoredComment {
   id: string;
   momentId: string;
   userId: string;
-  /** The comment that a reply belongs to. */
+  /** The comment that this one replies to. */
   parentId: string | null;
   text: string;
   createdAt: number;
@@ -68,7 +68,7 @@ const EARLIER: [
   ['akash_g', 'post', 'Win a phone: share this with ten friends', 'spam', 112],
 ];
 
-/** What moderators took down, for those who look after them; newest first. */
+/** Posts and comments that moderators removed, for the staff; newest first. */
 export const removals = worldState((world) =>
   EARLIER.flatMap(([author, target, text, category, daysAgo]): Removal[] => {
     const [authorId, by] = [author, 'deepak.c'].map((name) => findAccount(world, name)?.id);
@@ -89,7 +89,7 @@ export const maySee = (world: World, { authorId, privacy }: StoredMoment, viewer
   authorId === viewer.id ||
   (isShownPerson(world, authorId, viewer) && (privacy === 'public' || viewer.friends.has(authorId)));
 
-/** A moment that the viewer may see; to others it does not exist. */
+/** The moment with this id; throws as if there were none if the viewer may not see it. */
 export function momentFor(world: World, id: string, viewer: Person): StoredMoment {
   const moment = moments(world).get(id);
   if (!moment || !maySee(world, moment, viewer))
@@ -106,8 +106,8 @@ export function commentFor(world: World, id: string, viewer: Person): StoredComm
 }
 
 /**
- * All comments of a moment, oldest first, without those of people whom a block keeps apart from the viewer, or from its
- * author: nobody is talked about where they can't see it.
+ * The comments of a moment, oldest first. Those of people who are blocked by, or have blocked, the viewer or
+ * the author are left out: nobody should be talked about where they can't see it.
  */
 export function commentsOf(world: World, momentId: string, viewer: Person): StoredComment[] {
   const author = world.people.get(moments(world).get(momentId)?.authorId ?? '');
@@ -119,7 +119,7 @@ export function commentsOf(world: World, momentId: string, viewer: Person): Stor
   );
 }
 
-/** Who runs the place wears no badge of the staff, and still counts as one of them. */
+/** Administrators have no staff badge, but rank as staff. */
 const tierOf = ({ officialTier, isAdmin }: Person) => (isAdmin ? 'admin' : officialTier);
 
 const summaryOf = (person: Person) => ({
@@ -190,7 +190,7 @@ export function momentRecord(world: World, moment: StoredMoment, viewer: Person)
   };
 }
 
-/** With the whole lists of who likes it and what was said. */
+/** The moment with all of its likes and comments. */
 export const rawMomentRecord = (world: World, moment: StoredMoment, viewer: Person): Moment => ({
   ...momentRecord(world, moment, viewer),
   likeUserIds: [...moment.likes],
@@ -199,13 +199,13 @@ export const rawMomentRecord = (world: World, moment: StoredMoment, viewer: Pers
 
 const newestFirst = (a: StoredMoment, b: StoredMoment) => b.createdAt - a.createdAt;
 
-/** Much liked and talked about, and not too old. */
+/** Rises with likes and comments, and falls with age. */
 function heatOf(world: World, { likes, createdAt }: StoredMoment, talk: number): number {
   const hours = (world.now() - createdAt) / HOUR_MS;
   return (1 + likes.size + 3 * talk) / (hours + 3) ** 1.3;
 }
 
-/** Public moments, those of one country where one is named. What the viewer has just posted comes first. */
+/** Public moments, of one country if given. The viewer's own posts of the last hour come first. */
 export function trending(world: World, viewer: Person, country: string | null): StoredMoment[] {
   const talk = new Map<string, number>();
   for (const { momentId } of comments(world).values()) talk.set(momentId, (talk.get(momentId) ?? 0) + 1);
@@ -226,7 +226,7 @@ export function trending(world: World, viewer: Person, country: string | null): 
   );
 }
 
-/** The moments of the people in a set and the viewer's own, newest first. */
+/** Moments of these authors and the viewer's own, newest first. */
 export const momentsBy = (world: World, viewer: Person, authorIds: Set<string>): StoredMoment[] =>
   [...moments(world).values()]
     .filter((moment) => authorIds.has(moment.authorId) || moment.authorId === viewer.id)
@@ -240,7 +240,7 @@ const shortened = (text: string) => {
 
 const told = worldState(() => new Set<string>());
 
-/** Tells the author once of each who likes a moment, however often they change their mind. */
+/** Notifies the author of a like, but only once for each user, even if they like it again. */
 export function tellOfLike(world: World, moment: StoredMoment, user: Person): void {
   const key = `${moment.id}:${user.id}`;
   if (moment.authorId === user.id || told(world).has(key)) return;
@@ -254,7 +254,7 @@ export function tellOfLike(world: World, moment: StoredMoment, user: Person): vo
   notify(world, moment.authorId, notice, user);
 }
 
-/** Tells whoever is answered, and the author of the moment. */
+/** Notifies the author of the moment, and of the comment that is answered. */
 export function tellOfComment(world: World, moment: StoredMoment, comment: StoredComment): void {
   const user = world.people.get(comment.userId)!;
   const answered = comment.parentId && comments(world).get(comment.parentId)?.userId;
@@ -273,7 +273,7 @@ export function tellOfComment(world: World, moment: StoredMoment, comment: Store
 
 const MENTION = /@([\w.]*\w)/g;
 
-/** Tells those whom a moment or a comment names, as far as they may see it and are not `told` otherwise. */
+/** Notifies people who are mentioned, if they may see it and are not in `told`. */
 export function tellOfMentions(
   world: World,
   moment: StoredMoment,
@@ -312,7 +312,7 @@ const REASONS: Record<string, string> = {
 };
 const LONGEST_NOTE = 200;
 
-/** Whether somebody of the staff may take down what another one wrote. */
+/** True if the user may remove posts and comments of this author. */
 export function mayModerate(user: Person, author?: Person): boolean {
   if (user.isAdmin || user.isGlobalModerator) return true;
   return (
@@ -320,7 +320,7 @@ export function mayModerate(user: Person, author?: Person): boolean {
   );
 }
 
-/** Notes who took what down and why, and tells the one who wrote it. */
+/** Records who removed something and why, and notifies its author. */
 export function recordRemoval(
   world: World,
   user: Person,

@@ -1,4 +1,4 @@
-// What happened to a user while they looked elsewhere.
+// Each user's list of notifications.
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { stableId } from './random';
 import type { Person } from './records';
@@ -12,11 +12,11 @@ const HOUR_MS = 3_600_000;
 interface Inbox {
   /** Newest first. */
   entries: NotificationRecord[];
-  /** Counts all that ever came, for their ids. */
+  /** How many there ever were. Ids are made from it. */
   received: number;
 }
 
-/** Whose doing a notice tells of. It goes with their account. */
+/** The user who caused a notification. It is removed with that user's account. */
 const doers = new WeakMap<NotificationRecord, string>();
 
 const inboxes = worldState(() => new Map<string, Inbox>());
@@ -53,7 +53,7 @@ export const newFollower = (follower: Person): Notice => ({
   deepLink: `tavrio://user/${follower.id}`,
 });
 
-/** Of a bond that the other one has ended. Who deletes their account leaves no name behind. */
+/** Tells that the other person has ended a bond. It has no name if their account was deleted. */
 export const bondEnded = (bond: string, by?: Person): Notice => ({
   category: 'bond',
   title: `${bond} has ended`,
@@ -61,7 +61,7 @@ export const bondEnded = (bond: string, by?: Person): Notice => ({
   deepLink: 'tavrio://profile/cp',
 });
 
-/** Begins with whoever follows the user already, and a welcome. */
+/** A new list begins with a welcome and the user's present followers. */
 function inboxOf(world: World, userId: string): Inbox {
   const known = inboxes(world).get(userId);
   if (known) return known;
@@ -87,7 +87,9 @@ export const unreadNotifications = (world: World, userId: string): number =>
 
 const told = worldState(() => new Map<string, number>());
 
-/** For deeds that can be done again and again: whoever was told of one is not told of it a second time within `quietMs`. */
+/**
+ * For deeds that can be repeated quickly, such as following: repeats within `quietMs` cause no notification.
+ */
 export function notifySeldom(world: World, userId: string, notice: Notice, doer: Person, quietMs: number) {
   const key = `${userId} ${doer.id} ${notice.category} ${notice.deepLink}`;
   if ((told(world).get(key) ?? Number.NEGATIVE_INFINITY) + quietMs > world.now()) return;
@@ -95,7 +97,7 @@ export function notifySeldom(world: World, userId: string, notice: Notice, doer:
   notify(world, userId, notice, doer);
 }
 
-/** Adds to a user's list and tells them at once. */
+/** Adds a notification and sends it at once. */
 export function notify(world: World, userId: string, notice: Notice, doer?: Person): void {
   const entry = add(world, inboxOf(world, userId), userId, notice, world.now(), null);
   if (doer) doers.set(entry, doer.id);

@@ -1,4 +1,4 @@
-// Who belongs to the platform's staff, and the frame that shows it.
+// Appoints and dismisses the platform's officials, with the frame that shows their role.
 import { holds, spend } from './inventory';
 import type { Person } from './records';
 import { changeLooks, dressIn } from './wardrobe';
@@ -6,7 +6,7 @@ import type { World } from './world';
 
 const FRAME = 'official_frame';
 
-/** Officials have their frame as long as they are any. Who becomes one wears it. */
+/** Officials keep their frame as long as they have a role. New ones wear it at once. */
 export function setOfficial(
   world: World,
   person: Person,

@@ -3,18 +3,20 @@ import { type World, worldState } from './world';
 
 const answers = worldState(() => new Map<string, unknown>());
 
-/** Of these calls the real backend is known to honour the keys: gifts, bets, merchants' transfers. */
+/**
+ * Calls for which the real backend is known to honour idempotency keys: gifts, bets, merchants' transfers.
+ */
 const KNOWN =
   /^POST \/(?:gifts\/|messages\/gifts|groups\/[^/]+\/gifts|games\/[^/]+\/(?:bet|spin)|merchant\/transfer-package)/;
 
-/** Whether the keys of all other calls count, too. */
+/** Whether the sandbox honours the keys of all other calls. A control can switch it off. */
 export const otherKeys = worldState(() => ({ areHonoured: true }));
 
-/** `call` as in "POST /gifts/send". */
+/** `call` is method and path, "POST /gifts/send". */
 export const honoursKeyOf = (world: World, call: string): boolean =>
   otherKeys(world).areHonoured || KNOWN.test(call);
 
-/** A key names one deed: who repeats it gets the first answer, and pays once. A refused one may be tried again. */
+/** Runs each key once. A repeated request gets the first answer, but one that was refused runs again. */
 export function once<Result>(world: World, user: Person, key: string, run: () => Result): Result {
   if (!key) return run();
   const known = answers(world);

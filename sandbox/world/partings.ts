@@ -1,34 +1,34 @@
-// What becomes of what people have in common when they part. Each feature brings its row, and whoever parts people tells it
-// here, without knowing of tables, dates and proposals. Nobody wins by putting the other one out, what was earned until then is
-// paid, and the other one is told, once.
+// What happens to things that people share (a table, a date, a proposal) when they part. Each feature
+// registers its answer, and `part` runs them all. Nobody may win by removing the other one; what was earned
+// until then is paid, and the other one is told once.
 import type { Agency } from './agencies';
 import type { Family } from './families';
 import type { Person, Room } from './records';
 import type { World } from './world';
 
-/** What held people together. With `userId` an agency ends for one host alone. */
+/** What people belonged to together. With `userId`, only that host leaves the agency. */
 type Circle = { room: Room } | { family: Family } | { agency: Agency; userId?: string };
 
 interface Partings {
-  /** The first wants nothing more to do with the second, whom they know by name. */
+  /** `by` has blocked `other` by name. */
   blocked: [world: World, by: Person, other: Person];
-  /** Kicked or banned, or blocked by the room's owner. */
+  /** Kicked from a room, banned from it, or blocked by its owner. */
   putOut: [world: World, room: Room, userId: string];
-  /** By the staff, from all of Tavrio. */
+  /** Banned from the whole platform by the staff. */
   banned: [world: World, person: Person, isForGood: boolean];
   deleted: [world: World, person: Person];
-  /** Closed, disbanded, left. */
+  /** A room was closed, a family disbanded, an agency left. */
   ended: [world: World, circle: Circle];
 }
 
-/** On purpose: a record of the past, or something that both can go on with. */
+/** Nothing happens on purpose: it is a record of the past, or both can go on with it. */
 export const STAYS = 'stays';
 
 export type Fates = { [Way in keyof Partings]: typeof STAYS | ((...parting: Partings[Way]) => void) };
 
 const rows = new Map<string, Fates>();
 
-/** One row of the table; `partings.test.ts` wants a case for each. */
+/** Registers what a feature does in each case. `partings.test.ts` needs a case for each of them. */
 export const whenParting = (common: string, fates: Fates): void => void rows.set(common, fates);
 
 export const inCommon = (): string[] => [...rows.keys()];

@@ -1,6 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
-// Cheap on purpose: worlds are made by the dozen, and nothing here outlives the process.
+// A low cost is fine: many worlds are created, and no hash outlives the process.
 const COST = { N: 1024, r: 8, p: 1 };
 
 export function hashPassword(password: string): string {
@@ -16,7 +16,7 @@ export function passwordMatches(password: string, hash: string | null): boolean 
 
 let demoHash: string | undefined;
 
-/** The hash that every account of the demo world shares, made once. */
+/** The hash that all demo accounts share, computed once. */
 export function demoPasswordHash(): string {
   demoHash ??= hashPassword(DEMO_PASSWORD);
   return demoHash;

@@ -1,4 +1,4 @@
-// People: how others see them, how they are found, how a new one begins.
+// User accounts: how they are created and found, and what others see of them.
 import { brings, RANK_PERKS } from '@/shared/rank-perks';
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { refuse } from '../http/refusal';
@@ -19,7 +19,7 @@ const DAY_MS = 86_400_000;
 export const defaultAvatar = (key: string) => `/m/public/media/defaults/${key}.png`;
 export const isDefaultAvatarKey = (key: string) => /^avatar-[fm][1-4]$/.test(key);
 
-/** How many accounts there ever were: what was one's is never another's, though a name may be taken anew. */
+/** How many accounts were ever created. Ids contain this number, so a user name taken again gets a new id. */
 const made = worldState((world) => ({ count: world.people.size }));
 
 export function newPerson(world: World, given: Partial<Person> & { username: string }): Person {
@@ -88,7 +88,7 @@ export function normalPhone(phone: string): string {
   return digits.length === 10 ? `+91${digits}` : `+${digits}`;
 }
 
-/** The account that somebody means by an e-mail address, a phone number or a user name. */
+/** Finds an account by e-mail address, phone number or user name. */
 export function findAccount(world: World, identifier: string): Person | undefined {
   const name = identifier.trim().toLowerCase();
   if (!name) return undefined;
@@ -100,7 +100,7 @@ export function findAccount(world: World, identifier: string): Person | undefine
   return findPerson(world, (person) => person.username.toLowerCase() === name);
 }
 
-/** Also by id, or by the number that cards show. */
+/** Finds an account also by its id or the number on its profile. */
 export const findAnybody = (world: World, name: string): Person | undefined =>
   world.people.get(name) ??
   findPerson(world, ({ displayId, customId }) => displayId === name || customId === name) ??
@@ -121,7 +121,7 @@ export function ageOf(dateOfBirth: string | null, now: number): number | null {
   return today.getUTCFullYear() - year - (hadBirthday ? 0 : 1);
 }
 
-/** What a person has reached and may do, as badges show it. */
+/** Levels, ranks and roles, as badges show them. */
 export function standingOf(person: Person) {
   const { blueLevel, pinkLevel, vipTier, svipTier, isAdmin, isGlobalModerator, isCoinSeller, officialTier } =
     person;
@@ -146,11 +146,11 @@ function customIdFieldsOf(world: World, { id, customId }: Person) {
   };
 }
 
-/** Whether somebody wants nothing to do with another one, as whomever they have met them. */
+/** True if the person has blocked the other one, by name or as an anonymous stranger. */
 export const hasBlocked = ({ blocked }: Person, other: Person): boolean =>
   blocked.has(other.id) || (other.isAnonymous && blocked.has(anonymousId(other)));
 
-/** Whether one of the two has blocked the other by name. */
+/** True if either has blocked the other by name. */
 export const areApart = (one: Person, other: Person) =>
   one.blocked.has(other.id) || other.blocked.has(one.id);
 
@@ -171,7 +171,7 @@ whenParting('friends and followers', {
   ended: STAYS,
 });
 
-/** Whether what somebody hosts is nothing for the viewer: rooms let neither of the two in. */
+/** True if a block between host and viewer hides what the host offers: neither may enter the other's room. */
 export function isBlockedOff(world: World, hostId: string, viewer: Person): boolean {
   const host = world.people.get(hostId);
   return !!host && areApart(host, viewer);
@@ -180,30 +180,37 @@ export function isBlockedOff(world: World, hostId: string, viewer: Person): bool
 export const roomOf = (world: World, userId: string): Room | undefined =>
   [...world.rooms.values()].find(({ occupants }) => occupants.has(userId));
 
-/** Whether the viewer may learn where somebody is: not of the anonymous, the unseen, and whom a block keeps apart. */
+/**
+ * Whether the viewer may learn where somebody is. False for anonymous or unseen people, and across a block.
+ */
 export const mayFind = (world: World, person: Person, viewer: Person | null): boolean =>
   person === viewer ||
   !(person.isAnonymous || isUnseen(world, person.id) || (viewer && areApart(person, viewer)));
 
-/** The room in which the viewer may find somebody. Whoever tells others where people are asks here. */
+/** The room in which the viewer may find somebody. Use this wherever a client is told where people are. */
 export const seenRoomOf = (world: World, person: Person, viewer: Person | null): Room | undefined =>
   mayFind(world, person, viewer) ? roomOf(world, person.id) : undefined;
 
-/** Searches pass over who is anonymous, who hasn't told their age, and who has blocked the one that searches. */
+/**
+ * False for people whom searches leave out: anonymous ones, those who blocked the viewer, and those
+ * without a date of birth.
+ */
 export const isFindable = (person: Person, viewer: Person) =>
   !person.isAnonymous && !person.owes.dateOfBirth && !person.blocked.has(viewer.id);
 
-/** How a person looks wherever they are drawn: seats, lists, chat lines. A block hides from the viewer who is online. */
+/**
+ * What seats, lists and chat lines show of a person. A block hides from the viewer whether they are online.
+ */
 export function identityOf(world: World, person: Person, viewer?: Person | null): UserIdentity {
   const isApart = !!viewer && areApart(person, viewer);
   const { avatarFrame, micWave, chatBubble, customTitle } = person;
   const badges = {
     ...standingOf(person),
-    // Who stays nameless comes as a copy, and belongs nowhere that others know.
+    // Anonymous people are passed as a copy. Their family and agency would reveal them.
     ...(world.people.get(person.id) === person && {
       ...familyFieldsOf(world, person.id),
       ...agencyFieldsOf(world, person.id),
-      // The one that stands beside names in chats.
+      // The badge beside the name in chats.
       displayedBadge: holds(world, person.id, 'founder_badge')?.key ?? null,
     }),
     avatarFrame,
@@ -239,7 +246,7 @@ export function identityOf(world: World, person: Person, viewer?: Person | null)
   };
 }
 
-/** What only the user's own record carries besides. */
+/** Further fields that only the user's own record has. */
 export const ownFieldsOf = (person: Person) => ({
   email: person.email,
   phone: person.phone,
@@ -295,7 +302,7 @@ export function freeUsernames(world: World, wanted: string): string[] {
 
 export const isAdult = (dateOfBirth: string, now: number) => (ageOf(dateOfBirth, now) ?? 0) >= 18;
 
-/** Whoever hasn't told their age is where no voices are. */
+/** Refuses users who have not given their date of birth. They may not enter voice rooms. */
 export function requireAge({ owes }: Person): void {
   if (owes.dateOfBirth) throw refuse(403, 'AGE_NEEDED', 'Tell us your date of birth first.');
 }

@@ -1,7 +1,7 @@
-// What is settled when a day, a week or a month of India's calendar is over.
+// Runs what has to be settled at the end of a day, a week or a month in India.
 import type { World } from './world';
 
-/** Calls `settle` with the beginning and the end of every period from now on, `lateMs` after its end. */
+/** Calls `settle` with the start and end of each period from now on, `lateMs` after it has ended. */
 export function whenOver(
   world: World,
   startOf: (time: number) => number,

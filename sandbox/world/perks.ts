@@ -1,4 +1,4 @@
-// What the ranks of somebody allow.
+// The privileges of a person's ranks.
 import { brings, broughtBy, type Ladder, RANK_PERKS, tiersOf } from '@/shared/rank-perks';
 import { titleEffectsUpTo } from '@/shared/title-effects';
 import type { ResolvedPerks } from '@/shared/wire/vip';
@@ -9,7 +9,7 @@ type Effect = NonNullable<ResolvedPerks['perks']>['customTitleEffect'];
 /** The weakest first. */
 const EFFECTS: Effect[] = ['none', 'shimmer', 'glow', 'glow/pulse'];
 
-/** What somebody may do now: the better of what both ranks allow. */
+/** The person's privileges now: the better of what both ranks give. */
 export function perksOf(person: Person): ResolvedPerks {
   const has = (perk: Ladder<unknown>) => brings(perk, person);
   const titles = broughtBy(RANK_PERKS.customTitle, person);
@@ -30,13 +30,13 @@ export function perksOf(person: Person): ResolvedPerks {
   };
 }
 
-/** Whether a rank brings the frame with an engraved name: each track has one of its own. */
+/** True if the person's rank allows this frame with an engraved name. Each track has its own. */
 export const mayEngrave = ({ vipTier, svipTier }: Person, frameId: string): boolean =>
   frameId === 'pink_crystal_royal'
     ? brings(RANK_PERKS.customFrame, { vipTier: 0, svipTier })
     : brings(RANK_PERKS.customFrame, { vipTier, svipTier: 0 });
 
-/** Refuses whom neither rank brings it. */
+/** Throws if neither rank of the person includes the privilege. */
 export function requirePerk(person: Person, perk: Ladder<unknown>): void {
   if (!brings(perk, person))
     throw refuse(
@@ -46,7 +46,7 @@ export function requirePerk(person: Person, perk: Ladder<unknown>): void {
     );
 }
 
-/** What a name and a picture have to give up where no rank brings it any more. */
+/** The changes that remove title effects and frames for which the person's rank is no longer enough. */
 export function withoutEffects(person: Person): Partial<Person> {
   const { perks = {} } = perksOf(person);
   const { customTitle: title, customFrame } = person;

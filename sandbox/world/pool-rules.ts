@@ -1,4 +1,4 @@
-// What a stroke at the pool table is worth. Pure: a state and a stroke give the next state.
+// The rules of pool, as pure functions: a state and a stroke give the next state.
 
 import { poolPocketDrops } from '@/shared/pool/impacts';
 import { type PoolStroke, startPoolShotLocally } from '@/shared/pool/simulation';
@@ -24,7 +24,7 @@ const FOOT_SPOT = { x: TABLE_W * 0.75, y: TABLE_H / 2 };
 const HEAD_SPOT = { x: TABLE_W * 0.25, y: TABLE_H / 2 };
 const ROWS = 5;
 const SPACING = 2 * BALL_R + 0.0003;
-/** The balls lie loosely: a straight break would scatter a perfect rack as in a mirror. */
+/** Balls begin slightly apart. In a perfect rack, a straight break would scatter them symmetrically. */
 const RACK_SPACING = 2 * BALL_R + 0.002;
 const RACK_PLAY = 0.0007;
 /** Places in the rack, counted from its tip. */
@@ -36,7 +36,7 @@ const typeOf = (num: number): PoolBall['type'] => {
   return num < 8 ? 'solid' : 'stripe';
 };
 
-/** The eight lies in the middle, a solid and a stripe in the far corners; the rest as it falls. */
+/** Racks the balls: the eight in the middle, a solid and a stripe in the far corners, the rest at random. */
 function rack(random: Random): PoolBall[] {
   const solids = random.shuffled([1, 2, 3, 4, 5, 6, 7]);
   const stripes = random.shuffled([9, 10, 11, 12, 13, 14, 15]);
@@ -71,7 +71,7 @@ const groupOf = ({ type }: PoolBall): PoolGroup | null => {
   return type === 'stripe' ? 'stripes' : null;
 };
 
-/** Whether a player may strike this ball first. */
+/** True if the player may hit this ball first. */
 function mayHit({ balls, players, currentTurnIndex, phase }: PoolState, ball: PoolBall): boolean {
   const group = players[currentTurnIndex]!.group;
   if (phase === 'break') return true;
@@ -80,7 +80,7 @@ function mayHit({ balls, players, currentTurnIndex, phase }: PoolState, ball: Po
   return isCleared ? ball.type === 'eight' : groupOf(ball) === group;
 }
 
-/** A ball comes back to its spot, or as near behind it as there is room. */
+/** Puts a ball back on its spot, or the nearest free place behind it. */
 function spotted(balls: readonly PoolBall[], id: string): PoolBall[] {
   const others = balls.filter((ball) => ball.id !== id && !ball.isPocketed);
   const isFree = (x: number) => others.every((ball) => exactDist(ball.x, ball.y, x, FOOT_SPOT.y) >= SPACING);
@@ -160,7 +160,7 @@ function foulOf(isScratch: boolean, isAllowed: boolean | undefined): string | nu
   return isAllowed ? null : 'wrong_first';
 }
 
-/** Why the eight loses the game; null when it wins. */
+/** Why pocketing the eight loses the game; null if it wins. */
 function faultOnEight(isItsTime: boolean, foul: string | null, isCalled: boolean): string | null {
   if (!isItsTime) return 'early';
   if (foul) return foul;
@@ -209,7 +209,7 @@ export function poolPots(state: PoolState): CalledStroke[] {
   return ideas.sort((a, b) => b.ease - a.ease).map(({ stroke }) => stroke);
 }
 
-/** A free place for the cue ball, for somebody without a plan. */
+/** A random free place for the cue ball. */
 function anyPlace(balls: readonly PoolBall[], random: Random): Point {
   for (let tries = 0; tries < 200; tries++) {
     const place = { x: 0.2 + random.next() * (TABLE_W - 0.4), y: 0.2 + random.next() * (TABLE_H - 0.4) };
@@ -218,7 +218,7 @@ function anyPlace(balls: readonly PoolBall[], random: Random): Point {
   return HEAD_SPOT;
 }
 
-/** At least touches a ball that may be touched, directly or over a cushion. */
+/** Strokes that only try to hit an allowed ball, directly or off a cushion. */
 export function poolSafeties(state: PoolState, random: Random): CalledStroke[] {
   const { balls, ballInHand } = state;
   const place = ballInHand ? anyPlace(balls, random) : undefined;

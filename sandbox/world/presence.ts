@@ -1,4 +1,4 @@
-// How much of each day people spend in rooms, and what they do there.
+// Counts the minutes that people spend in rooms each day, and what they do there.
 import type { AdminUserActivity, RoomMinutes } from '@/shared/wire/admin';
 import { dateKey } from './calendar';
 import { countMicTime, onMicTime } from './mic-time';
@@ -14,10 +14,10 @@ type Counted = 'roomMinutes' | 'micMinutes' | 'hostMinutes' | 'chatMessages' | '
 
 /** By user and day. */
 const days = worldState(() => new Map<string, Day>());
-/** Since when somebody in a room was last counted. */
+/** When the time of somebody in a room was last counted. */
 const inside = worldState(() => new Map<string, number>());
 
-/** Before the world began, the people of the demo had evenings of their own. */
+/** Minutes from before the world began, for the people of the demo. */
 function earlier(world: World, person: Person, date: string): Pick<Required<RoomMinutes>, keyof RoomMinutes> {
   const random = world.random(`presence:${person.id}:${date}`);
   const isOut = Date.parse(date) < person.createdAt || random.next() < 0.3;

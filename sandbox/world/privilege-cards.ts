@@ -1,4 +1,4 @@
-// Cards that people subscribe to: super coins at once, and gold to fetch every day.
+// Privilege cards: people buy them for some weeks, and get super coins at once and gold every day.
 import { PRIVILEGE_CARDS, type PrivilegeCard } from '@/shared/privilege-cards';
 import { refuse } from '../http/refusal';
 import { dateKey } from './calendar';
@@ -12,7 +12,7 @@ const DAY_MS = 86_400_000;
 
 interface Held {
   until: number;
-  /** The Indian day of the last gold. */
+  /** The day in India on which gold was last claimed. */
   claimedOn: string | null;
 }
 
@@ -24,11 +24,11 @@ const cardOf = (world: World, userId: string, cardType: string): Held | undefine
   return card && card.until > world.now() ? card : undefined;
 };
 
-/** Lets a card run so many days longer, with everything that it brings for them. */
+/** Extends a card and its privileges by some days. */
 export function extendCard(world: World, { id }: Person, card: PrivilegeCard, days = card.days): void {
   const key = `${id} ${card.cardType}`;
   const from = cardOf(world, id, card.cardType)?.until ?? world.now();
-  // A card bought again does not pay the same day twice.
+  // Buying the card again must not pay the same day twice.
   const claimedOn = held(world).get(key)?.claimedOn ?? null;
   held(world).set(key, { until: from + days * DAY_MS, claimedOn });
   for (const { category, key: perk } of card.perks) {
@@ -51,7 +51,7 @@ export const cardsFor = (world: World, userId: string) =>
       ...card,
       state: own ? 'active' : 'none',
       activeUntil: own && new Date(own.until).toISOString(),
-      // Nobody is charged here by themselves: a card ends on its last day.
+      // The sandbox never renews a card by itself.
       autoRenewing: false,
       canClaimToday: own !== undefined && !claimedToday,
       claimedToday,

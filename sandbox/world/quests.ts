@@ -1,4 +1,4 @@
-// The milestones of an account. Nothing is counted for them alone that the world knows already.
+// Milestones of an account. They use what the world already counts, and only add what nothing else needs.
 import type { Quest, QuestItem } from '@/shared/wire/quests';
 import { refuse } from '../http/refusal';
 import { partnerOf } from './bonds';
@@ -17,7 +17,7 @@ const TABLE_GAMES = ['ludo', 'pool', 'carrom', 'viru'];
 
 interface Deeds {
   tableWins: number;
-  /** Days in India on which the person spoke. */
+  /** Days in India on which the person was on a microphone. */
   micDays: Set<string>;
   biggestWin: number;
   claimed: Set<string>;
@@ -134,7 +134,7 @@ const MILESTONES: Milestone[] = ROWS.map(([id, category, target, coins, progress
   item,
 }));
 
-/** Who was here before the demo began has played and talked, and taken the rewards of most of what is done. */
+/** People of the demo world begin with some progress, and have claimed most rewards of it. */
 function deedsOf(world: World, person: Person): Deeds {
   const known = books(world).get(person.id);
   if (known) return known;
@@ -168,7 +168,7 @@ onMoneyMoved((world, userId, { goldCoins = 0 }, type, game) => {
   deeds.biggestWin = Math.max(deeds.biggestWin, goldCoins);
 });
 
-/** What can be taken comes first, what is done with last. */
+/** Rewards to claim come first, claimed ones last. */
 const placeOf = ({ completed, claimed }: Quest) => (claimed ? 2 : completed ? 0 : 1);
 
 export function questsOf(world: World, person: Person): Quest[] {

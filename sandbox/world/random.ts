@@ -1,12 +1,12 @@
 import { createHash } from 'node:crypto';
 
-/** An id of 24 hexadecimal digits that is the same in every run. */
+/** An id of 24 hexadecimal digits. The same label always gives the same id. */
 export function stableId(label: string): string {
   return createHash('sha256').update(label).digest('hex').slice(0, 24);
 }
 
 export interface Random {
-  /** From 0 up to, not including, 1. */
+  /** At least 0, less than 1. */
   next(): number;
   /** A whole number from `low` to `high`, both included. */
   int(low: number, high: number): number;

@@ -25,7 +25,7 @@ function holder(rank?: number) {
 }
 const pass = (days: number) => world.clock.set(world.now() + days * DAY_MS);
 
-test('an SVIP tier that is reached anew each month never ends, and ends when it is not', () => {
+test('keeps an SVIP tier that is reached again each month, and ends it otherwise', () => {
   const person = holder();
   for (const before of [0, 1, 1]) {
     world.clock.set(monthEnd(world.now()) + 25 * DAY_MS);
@@ -36,7 +36,7 @@ test('an SVIP tier that is reached anew each month never ends, and ends when it 
   expect(person.svipTier).toBe(0);
 });
 
-test('a payment that is taken back takes no tier along that was bought before', () => {
+test('keeps a tier that was bought when a later payment is refunded', () => {
   const person = holder();
   buyRank(world, person, 'svip', 1);
   const { exp } = packOf('topup_119');
@@ -47,13 +47,13 @@ test('a payment that is taken back takes no tier along that was bought before', 
   expect(person.svipTier).toBe(0);
 });
 
-test('a tier that is bought brings no Exp of the month', () => {
+test('adds no monthly Exp for a tier that was bought', () => {
   const person = holder();
   buyRank(world, person, 'svip', 9);
   expect([person.svipTier, monthlyExpOf(world, person.id)]).toEqual([9, 0]);
 });
 
-test('what a rank lends to name and person ends with it, anonymity after a day to read of it', () => {
+test('removes title effects and frames with the rank, and anonymity a day after the notification', () => {
   const person = holder(6);
   expect(identityOf(world, person).unlockedAssets).toEqual([{ assetKey: 'sovereign_gold_name' }]);
   Object.assign(person, {
@@ -72,7 +72,7 @@ test('what a rank lends to name and person ends with it, anonymity after a day t
   expect(person.isAnonymous).toBe(false);
 });
 
-test('months of the Patent add up, a missed one pauses them, and heirlooms follow', () => {
+test('adds up the months of the Patent, pauses after a missed one, and gives heirlooms', () => {
   const person = holder(1);
   const seniority = () => {
     const { months, isPaused, milestones = [] } = courtOverviewOf(world, person).seniority!;
@@ -95,7 +95,7 @@ test('months of the Patent add up, a missed one pauses them, and heirlooms follo
   ]);
 });
 
-test('the court lends its entrance for 200 honours of a month', () => {
+test('lends the court entrance for 200 honour points in a month', () => {
   world.clock.set(monthEnd(world.now()));
   const person = holder(1);
   for (let day = 1; day <= 10; day += 1) {

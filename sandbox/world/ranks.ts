@@ -1,4 +1,4 @@
-// The Royal Patent (VIP) and SVIP: how long somebody holds their rank, and what it costs.
+// The two ranks, Royal Patent (VIP) and SVIP: what they cost and when they end.
 import { brings, RANK_PERKS, valueAt } from '@/shared/rank-perks';
 import { svipTierAt } from '@/shared/top-up-packs';
 import type { VipTierPrice } from '@/shared/wire/vip';
@@ -17,7 +17,7 @@ const MONTH_MS = 30 * DAY_MS;
 
 export type Track = 'vip' | 'svip';
 
-/** Super coins for a month, from the first rank on. */
+/** Super coins for a month, by rank. */
 const PRICES: Record<Track, number[]> = {
   vip: [1_000_000, 1_800_000, 3_000_000, 5_000_000, 8_000_000, 12_000_000],
   svip: [
@@ -29,21 +29,21 @@ const PRICES: Record<Track, number[]> = {
 export const pricesOf = (track: Track): VipTierPrice[] =>
   PRICES[track].map((coinPrice, index) => ({ rank: index + 1, coinPrice }));
 
-/** A rank held for some time. What a scenario gave runs on: whoever came into the world with a rank goes on paying. */
+/** A rank with its end. Without an end, it comes from the scenario and is renewed every month. */
 interface Term {
   rank: number;
   until: number | null;
-  /** Its end before a month's payments have moved it. */
+  /** The end before this month's recharges extended it. */
   before?: number | null;
 }
 
-/** Of whoever pays every month: the end of the current one. */
+/** For ranks that are renewed every month: the time left of the current month. */
 const CURRENT_MONTH_MS = 12 * DAY_MS;
 
 const tierField = { vip: 'vipTier', svip: 'svipTier' } as const;
 
 interface Membership {
-  /** The rank with which somebody came into the world. */
+  /** The rank from the scenario; 0 if there was none. */
   given: number;
   terms: Term[];
 }
@@ -64,21 +64,21 @@ function membershipIn(world: World, person: Person, track: Track): Membership {
 
 const termsOf = (world: World, person: Person, track: Track) => membershipIn(world, person, track).terms;
 
-/** The rank that a scenario gave; what was bought or won since does not count. */
+/** The rank from the scenario, without what was bought or won since. */
 export const givenRank = (world: World, person: Person, track: Track): number =>
   membershipIn(world, person, track).given;
 
 const endOf = (world: World, { until }: Term): number => until ?? world.now() + CURRENT_MONTH_MS;
 const isRunning = (world: World, term: Term): boolean => endOf(world, term) > world.now();
 
-/** The rank reached, whether it is paid at present or not, and how long it is. */
+/** The person's rank with its end. If it has ended, the last one they had. */
 export function membershipOf(world: World, person: Person, track: Track): { reached: number; until: number } {
   const own = termsOf(world, person, track);
   const term = own.find(({ rank }) => rank === person[tierField[track]]) ?? own.at(-1);
   return { reached: term?.rank ?? 0, until: term ? endOf(world, term) : 0 };
 }
 
-/** Shows the highest rank that runs, and takes off what an ended one has lent. */
+/** Shows the highest running rank, and takes off what an ended one had lent. */
 function settle(world: World, person: Person, track: Track): void {
   const running = termsOf(world, person, track).filter((term) => isRunning(world, term));
   const rank = Math.max(0, ...running.map((term) => term.rank));
@@ -90,8 +90,8 @@ function settle(world: World, person: Person, track: Track): void {
 }
 
 /**
- * Sells a rank for a month. The rank that runs is made longer; a higher one takes its place at once, for what it costs
- * more.
+ * Sells a rank for a month. The current rank is extended; a higher one replaces it at once for
+ * the difference in price.
  */
 export function buyRank(world: World, person: Person, track: Track, rank: number): void {
   const price = PRICES[track][rank - 1];
@@ -102,13 +102,16 @@ export function buyRank(world: World, person: Person, track: Track, rank: number
   const paid = isHigher ? (PRICES[track][current - 1] ?? 0) : 0;
   pay(world, person.id, 'superCoins', paid - price, track === 'vip' ? 'vip_purchase' : 'svip_purchase');
   const own = termsOf(world, person, track);
-  // Who pays for the Patent every month pays for the higher one from now on. What was bought or earned comes back after it.
+  // With a monthly Patent, the higher one replaces it for good. Ranks that were bought or
+  // earned continue afterwards.
   if (isHigher && track === 'vip' && own[0]?.until === null) own.shift();
   const { until } = holdRank(world, person, track, rank, MONTH_MS);
   if (track === 'vip') serveOn(world, person, until);
 }
 
-/** Gives a rank for some time, as cards and vouchers do. A rank that runs longer comes back after it. */
+/**
+ * Gives a rank for some time, as cards and vouchers do. A lower one that lasts longer continues afterwards.
+ */
 export function holdRank(world: World, person: Person, track: Track, rank: number, lengthMs: number) {
   const held = termsOf(world, person, track).find((term) => term.rank === rank && isRunning(world, term));
   return holdUntil(world, person, track, rank, (held ? endOf(world, held) : world.now()) + lengthMs);
@@ -124,11 +127,11 @@ function holdUntil(world: World, person: Person, track: Track, rank: number, unt
   return { until };
 }
 
-/** SVIP is reached by what somebody recharges in a month. It lasts through the next, in which it can be reached anew. */
+/** Sets the SVIP rank that this month's recharges have reached. It lasts until the end of next month. */
 export function reachSvip(world: World, person: Person, monthlyExp: number): void {
   const tier = svipTierAt(monthlyExp);
   const until = monthEnd(monthEnd(world.now()));
-  // What a payment had reached ends when the payment is taken back.
+  // A refunded payment no longer counts, so a higher rank reached with it ends.
   for (const term of termsOf(world, person, 'svip'))
     if (term.rank > tier && term.until === until) term.until = term.before ?? world.now();
   const held = termsOf(world, person, 'svip').find((term) => term.rank === tier);
@@ -139,15 +142,15 @@ export function reachSvip(world: World, person: Person, monthlyExp: number): voi
   } else settle(world, person, 'svip');
 }
 
-/** Months in a row for which somebody has bought the Patent. */
+/** How many months in a row somebody has bought the Patent. */
 interface Service {
-  /** Those before the present run. */
+  /** Months from before the last interruption. */
   earlier: number;
   since: number;
   bought: number;
-  /** Null for who goes on paying. */
+  /** Null if it is renewed every month. */
   until: number | null;
-  /** After a missed month the count stands still, until another month follows the first one back. */
+  /** After an interruption, earlier months only count again from the second new month on. */
   isPaused: boolean;
 }
 
@@ -162,14 +165,14 @@ function serviceOf(world: World, person: Person): Service | undefined {
   return service;
 }
 
-/** A month that was bought ahead counts once it has begun. */
+/** The months served so far. Those paid in advance don't count before they begin. */
 const monthsOf = (world: World, { earlier, since, bought, isPaused }: Service): number =>
   earlier + (isPaused ? 0 : Math.min(bought, Math.floor((world.now() - since) / MONTH_MS) + 1));
 
 function serveOn(world: World, person: Person, until: number): void {
   const service = serviceOf(world, person);
   const now = world.now();
-  // A month is missed when it has passed without the Patent, not when somebody is a few days late.
+  // The series is only interrupted after a whole month without the Patent, not by paying some days late.
   if (service && (service.until === null || now < service.until + MONTH_MS))
     Object.assign(service, { until, bought: service.bought + 1, isPaused: false });
   else {
@@ -178,7 +181,7 @@ function serveOn(world: World, person: Person, until: number): void {
   }
 }
 
-/** A rank that was won or lent counts as the first month. */
+/** The months in a row with the Patent. A rank that was won or lent counts as one. */
 export function seniorityOf(world: World, person: Person): { months: number; isPaused: boolean } {
   const service = serviceOf(world, person);
   return service
@@ -204,7 +207,7 @@ export function claimGold(world: World, person: Person): number {
 
 const UNCOVERED_AFTER_MS = DAY_MS;
 
-/** Nobody is uncovered before they could read of it. */
+/** Ends anonymity a day after the person was notified. */
 function endAnonymity(world: World, person: Person): void {
   notify(world, person.id, {
     category: 'system',

@@ -1,4 +1,4 @@
-// What buying coins gives: the pack, the bonus of a first purchase, and the month's Exp.
+// Purchases of coins: the pack, the bonus for a first purchase, and the Exp of the month.
 import {
   DEFAULT_TOPUP_PACKS,
   FIRST_RECHARGE_TIERS,
@@ -14,17 +14,17 @@ import { exchange, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 interface Order {
-  /** What was paid, in rupees. */
+  /** In rupees. */
   price: number;
   superCoins: number;
   at: number;
 }
 
 interface Account {
-  /** All there ever were, newest first. */
+  /** Newest first. */
   orders: Order[];
   claimed: Set<RechargeTier>;
-  /** "YYYY-MM" to the Exp of that month. */
+  /** By month ("YYYY-MM"). */
   exp: Map<string, number>;
 }
 
@@ -40,13 +40,13 @@ const orderOf = ({ storePrice, superCoins }: TopUpPack, at: number): Order => ({
   at,
 });
 
-/** Packs that bring so much Exp together, the largest first. */
+/** Packs that have this Exp together, the largest first. */
 function packsFor(exp: number): TopUpPack[] {
   const pack = DEFAULT_TOPUP_PACKS.findLast((one) => one.exp <= exp);
   return pack ? [pack, ...packsFor(exp - pack.exp)] : [];
 }
 
-/** What was bought before the world began, as its wallets tell. */
+/** Purchases from before the world began, taken from the wallet's history. */
 const boughtBefore = (world: World, userId: string): Order[] =>
   walletOf(world, userId).recentActivity.flatMap(({ type, note, createdAt }) => {
     const pack =
@@ -57,7 +57,7 @@ const boughtBefore = (world: World, userId: string): Order[] =>
 function accountOf(world: World, userId: string): Account {
   let account = accounts(world).get(userId);
   if (!account) {
-    // Whoever came into the world with an SVIP tier has recharged for it, and is on the way to the next one.
+    // A demo account with an SVIP rank must have recharged enough for it, and some more for the next one.
     const person = world.people.get(userId);
     const reached = SVIP_EXP_THRESHOLDS[person ? givenRank(world, person, 'svip') : 0] ?? 0;
     const exp = reached * 1.3;
@@ -85,7 +85,7 @@ export function addExp(world: World, userId: string, exp: number): void {
 export const rechargedInr = (world: World, userId: string): number =>
   Math.round(monthlyExpOf(world, userId) / EXP_PER_RUPEE);
 
-/** Counts what was paid elsewhere. */
+/** Counts money that was paid outside of the coin store. */
 export function addRecharge(world: World, userId: string, rupees: number): void {
   accountOf(world, userId).orders.unshift({ price: rupees, superCoins: 0, at: world.now() });
   addExp(world, userId, rupees * EXP_PER_RUPEE);
@@ -103,7 +103,7 @@ export function packOf(id: string): TopUpPack {
   return pack;
 }
 
-/** Hands a paid pack over. */
+/** Credits a paid pack. */
 export function creditPack(world: World, userId: string, pack: TopUpPack) {
   const account = accountOf(world, userId);
   account.orders.unshift(orderOf(pack, world.now()));
@@ -121,7 +121,7 @@ export function creditPack(world: World, userId: string, pack: TopUpPack) {
     coinsCredited,
     baseCoins: pack.baseGold,
     superCoinsCredited: pack.superCoins,
-    // Net of the store's share, as the amounts of the pack are.
+    // Without the store's commission, like the amounts of the packs.
     inrAmount: pack.netInr,
     tierId: pack.id,
     isFirstRecharge,

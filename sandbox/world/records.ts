@@ -1,4 +1,4 @@
-// What a world is made of. Plain records; the functions beside this file work on them.
+// The main records of a world. They are plain data; the other files of this folder work on them.
 import type { CustomFrame, CustomTitle, Gender } from '@/shared/wire/identity';
 import type {
   LuckyPocket,
@@ -9,16 +9,16 @@ import type {
   SoundboardMode,
 } from '@/shared/wire/room';
 
-/** Addresses of own files are stored as paths ("/cdn/…", "/m/…"); they become absolute on the way out. */
+/** URLs of own files are stored as paths ("/cdn/…", "/m/…") and sent as full URLs. */
 export interface Person {
   id: string;
-  /** The public number that people search for. */
+  /** The public number of the account, which others can search for. */
   displayId: string;
   username: string;
   displayName: string;
   email: string | null;
   phone: string | null;
-  /** scrypt, see passwords.ts; null when the account signs in through somebody else. */
+  /** An scrypt hash, see passwords.ts; null if the account signs in through another service. */
   passwordHash: string | null;
   gender: Gender;
   /** "YYYY-MM-DD" */
@@ -28,16 +28,16 @@ export interface Person {
   language: string | null;
   bio: string;
   avatarUrl: string | null;
-  /** A picture that moves; `avatarUrl` is its still. */
+  /** An animated picture; `avatarUrl` is its still. */
   avatarAnimatedUrl: string | null;
   avatarFrame: string | null;
-  /** What the person arrives on, by the name of the cosmetic. */
+  /** The key of the ride with which the person enters rooms. */
   entryRide: string | null;
   chatBubble: string | null;
   micWave: string | null;
-  /** The backdrop of the profile. */
+  /** The background of the profile. */
   profileTheme: string | null;
-  /** A short number that is shown in place of the public one. */
+  /** A short number shown instead of `displayId`. */
   customId: string | null;
   customTitle: CustomTitle | null;
   customFrame: CustomFrame | null;
@@ -52,11 +52,11 @@ export interface Person {
   isAnonymous: boolean;
   hideLastSeen: boolean;
   hideCountry: boolean;
-  /** Counts as online without a connection, so that the demo world is not a desert. */
+  /** Counts as online without a connection, so that the demo world looks alive. */
   seemsOnline: boolean;
   lastSeenAt: number;
   createdAt: number;
-  /** The steps of the first-run questionnaire that are still to do. */
+  /** Steps of the first-run questionnaire that are not done yet. */
   owes: { language: boolean; dateOfBirth: boolean; profile: boolean };
   onboardedAt: number | null;
   welcomeModalShown: boolean;
@@ -77,10 +77,10 @@ export interface SeatRecord {
 }
 
 export interface ChatBanRecord {
-  /** Null for a ban without an end. */
+  /** Null for a ban for good. */
   until: number | null;
   reason: string | null;
-  /** Whoever spoke it out. */
+  /** The moderator who imposed the ban. */
   byId?: string;
 }
 
@@ -99,7 +99,7 @@ export interface Room {
   isClosed: boolean;
   createdAt: number;
   maxSeats: number;
-  /** One record for each seat, and seat 100 while the super seat is on. */
+  /** One record a seat. Seat 100 is only there while the super seat is on. */
   seats: SeatRecord[];
   /** Everybody in the room, seated or not, in the order of arrival. */
   occupants: Set<string>;
@@ -111,17 +111,17 @@ export interface Room {
   level: number;
   lifetimeGiftedValue: number;
   popularity: number;
-  /** Gold that its simulated guests give on a usual day. */
+  /** Gold that the room's simulated guests give on a usual day. */
   usualGifts: number;
   pagePinnedUntil: number | null;
   eliteTagUntil: number | null;
-  /** Whose gifts have launched the greatest rocket; the header shows them for a while. */
+  /** The user whose gifts launched the largest rocket. The room's header shows them until then. */
   champion: { userId: string; until: number } | null;
   admins: Set<string>;
   moderators: Set<string>;
   subscribers: Set<string>;
   banned: Set<string>;
-  /** User id to the end of the time that a kick bars from the room. */
+  /** By user id: until when a kick keeps the user out. */
   kickedUntil: Map<string, number>;
   chatBans: Map<string, ChatBanRecord>;
   raisedHands: RaisedHand[];
@@ -131,9 +131,9 @@ export interface Room {
   luckyPockets: LuckyPocket[];
   hasGames: boolean;
   inPk: boolean;
-  /** User id to the time of the last entry. */
+  /** By user id: the time of the last entry. */
   lastEnteredAt: Map<string, number>;
-  /** Number of the last numbered event. */
+  /** The number of the last numbered event. */
   seq: number;
   seatVersion: number;
 }

@@ -1,4 +1,5 @@
-// Spin the bottle: spin, choose truth or dare, answer on the microphone, claps, next turn.
+// Spin the bottle: one user spins, another chooses truth or dare and answers on the
+// microphone, and the others clap.
 import { randomUUID } from 'node:crypto';
 import type { BottleState } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
@@ -13,9 +14,9 @@ const SPIN_MS = 5_000;
 const CHOICE_MS = 7_000;
 const ANSWER_MS = 60_000;
 const SHORTEST_ANSWER_MS = 5_000;
-/** For the applause. */
+/** Time for applause. */
 const REACTION_MS = 6_000;
-/** The application has the words of prompts t1 to t12 and d1 to d12. */
+/** The client has texts for the prompts t1 to t12 and d1 to d12. */
 const PROMPTS = 12;
 const GOLD_PER_CLAP = 10;
 const SHOWN_REWARD = 50;
@@ -68,7 +69,7 @@ export function stopBottle(world: World, room: Room) {
   world.broadcast(room.id, 'ROOM_BOTTLE_STOPPED', {});
 }
 
-/** Where the bottle must point: the seats stand in a circle, the first at the top, the super seat last. */
+/** The angle of a seat. The seats stand in a circle, the first one at the top, the super seat last. */
 function angleOf(room: Room, seatIndex: number): number {
   const hasSuperSeat = room.seats.some((seat) => seat.seatIndex === SUPER_SEAT);
   const place = seatIndex === SUPER_SEAT ? room.maxSeats : seatIndex;
@@ -87,7 +88,7 @@ function settle(world: World, room: Room, reasonCode: string) {
   const { roundId, targetUserId } = state;
   const settled = { roundId, targetUserId, rewardGold, reasonCode, clapsCount, serverTimeMs: world.now() };
   turns(world).get(room.id)?.cancelTimer();
-  // Who has left the circle meanwhile spins no more.
+  // The next spinner must still have a seat.
   const nextSpinnerUserId = seatOf(room, targetUserId) ? targetUserId : state.spinnerUserId;
   setState(room, { phase: 'settled', spinnerUserId: nextSpinnerUserId, lastSettled: settled });
   world.broadcast(room.id, 'ROOM_BOTTLE_TURN_SETTLED', { ...settled, nextSpinnerUserId });
@@ -159,7 +160,7 @@ export function finishAnswer(world: World, room: Room, user: Person): void {
   wait(world, room, REACTION_MS, () => settle(world, room, 'done'));
 }
 
-/** How many have clapped for this turn, this user included. */
+/** Counts a user's applause, and gives how many people have clapped in this turn. */
 export function clap(world: World, room: Room, user: Person): number {
   const state = bottleOf(room);
   const claps = turns(world).get(room.id)?.claps;
@@ -171,7 +172,7 @@ export function clap(world: World, room: Room, user: Person): number {
   return claps.size;
 }
 
-/** Without a seat there is no microphone to answer on. */
+/** Ends the turn if the user has no seat any more, because there is no microphone to answer on. */
 function settleWithout(world: World, room: Room, userId: string) {
   const state = bottleOf(room);
   if (state?.targetUserId === userId) settle(world, room, state.phase === 'reacting' ? 'done' : 'left');

@@ -1,4 +1,5 @@
-// The room chat. Lines have no sequence number: a client that reloads the room must not lose what is said meanwhile.
+// The room chat. Its events have no sequence number: a client that is loading the room
+// would drop numbered ones.
 import { randomUUID } from 'node:crypto';
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
@@ -19,7 +20,7 @@ const PACE_MS = 5_000;
 
 const lately = worldState(() => new Map<string, number[]>());
 
-/** How the sender of a line looks; who is anonymous shows nothing of themselves. */
+/** The sender as chat lines show them. Of anonymous senders they show nothing. */
 function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'> {
   if (user.isAnonymous) {
     return {
@@ -63,7 +64,7 @@ export function chatBanOf(world: World, room: Room, user: Person): ChatBan | nul
   return ban && isInForce(world, ban) ? { ...ban, isGlobal: false } : null;
 }
 
-/** Refuses who may not write here, or writes too fast. */
+/** Throws if the user may not write here, or writes too fast. */
 function checkSender(world: World, room: Room, user: Person) {
   // Owners may write into their own room from outside.
   if (!room.occupants.has(user.id) && room.ownerId !== user.id)
@@ -102,7 +103,7 @@ export function showPicture(world: World, room: Room, user: Person, keep: () => 
   return send(world, room, { id: randomUUID(), ...senderOf(world, user), text: '', imageUrl: keep() });
 }
 
-/** Tells a room of a game that it can join, with the way into it. */
+/** Posts a card with which people in the room can join a game. */
 export function inviteToGame(
   world: World,
   room: Room,
@@ -119,13 +120,13 @@ export function inviteToGame(
   );
 }
 
-/** How somebody arrives. Anonymous users come on foot: a ride would tell who they are. */
+/** The user's entrance effect. Anonymous users have none, because it could reveal them. */
 const rideOf = (world: World, { id, entryRide, isAnonymous }: Person) => ({
   rideAsset: entryRide && !isAnonymous ? assetOf(entryRide) : null,
   isCourtEntrance: !entryRide && !isAnonymous && holds(world, id, 'court_entrance_honor_aura') !== undefined,
 });
 
-/** The line and, for those who ride in, the effect that greet a newcomer. */
+/** Sends the chat line and the entrance effect for a user who has just entered. */
 export function announceEntrance(world: World, room: Room, user: Person): void {
   const line = { id: randomUUID(), ...senderOf(world, user), isSystem: true };
   const { userId, userName, avatarUrl, avatarFrame, isAnonymous } = line;

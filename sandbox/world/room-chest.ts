@@ -1,4 +1,4 @@
-// The room's treasure chest: ten a day, each after a time in which enough people sat.
+// The room's treasure chest. Ten a day open, each after a time in which enough people sat in the room.
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
 import { dateKey } from './calendar';
 import { phoneOf } from './devices';
@@ -10,11 +10,11 @@ import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const FEWEST_SEATED = 5;
-/** Minutes that each chest of the day takes. */
+/** Minutes until each chest of the day opens. */
 const LADDER = [5, 10, 15, 20, 30, 40, 50, 60, 90, 120];
 const FOR_OWNER = 25_000;
 const FOR_SEATED = [2_000, 5_000] as const;
-/** Accounts that can win on one phone in a day. */
+/** How many accounts can win on the same phone in a day. */
 const MAX_ON_PHONE = 3;
 
 interface Chest {
@@ -27,7 +27,7 @@ interface Chest {
 }
 
 const chests = worldState(() => new Map<string, Chest>());
-/** Who has won on each phone on each day. */
+/** By phone and day: the accounts that won. */
 const winners = worldState(() => new Map<string, Set<string>>());
 
 function chestOf(world: World, room: Room): Chest {
@@ -64,7 +64,10 @@ function recordOf(world: World, room: Room, user: Person | null): HunterRecord {
   };
 }
 
-/** The clock runs only where enough people sit and somebody real looks on, be it over a line that comes and goes. */
+/**
+ * Starts or stops the timer; true if that changed. It runs while enough people sit and a real person is in
+ * the room, even one whose connection breaks now and then.
+ */
 function follow(world: World, room: Room): boolean {
   const chest = chestOf(world, room);
   const real = realPeople(world);
@@ -84,7 +87,7 @@ function follow(world: World, room: Room): boolean {
   return true;
 }
 
-/** Everybody hears of the chest together with what they won themselves. */
+/** Sends each user the state of the chest with their own win. */
 function publish(world: World, room: Room) {
   for (const userId of new Set(world.connections.inRoom(room.id).map((connection) => connection.userId))) {
     const payload = { ...recordOf(world, room, world.people.get(userId) ?? null) };
@@ -117,7 +120,7 @@ function prizeFor(world: World, room: Room, chest: Chest, userId: string): Hunte
 
 function open(world: World, room: Room, chest: Chest) {
   if (chests(world).get(room.id) !== chest) return;
-  // The owner wins wherever they are.
+  // The owner wins even from outside the room.
   for (const userId of new Set([room.ownerId, ...room.occupants])) {
     const payload = { ...prizeFor(world, room, chest, userId) };
     world.pushInRoom(room.id, userId, { type: 'HUNTER_OPENED', payload });

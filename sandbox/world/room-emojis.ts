@@ -1,4 +1,4 @@
-// Faces that people show on their seat, and the small games of chance among them.
+// Emojis that people show on their seat, and small games of chance that look like them.
 import { randomUUID } from 'node:crypto';
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';

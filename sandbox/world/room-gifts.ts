@@ -1,4 +1,5 @@
-// What gifts do to the room they are sent in. Whoever sends a gift calls `countGift`; activities listen for it.
+// Counts gifts for the room in which they are sent. Call `countGift` for each;
+// `onRoom('gifted', …)` listens to them.
 import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
 import { keptId, rankedKept } from './anonymity';
 import { notify } from './notifications';
@@ -10,26 +11,26 @@ import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-/** The lamp keeps this share of every gift for the room's owner. */
+/** The share of each gift that is saved in the room's lamp for its owner. */
 const LAMP_SHARE = 0.05;
 
 interface Spending {
   userId: string;
   coins: number;
   at: number;
-  /** As others read it. */
+  /** The sender's id for others to read, from `keptId`. */
   shownId?: string;
 }
 
 const LONG_AGO_MS = 40 * DAY_MS;
 
-/** What was spent in each room. The demo's rooms have had givers today before anybody looks, and others long ago. */
+/** What was spent in each room. Rooms of the demo world begin with gifts of today and of long ago. */
 const ledgers = worldState((world) => {
   const startedAt = world.now();
   const random = world.random('gifts');
   const spendings = new Map<string, Spending[]>();
   for (const room of world.rooms.values()) {
-    // Who came since the world began has given nothing yet.
+    // People who entered after the world began have given nothing yet.
     const regulars = [...room.occupants].filter((id) => !room.lastEnteredAt.has(id));
     const givers = random.shuffled([...regulars, ...room.subscribers]).slice(0, 12);
     const shares = givers.map((_, index) => 1 / (index + 1.6));
@@ -75,7 +76,7 @@ export function redeemLamp(world: World, room: Room): number {
   return gold;
 }
 
-/** For an owner who has the room no longer: what is in the lamp was earned. */
+/** Pays the lamp out when its owner loses the room, because the gold was earned. */
 export function emptyLamp(world: World, room: Room): void {
   const gold = redeemLamp(world, room);
   if (gold === 0) return;
@@ -107,18 +108,18 @@ function sumsOf(world: World, room: Room, since: number, keyOf: (spending: Spend
   return [...sums].sort((a, b) => b[1] - a[1]);
 }
 
-/** Who gave how much in a room since a time, the most generous first. */
+/** What each user gave in a room since a time, the highest sum first. */
 export const giversOf = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId }) => userId).map(([userId, coins]) => ({ userId, coins }));
 
-/** The same by kept ids: what was given anonymously stands apart, and stays so for good. */
+/** The same by `keptId`: gifts that were sent anonymously are counted apart, and stay anonymous. */
 export const keptGivers = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId, shownId }) => shownId ?? userId).map(([userId, coins]) => ({
     userId,
     coins,
   }));
 
-/** The same for somebody to read, who finds all that they gave themselves in one sum. */
+/** The same as the viewer may see it. The viewer's own gifts are one sum. */
 export const shownGivers = (
   world: World,
   room: Room,
@@ -135,7 +136,7 @@ export const shownGivers = (
 export const giftedSince = (world: World, room: Room, since: number) =>
   giversOf(world, room, since).reduce((sum, { coins }) => sum + coins, 0);
 
-/** Without what the demo's rooms had before anybody looked. */
+/** Gifts since a time, without those that the demo's rooms began with. */
 export const newGiftsSince = (world: World, room: Room, since: number) =>
   giftedSince(world, room, Math.max(since, ledgers(world).startedAt));
 

@@ -1,21 +1,21 @@
-// What rooms tell the activities that follow them, so that entering and sitting need not know of chests and quests.
+// Events inside the sandbox: chests, quests and other activities listen to what happens in rooms.
 import type { Person, Room } from './records';
 import type { World } from './world';
 
 export interface Gift {
   sender: Person;
   receivers: Person[];
-  /** What counts in the room of the gold spent on all receivers together. */
+  /** The gold that counts in the room, for all receivers together. */
   coins: number;
-  /** All that was spent, where more was than counts. */
+  /** The gold that was spent, if it is more than what counts. */
   spent?: number;
-  /** What of it was paid in super coins, in these. */
+  /** The part that was paid in super coins, as a number of super coins. */
   superCoins?: number;
 }
 
 const GOLD_PER_SUPER_COIN = 100;
 
-/** What families count of a gift, whatever it was paid in. */
+/** The gift's value for families, whichever coins it was paid in. */
 export const worthInSuperCoins = ({ coins, superCoins }: Gift): number =>
   superCoins || coins / GOLD_PER_SUPER_COIN;
 
@@ -26,11 +26,11 @@ interface Happenings {
   seated: [world: World, room: Room];
   gifted: [world: World, room: Room, gift: Gift];
   said: [world: World, room: Room, user: Person, text: string];
-  /** Somebody was called to a seat; null is any. */
+  /** Somebody was invited to a seat; null stands for any seat. */
   invited: [world: World, room: Room, user: Person, seatIndex: number | null];
-  /** Somebody has taken a share of a lucky pocket. */
+  /** Somebody took a share of a lucky pocket. */
   grabbed: [world: World, room: Room, user: Person];
-  /** Somebody has played a game to its end, at a table or in a quiz. */
+  /** Somebody finished a game at a table or a quiz. */
   played: [world: World, room: Room, user: Person];
 }
 

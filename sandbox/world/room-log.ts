@@ -63,7 +63,8 @@ export function note(
     createdAt: new Date(world.now()).toISOString(),
   });
   logs(world).set(room.id, entries);
-  // Whose right comes from the platform answers for it there, too. The moderation console keeps its own record.
+  // What the platform's staff does in rooms goes on its general record, too. The
+  // moderation console writes its own.
   if (role === 'platform_staff' && !details.isOnRecord)
     keepRecord(world, actor, personBehind(world, details.target?.id ?? '') ?? details.target, {
       kind: 'room',
@@ -71,7 +72,7 @@ export function note(
     });
 }
 
-/** Only the owner learns who it was that kept order without a name. */
+/** The log for a viewer. Only the room's owner sees the names of moderators who acted anonymously. */
 export const logOf = (world: World, room: Room, viewer: Person, group: string): ModerationLogEntry[] =>
   (logs(world).get(room.id) ?? [])
     .filter(

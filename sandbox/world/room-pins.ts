@@ -1,5 +1,5 @@
-// Rooms that administrators have put on top of Explore.
+// Rooms that administrators have pinned to the top of Explore.
 import { worldState } from './world';
 
-/** Room id to its place; 1 is the first. */
+/** By room id: its place, from 1 on. */
 export const roomPins = worldState(() => new Map<string, number>());

@@ -1,4 +1,5 @@
-// Battles: two rooms, or the two halves of one, count the gifts that they get until the time is up.
+// Battles between two rooms, or two teams of a room. The side that gets more gifts
+// before the time is up wins.
 import { randomUUID } from 'node:crypto';
 import { teamOfSeat } from '@/shared/seat-rows';
 import type { PkBattle, PkState } from '@/shared/wire/room-activity';
@@ -11,7 +12,7 @@ import { type World, worldState } from './world';
 
 export const ROOM_BATTLE_MS = 300_000;
 const DIAMONDS_PER_COIN = 0.1;
-/** The result stays on show for this long. */
+/** How long the result is shown. */
 const RESULT_MS = 15_000;
 
 const queued = worldState(() => new Set<string>());
@@ -47,7 +48,7 @@ const side = ({ id, name, photoUrl }: Room) => ({ roomId: id, roomName: name, ph
 
 const NO_SCORE = { scoreA: 0, scoreB: 0, diamondsA: 0, diamondsB: 0 };
 
-/** Pairs two rooms; the battle waits for its start. */
+/** Creates a battle of two rooms. `begin` starts it. */
 export function match(world: World, roomA: Room, roomB: Room): PkBattle {
   const battle: PkBattle = {
     battleId: randomUUID(),
@@ -67,7 +68,7 @@ export function match(world: World, roomA: Room, roomB: Room): PkBattle {
   return battle;
 }
 
-/** Looks for an opponent; without one the room waits. */
+/** Finds an opponent for a room, or puts it into the queue. */
 export function enterQueue(world: World, room: Room): PkBattle | null {
   if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
   const waiting = [...queued(world)].flatMap((roomId) => world.rooms.get(roomId) ?? []);
@@ -82,7 +83,7 @@ export function leaveQueue(world: World, room: Room): void {
   if (queued(world).delete(room.id)) world.broadcast(room.id, 'PK_QUEUE_LEFT', {}, { numbered: false });
 }
 
-/** Ends a battle. Its winner's host gets the points that were given in it, without the head start. */
+/** Ends a battle. The winning host gets the points from gifts, without those that the side began with. */
 function resolve(world: World, battle: PkBattle, headStart: { A: number; B: number }) {
   const { mode, scoreA, scoreB } = battle;
   const winner = scoreA === scoreB ? null : scoreA > scoreB ? 'A' : 'B';
@@ -117,7 +118,7 @@ export function startBattle(world: World, room: Room): PkBattle {
   return begin(world, battle);
 }
 
-/** Two rooms of the demo world that fight all evening, one battle after the other. */
+/** Makes two rooms of the demo world fight one battle after the other. */
 export function keepFighting(world: World, roomA: Room, roomB: Room): void {
   const { int } = world.random(`battle:${roomA.id}:${roomB.id}`);
   const battle = match(world, roomA, roomB);
@@ -130,7 +131,7 @@ export function keepFighting(world: World, roomA: Room, roomB: Room): void {
   });
 }
 
-/** The two halves of a room; it waits for its start, so that everybody can take a side. */
+/** Creates a battle between two teams of a room. It starts later, so that people can choose a side. */
 export function matchTeams(world: World, room: Room, minutes: number): PkBattle {
   if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
   leaveQueue(world, room);
@@ -155,7 +156,7 @@ export function cancelBattle(world: World, room: Room): void {
   end(world, battle);
 }
 
-/** Blue is A. Who sits for neither team scores for nobody. */
+/** The side of a user; blue is A. Gifts of users without a team don't count. */
 function sideOf(room: Room, userId: string): 'A' | 'B' | null {
   const team = teamOfSeat(room.maxSeats, seatOf(room, userId)?.seatIndex ?? null);
   return team && (team === 'blue' ? 'A' : 'B');

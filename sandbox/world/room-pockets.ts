@@ -1,4 +1,4 @@
-// Lucky pockets: gold that the first who tap share by chance.
+// Lucky pockets: gold that is split at random among the first people who tap.
 import { randomUUID } from 'node:crypto';
 import type { LuckyPocket } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
@@ -11,14 +11,14 @@ import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const LASTS_MS = 120_000;
-/** Who may be paid back: the pocket itself does not tell who was anonymous. */
+/** By pocket: the user who gets the rest back. Pockets of anonymous users don't name them. */
 const creators = worldState(() => new Map<string, string>());
 
-/** Whether somebody has a share, also one taken while anonymous. */
+/** True if the person has taken a share, even while they were anonymous. */
 export const hasShare = ({ grabs }: LuckyPocket, person: Person): boolean =>
   grabs.some(({ userId }) => userId === person.id || userId === anonymousId(person));
 
-/** The room's pockets as one user gets them: with their own share under their own id. */
+/** The room's pockets for one viewer, whose own share appears under their real id. */
 export const pocketsFor = (world: World, room: Room, viewer: Person): LuckyPocket[] =>
   room.luckyPockets
     .filter(({ expiresAt }) => Date.parse(expiresAt) > world.now())
@@ -29,10 +29,13 @@ export const pocketsFor = (world: World, room: Room, viewer: Person): LuckyPocke
       ),
     }));
 
-/** From here on every room hears of a pocket. */
+/** Pockets with at least this much gold are announced in all rooms. */
 const ANNOUNCED_COINS = 100_000;
 
-/** A pocket from the house stands in somebody's name: they have not paid for it, and what is left goes back to nobody. */
+/**
+ * Drops a pocket into a room. With `isFromHouse`, the creator is only named: they don't
+ * pay, and get nothing back.
+ */
 export function dropPocket(
   world: World,
   room: Room,
@@ -46,7 +49,8 @@ export function dropPocket(
   const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
-    // A couple's wedding would tell whose stand-in it is.
+    // House pockets follow weddings, where the couple is named. The usual stand-in id would
+    // reveal an anonymous one.
     creatorId: isFromHouse ? rankedAs(creator).id : keptId(creator),
     creatorName: senderName,
     greeting,
@@ -74,7 +78,7 @@ export function dropPocket(
   return pocket;
 }
 
-/** What nobody took goes back. */
+/** Removes a pocket, and returns the rest to its creator. */
 function endPocket(world: World, room: Room, pocket: LuckyPocket) {
   if (!room.luckyPockets.includes(pocket)) return;
   room.luckyPockets = room.luckyPockets.filter((held) => held !== pocket);
@@ -89,7 +93,7 @@ function endPocket(world: World, room: Room, pocket: LuckyPocket) {
 }
 
 whenParting('a lucky pocket', {
-  // It ends within two minutes by itself, and what is left of it goes back.
+  // Pockets end within two minutes, and return the rest by themselves.
   blocked: STAYS,
   putOut: STAYS,
   banned: STAYS,
@@ -97,7 +101,10 @@ whenParting('a lucky pocket', {
   ended: STAYS,
 });
 
-/** Up to twice the fair share, and never so much that nothing is left for the others; the last takes the rest. */
+/**
+ * A random share: at most twice the average, and at least one coin is left for each of the others.
+ * The last one gets the rest.
+ */
 function shareOf({ remainingCoins, remainingShares }: LuckyPocket): number {
   if (remainingShares === 1) return remainingCoins;
   const most = Math.min(

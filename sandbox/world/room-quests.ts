@@ -1,4 +1,5 @@
-// The fifteen tasks that show a new host the ropes. Most look at the room as it is; a few count what happens in it.
+// Fifteen tasks that introduce new hosts to their room. Most read the room's settings; some
+// count what happens in it.
 import { GOLDEN_STAGE_DAYS, SETUP_QUESTS as QUESTS } from '@/shared/room-quests';
 import type { WireDerizedBoard, WireDerizedTask } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
@@ -11,7 +12,7 @@ import { type World, worldState } from './world';
 
 type Quest = (typeof QUESTS)[number];
 
-/** How far the room itself shows a task to be, whatever was counted. */
+/** Progress that can be read from the room itself. */
 const PROGRESS: Record<string, (room: Room) => number | boolean> = {
   change_name: ({ name }) => name !== '',
   change_cover: ({ photoUrl }) => photoUrl !== null,
@@ -32,7 +33,7 @@ interface Log {
 }
 
 const logs = worldState(() => new Map<string, Log>());
-/** By user, in whichever room: who gives a room away and founds another is no new host. */
+/** By user: tasks whose reward was claimed in any room. A second room brings no new rewards. */
 const claimedBy = worldState(() => new Map<string, Set<string>>());
 
 const isClaimed = (world: World, room: Room, key: string) =>
@@ -53,7 +54,7 @@ function logOf(world: World, room: Room): Log {
   return log;
 }
 
-/** Notes that a host did what a task asks for. */
+/** Counts something that the host did for a task. */
 export function countQuest(world: World, room: Room, key: string): void {
   const { counts } = logOf(world, room);
   counts.set(key, (counts.get(key) ?? 0) + 1);

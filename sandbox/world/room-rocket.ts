@@ -1,4 +1,4 @@
-// The rocket of a room: a day's gifts fuel it through five tiers, and each launch rewards those who gave.
+// The room's rocket. The gifts of a day take it through five tiers, and each launch rewards the givers.
 import { FALLBACK_TIERS, ROCKET_STORE_RIDES } from '@/shared/room-rocket';
 import type {
   RocketContributor,
@@ -20,14 +20,14 @@ import { type World, worldState } from './world';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
-/** A banner tells the value in rupees. */
+/** Banners show the value in rupees. */
 const COINS_PER_RUPEE = 100;
 const SLOTS = ['frame', 'bubble', 'ride'] as const;
 
 interface Flight {
-  /** Fuel counts from here: midnight, or the last reset. */
+  /** Gifts count from this time on: midnight, or the last reset. */
   since: number;
-  /** Winners are kept as they gave: who did so by name and anonymously is two, with a prize for each. */
+  /** By `keptId`: gifts sent by name and anonymously are two winners, each with a prize. */
   history: { tier: number; winners: RocketWinner[] }[];
 }
 
@@ -47,13 +47,13 @@ export function resetRocket(world: World, room: Room): void {
   tellEach(world, room, 'ROCKET_PROGRESS_UPDATED', (viewer) => rocketOf(world, room, viewer));
 }
 
-/** Everybody finds themselves on the boards, and nobody who is anonymous. */
+/** Sends each user their own payload: viewers find themselves on boards where anonymous users are hidden. */
 function tellEach(world: World, room: Room, type: string, payloadFor: (viewer?: Person) => object): void {
   for (const userId of new Set(world.connections.inRoom(room.id).map((one) => one.userId)))
     world.pushInRoom(room.id, userId, { type, payload: { ...payloadFor(world.people.get(userId)) } });
 }
 
-/** Winners as somebody reads them, their own two places as one. */
+/** Winners as the viewer may see them. The viewer's own two entries are merged. */
 function shownWinners(world: World, winners: RocketWinner[], viewer?: Person): RocketWinner[] {
   const shown = new Map<string, RocketWinner>();
   for (const winner of winners) {
@@ -132,7 +132,7 @@ function reward(world: World, tier: number, winner: RocketWinner) {
   const userId = person.id;
   pay(world, userId, 'goldCoins', coinsWon, 'rocket_reward');
   if (expWon) addExperience(world, person, 'blue', expWon);
-  // They get the ride that they were shown.
+  // The ride is the one that the client showed.
   for (const { slot, key, days } of rewards)
     giveCosmetic(world, userId, slot === 'ride' ? ROCKET_STORE_RIDES[tier]!.key : key, 'reward', days);
 }
@@ -150,7 +150,7 @@ function launch(world: World, room: Room, tier: Tier) {
   if (perks.permanentBackground)
     give(world, room.ownerId, { category: 'room_theme', key: 'rocket-theme', source: 'reward' });
 
-  // One gift can launch several tiers in the same moment.
+  // One gift can launch several tiers at once, and each needs its own number.
   const effectSeq = world.now() + level;
   const launched = { tier: level, tierName, effectSeq, durationMs, iconAsset: null, launchAsset: null };
   world.broadcast(room.id, 'ROCKET_LAUNCH_TRIGGERED', launched, { numbered: false });
@@ -173,7 +173,7 @@ function launch(world: World, room: Room, tier: Tier) {
     })),
   }));
 
-  // Who follows the announcement would stand before a locked door.
+  // People who follow the banner could not enter a room with a PIN.
   if (room.pin) return;
   const topGifterName = rankedKept(world, winners[0]?.userId ?? '')?.displayName;
   const where = { topGifterName, roomName: room.name, roomId: room.id };

@@ -7,7 +7,7 @@ import type { Person, Room } from './records';
 import { reachesCountry } from './staff';
 import type { World } from './world';
 
-/** What a moderator does to somebody; "help" is what nobody needs a shield from. */
+/** What a moderator does to somebody. No rank protects from "help". */
 export type ModeratorDeed = 'remove' | 'mute' | 'chatBan' | 'help';
 
 const HIGHEST_VIP_TIER = 6;
@@ -15,12 +15,12 @@ const HIGHEST_VIP_TIER = 6;
 export interface Roles {
   isOwner: boolean;
   isRoomAdmin: boolean;
-  /** Staff of the platform; a badge without tools makes none. */
+  /** Staff of the platform. Some official badges give no rights and don't count. */
   isOfficial: boolean;
   isAppAdmin: boolean;
-  /** Runs the room: settings, looks, locked seats, administrators' work. */
+  /** May change settings, looks and locked seats, and do what room administrators do. */
   mayManage: boolean;
-  /** Keeps order: seats, kicks, bans. */
+  /** May move people on seats, kick and ban. */
   mayModerate: boolean;
 }
 
@@ -42,7 +42,7 @@ export function rolesOf(room: Room, user: Person): Roles {
 
 export type Right = 'isOwner' | 'mayManage' | 'mayModerate';
 
-/** Refuses whoever lacks the right. Application administrators may do what owners may. */
+/** Throws if the user lacks the right. Application administrators have all rights of owners. */
 export function requireRight(room: Room, user: Person, right: Right): Roles {
   const roles = rolesOf(room, user);
   if (!roles[right] && !roles.isAppAdmin) {
@@ -64,7 +64,7 @@ const rankOf = (room: Room, user: Person) => {
   return isRoomAdmin ? 2 : Number(mayModerate);
 };
 
-/** Whether a rank of somebody keeps a deed from them. */
+/** True if the target's rank protects from this deed. */
 function isShielded(target: Person, deed: ModeratorDeed, isOfficial: boolean): boolean {
   if (deed === 'help') return false;
   if (deed === 'chatBan')
@@ -74,7 +74,7 @@ function isShielded(target: Person, deed: ModeratorDeed, isOfficial: boolean): b
   return broughtBy(deed === 'mute' ? RANK_PERKS.muteImmunity : RANK_PERKS.kickImmunity, target).length > 0;
 }
 
-/** Why `actor` may not do this to `target`; null when nothing stands against it. */
+/** Why `actor` may not do this to `target`; null if it is allowed. */
 function protectionOf(
   room: Room,
   actor: Person,
@@ -102,7 +102,7 @@ function protectionOf(
 export const isProtected = (room: Room, actor: Person, target: Person, deed: ModeratorDeed) =>
   protectionOf(room, actor, target, deed) !== null;
 
-/** The person that a moderator means, when the moderator may act on them. */
+/** Gives the person that a moderator wants to act on, or throws if it is not allowed. */
 export function targetOf(
   world: World,
   room: Room,
@@ -112,14 +112,17 @@ export function targetOf(
 ): Person {
   const target = personById(world, targetUserId);
   const protection = protectionOf(room, actor, target, deed);
-  // The reason would tell who is behind a stand-in.
+  // The exact reason could reveal an anonymous user.
   if (protection && target.isAnonymous && target !== actor)
     throw refuse(403, 'TARGET_PROTECTED', 'This user is protected.');
   if (protection) throw refuse(403, ...protection);
   return target;
 }
 
-/** Whom a list of moderators names: who was anonymous at the time stands there by a stand-in, for good. */
+/**
+ * The person behind an entry in a moderators' list. Users who were anonymous at the time
+ * are stored by stand-in id.
+ */
 export const personListed = (world: World, id: string): Person =>
   personBehind(world, id) ?? personById(world, id);
 

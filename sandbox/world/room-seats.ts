@@ -1,4 +1,4 @@
-// Who sits where. Each change of a seat has the room's next seat version.
+// The seats of a room. Each change raises the room's seat version.
 import type { WireSeat } from '@/shared/wire/room';
 import { refuse } from '../http/refusal';
 import { isUnseen } from './ghosts';
@@ -23,7 +23,10 @@ const emptySeat = (seatIndex: number): SeatRecord => ({
 export const emptySeats = (count: number): SeatRecord[] =>
   Array.from({ length: count }, (_, index) => emptySeat(index));
 
-/** By the room, or by the platform's staff, whose mute goes with the person from seat to seat. */
+/**
+ * True if the seat is muted in this room, or its user by the platform's staff: that mute
+ * follows the user to any seat.
+ */
 export const isSilenced = (world: World, { userId, isMuted }: SeatRecord): boolean =>
   isMuted || (userId !== null && mutedUntil(world, userId) !== null);
 
@@ -63,7 +66,9 @@ export function refuseUnseen(world: World, user: Person): void {
     throw refuse(409, 'GHOST_MODE', 'Nobody sees you: switch ghost mode off to take a seat.');
 }
 
-/** Puts a user on a free seat, off the one before. A listener's microphone comes on, a speaker's stays as it is. */
+/**
+ * Seats a user, who leaves the old seat. A listener's microphone is switched on; a speaker's stays as it is.
+ */
 export function sit(world: World, room: Room, user: Person, seatIndex: number): void {
   const seat = seatAt(room, seatIndex);
   if (seat.userId === user.id) return;
@@ -72,14 +77,14 @@ export function sit(world: World, room: Room, user: Person, seatIndex: number): 
   const before = seatOf(room, user.id);
   Object.assign(seat, { userId: user.id, micMuted: before?.micMuted ?? false });
   if (before) Object.assign(before, { userId: null, micMuted: true });
-  // The new seat first: nobody then sees the user standing for a moment.
+  // The new seat is sent first, so that the user never seems to stand.
   publish(world, room, seat);
   if (before) publish(world, room, before);
   dropRaisedHand(world, room, user.id);
   tell('seated', world, room);
 }
 
-/** False when the user had no seat. */
+/** Frees the user's seat; false if they had none. */
 export function stand(world: World, room: Room, userId: string): boolean {
   const seat = seatOf(room, userId);
   if (seat) changeSeat(world, room, seat.seatIndex, { userId: null, micMuted: true });
@@ -93,7 +98,7 @@ export function dropRaisedHand(world: World, room: Room, userId: string): void {
   world.broadcast(room.id, 'RAISE_HAND_CANCELLED', { userId });
 }
 
-/** Tells the whole list of seats anew, after some came or went. */
+/** Sends the whole list of seats, after seats were added or removed. */
 function publishLayout(world: World, room: Room) {
   room.seatVersion += 1;
   world.broadcast(room.id, 'SEAT_LAYOUT_CONFIG', {
@@ -104,7 +109,7 @@ function publishLayout(world: World, room: Room) {
   tell('seated', world, room);
 }
 
-/** Whoever sat beyond the new count becomes a listener. */
+/** Changes the number of seats. Users on seats beyond it become listeners. */
 export function setSeatCount(world: World, room: Room, count: number): void {
   if (count === room.maxSeats) return;
   const superSeat = room.seats.filter((seat) => seat.seatIndex === SUPER_SEAT);

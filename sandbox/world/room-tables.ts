@@ -13,10 +13,10 @@ export function tablesOf(world: World, room: Room): RoomGame[] {
 const tell = (world: World, room: Room, type: string, payload: object) =>
   world.broadcast(room.id, type, payload, { numbered: false });
 
-/** How long the room can see how a match ended. */
+/** How long the room's list still shows a match that has ended. */
 const RESULTS_MS = 12_000;
 
-/** Lists a match that is played at this room's tables, as it is now. */
+/** Updates a match in the room's list of games. */
 export function noteTable(world: World, room: Room, game: RoomGame): void {
   const { matchId, status } = game;
   const others = tablesOf(world, room).filter((table) => table.matchId !== matchId);
@@ -31,7 +31,7 @@ export function noteTable(world: World, room: Room, game: RoomGame): void {
   if (status === 'finished') world.clock.after(RESULTS_MS, () => clearTable(world, room, game));
 }
 
-/** Clears a table, unless it is played at again. */
+/** Removes a finished match from the list, unless it was changed since. */
 function clearTable(world: World, room: Room, game: RoomGame): void {
   if (tablesOf(world, room).includes(game)) noteTable(world, room, { ...game, status: 'cancelled' });
 }

@@ -1,4 +1,4 @@
-// The looks that a room can wear. Some of the pictures are backdrops that campaigns give as prizes.
+// All themes for rooms. Some can only be won in campaigns.
 import type { RoomTheme } from '@/shared/wire/room-administration';
 import { holds } from './inventory';
 import type { Person } from './records';
@@ -8,9 +8,9 @@ export const THEME_PICTURES = '/m/themes';
 
 interface ThemeRecord extends Omit<RoomTheme, 'ownership' | 'backgroundUrl'> {
   picture?: string;
-  /** Lent to everybody for a while. */
+  /** Free for everybody for a limited time. */
   isLent?: boolean;
-  /** Only who has won it knows of it. */
+  /** Hidden from everybody who has not won it. */
   isPrize?: boolean;
 }
 
@@ -142,7 +142,7 @@ export const themePicture = (key: string): string | null => {
   return picture ? `${THEME_PICTURES}/${picture}.webp` : null;
 };
 
-/** Those that the store rents out, with the gold of a month. */
+/** Themes that the store rents out, with their price for a month in gold. */
 export const roomThemesForRent = () =>
   THEMES.flatMap(({ key, name, price }) =>
     price ? [{ key, name, picture: themePicture(key) ?? undefined, coins30d: price.coins30d }] : [],
@@ -152,7 +152,7 @@ interface CampaignTheme {
   key: string;
   name: string;
   previewUrl: string;
-  /** By an administrator. */
+  /** Uploaded by an administrator. */
   uploaded: boolean;
 }
 
@@ -168,7 +168,7 @@ const CAMPAIGN_THEMES = [
   ['elite_spenders_palace', 'Share & Win'],
 ] as const;
 
-/** What campaigns give as prizes. Only who has won one can choose it. */
+/** Prizes of campaigns. Only winners can use them. */
 export const campaignThemes = worldState((): CampaignTheme[] =>
   CAMPAIGN_THEMES.map(([picture, name]) => ({
     key: `theme_${picture}`,

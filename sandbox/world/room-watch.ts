@@ -1,4 +1,4 @@
-// The video that a room watches together: one position for everybody, on the server's clock.
+// The video that a room watches together. All see the same position, by the server's clock.
 import type { WatchState } from '@/shared/wire/room-activity';
 import { FILMS, filmOf } from './films';
 import type { Room } from './records';
@@ -23,14 +23,14 @@ export function startWatch(world: World, room: Room, video: Video): WatchState {
   return state;
 }
 
-/** With the film ends whatever else was played on the stage: the phones put the bottle away too. */
+/** Stops the video. Clients then also close the bottle game, so it ends here, too. */
 export function stopWatch(world: World, room: Room): void {
   if (!watched(world).delete(room.id)) return;
   world.broadcast(room.id, 'YT_STOP', {}, { numbered: false });
   stopBottle(world, room);
 }
 
-/** The one who drives the video tells where it is. */
+/** Takes over the position that the video's driver reports. */
 export function moveWatch(world: World, room: Room, type: Move, positionSec: number) {
   const state = watched(world).get(room.id);
   if (!state || !(positionSec >= 0)) return;
@@ -42,7 +42,7 @@ export function moveWatch(world: World, room: Room, type: Move, positionSec: num
   world.broadcast(room.id, type, payload, { numbered: false });
 }
 
-/** A room that shows one film after the other for as long as nobody chooses there. */
+/** Shows one film after the other in a room, until somebody chooses another one. */
 export function keepShowing(world: World, room: Room, videoId: string): void {
   const { thumbnail: _, ...film } = filmOf(videoId)!;
   const state = startWatch(world, room, film);

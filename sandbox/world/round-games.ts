@@ -1,4 +1,5 @@
-// The rounds of the lucky games. Their times follow from the world's clock, so nothing ticks while nobody plays.
+// Rounds of the lucky games. Their times are computed from the world's clock, so nothing
+// runs while nobody plays.
 
 import { ROUND_PRIZES } from '@/shared/game-odds';
 import {
@@ -19,13 +20,13 @@ import { requireOpenGame } from './switches';
 import { pay, payStake, tellBalance, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
-/** A subscription lapses when it is not renewed. */
+/** A subscription ends if it is not renewed within this time. */
 const SUBSCRIPTION_MS = 60_000;
 const MAX_KEPT = 40;
 const MAX_SHOWN = 20;
 const TOP_EARNERS = 3;
 const CROWD = 12;
-/** What one player may have on one tile. */
+/** The highest stake of a player on one tile. */
 const MAX_ON_TILE = 10_000_000;
 
 export interface PlayedRound {
@@ -40,9 +41,9 @@ export interface PlayedRound {
 interface Round {
   id: string;
   bets: Map<string, TileBets>;
-  /** Bets that were answered, with the answer: a repeated one counts once. */
+  /** Answers by bet id. A repeated bet gets the same answer and counts once. */
   answered: Map<string, object>;
-  /** By user, once the round is paid. */
+  /** By user. Filled when the round is paid. */
   settlements: Map<string, RoundSettlement>;
   isSettled: boolean;
 }
@@ -93,7 +94,7 @@ function timesOf(world: World, game: TurningGame, at = world.now()) {
   return { number, roundId: `${game}-${number}`, phase, startsAt, endsAt };
 }
 
-/** The winner stands before the wheel turns; a control may have named it. */
+/** The winner of a round. It is fixed before the wheel turns, and a control can choose it. */
 function outcomeOf(world: World, game: TurningGame, number: number): RoundOutcome {
   const { fixed, nextOutcomes, rounds } = gameIn(world, game);
   const known = fixed.get(number);
@@ -145,7 +146,7 @@ const historyOf = (world: World, game: TurningGame, until: number) =>
     return isNumbered && sector < 8 ? sector : symbol;
   });
 
-/** Simulated people play along in every round. Their coins are pretended. */
+/** Simulated players of a round. Their stakes are not taken from any wallet. */
 function crowdOf(world: World, game: TurningGame, roundId: string): [userId: string, bets: TileBets][] {
   const people = [...world.people.values()];
   if (people.length === 0) return [];
@@ -173,7 +174,7 @@ function topEarners(world: World, game: TurningGame, round: Round, outcome: Roun
     });
 }
 
-/** What everybody has staked today; it grows with every round. */
+/** All stakes of today. The simulated part grows with every round. */
 function wageredToday(world: World, game: TurningGame): number {
   const { played } = gameIn(world, game);
   const own = [...played.keys()].flatMap((userId) => playedToday(world, game, userId));
@@ -186,7 +187,7 @@ const playedToday = (world: World, game: TurningGame, userId: string) => {
   return (gameIn(world, game).played.get(userId) ?? []).filter(({ at }) => dateKey(at) === today);
 };
 
-/** Who has won more than they staked today, the luckiest first. */
+/** Players who have won more than they staked today, the highest win first. */
 export function luckiestToday(world: World, game: TurningGame): SpinRank[] {
   return [...gameIn(world, game).played.keys()]
     .flatMap((userId) => {
@@ -232,7 +233,7 @@ export function snapshotOf(world: World, game: TurningGame, userId: string) {
   };
 }
 
-/** One tile of the hot wheel burns in every round. */
+/** The tile with a special prize, which the hot wheel has in every round. */
 function hotTargetOf(world: World, game: TurningGame, number: number) {
   if (game !== 'hot-greedy') return undefined;
   const index = world.random(`hot:${number}`).int(0, 7);
@@ -247,7 +248,7 @@ export function subscribe(world: World, game: TurningGame, userId: string): void
 export const unsubscribe = (world: World, game: TurningGame, userId: string): void =>
   void gameIn(world, game).subscribers.delete(userId);
 
-/** Takes stakes, as much as the wallet holds of them. */
+/** Takes stakes for the current round. */
 export function bet(
   world: World,
   game: TurningGame,
@@ -294,7 +295,7 @@ function notePlayed(world: World, game: TurningGame, userId: string, { id, bets 
   played.set(userId, [row, ...rows].slice(0, MAX_KEPT));
 }
 
-/** Pays a round once, whoever comes first: the clock, or somebody who asks for its result. */
+/** Pays a round, but only once. Both the timer and a request for the result call it. */
 function settle(world: World, game: TurningGame, number: number): void {
   const { rounds, played, settlements, subscribers } = gameIn(world, game);
   const round = rounds.get(`${game}-${number}`);
@@ -321,7 +322,7 @@ function settle(world: World, game: TurningGame, number: number): void {
     };
     round.settlements.set(userId, settlement);
     settlements.set(userId, settlement);
-    // Who has closed the game hears nothing else of the round.
+    // Players who have closed the game get no event about the round.
     if (netPayout > 0 && !subscribers.has(userId)) tellBalance(world, userId);
   }
 }
@@ -349,7 +350,7 @@ export const playedRounds = (world: World, game: TurningGame, userId: string): P
 export const outcomeOfRound = (world: World, game: TurningGame, roundId: string): RoundOutcome =>
   outcomeOf(world, game, Number(roundId.slice(game.length + 1)));
 
-/** Tells those who watch of every phase, for as long as somebody watches or has staked. */
+/** Sends every phase to the subscribers, as long as there are any or a stake is open. */
 function follow(world: World, game: TurningGame): void {
   const state = gameIn(world, game);
   if (state.isFollowed) return;
@@ -357,7 +358,7 @@ function follow(world: World, game: TurningGame): void {
   const wait = () => {
     const { number, phase, endsAt } = timesOf(world, game);
     world.clock.after(Math.max(1, endsAt - world.now()), () => {
-      // The clock may have been moved over several phases at once.
+      // Moving the clock can skip several phases at once.
       if (phase !== 'result') settleUntilNow(world, game, number);
       tell(world, game);
       for (const [userId, until] of state.subscribers)

@@ -1,4 +1,4 @@
-// Who is looking for somebody: an opponent or a blind date, one search for each user.
+// Users who are searching for an opponent or a blind date. Each can only have one search.
 import { randomUUID } from 'node:crypto';
 import type { ActiveSearch } from '@/shared/wire/matching';
 import { STAYS, whenParting } from './partings';
@@ -19,7 +19,7 @@ export interface Search {
 
 type Wish = Pick<Search, 'kind' | 'game' | 'mode' | 'buyIn'>;
 
-/** Clients tell every 30 seconds that they are still there. */
+/** A search ends after this time without a sign of life. Clients send one every 30 seconds. */
 const MISSED_MS = 100_000;
 
 const searches = worldState(() => new Map<string, Search>());
@@ -32,7 +32,7 @@ export function searchOf(world: World, userId: string): Search | undefined {
 
 export const endSearch = (world: World, userId: string): boolean => searches(world).delete(userId);
 
-/** Ends a search that phones of the user may still show, and tells them. */
+/** Ends a search and tells the user's phones, which may still show it. */
 export function cancelSearch(world: World, userId: string, reason: string, kind?: Search['kind']): void {
   const search = searchOf(world, userId);
   if (!search || (kind && search.kind !== kind)) return;
@@ -41,7 +41,7 @@ export function cancelSearch(world: World, userId: string, reason: string, kind?
 }
 
 whenParting('a search', {
-  // Whoever is looked for is never somebody who is blocked.
+  // Blocked people are never matched.
   blocked: STAYS,
   putOut: STAYS,
   banned: (world, { id }) => void endSearch(world, id),
@@ -59,7 +59,7 @@ export function keepSearching(world: World, userId: string, kind: Search['kind']
 const isSame = (one: Wish, other: Wish) =>
   one.kind === other.kind && one.game === other.game && one.mode === other.mode && one.buyIn === other.buyIn;
 
-/** A new search takes the place of another one. Asking twice for the same changes nothing. */
+/** Starts a search, which replaces a different one. Repeating the same search changes nothing. */
 export function beginSearch(world: World, user: Person, wish: Wish): Search {
   requireAge(user);
   const held = searchOf(world, user.id);
@@ -74,7 +74,7 @@ export function beginSearch(world: World, user: Person, wish: Wish): Search {
   return search;
 }
 
-/** Who has waited longest for the same. */
+/** The other search for the same that has waited longest. */
 export const partnerFor = (
   world: World,
   search: Search,

@@ -1,6 +1,6 @@
-// What people do to climb in a season. Whatever is counted here really happened in the world.
+// The missions of a season.
 
-/** What can be counted. */
+/** Everything that missions can count. */
 export type Deed =
   'login' | 'mic' | 'gift' | 'chat' | 'follow' | 'game' | 'room' | 'pk' | 'recharge' | 'host';
 
@@ -12,7 +12,7 @@ export interface Mission {
   description: string;
   target: number;
   xp: number;
-  /** Takes coins, or a room of one's own. */
+  /** Needs coins, or a room of one's own. */
   isBonus?: boolean;
 }
 

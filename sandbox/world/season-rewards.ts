@@ -1,7 +1,7 @@
-// What each season gives, tier by tier. Three line-ups take turns; every season has a frame of its own colours.
+// The rewards of each season, by tier. Three sets alternate, and each season has a frame in its own colours.
 import type { SeasonReward, SeasonTier } from '@/shared/wire/season';
 
-/** A reward, and for how many days what it lends is theirs. */
+/** A reward, and for how many days a cosmetic is lent. */
 export interface Prize extends SeasonReward {
   days?: number;
   items?: Prize[];

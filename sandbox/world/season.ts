@@ -1,4 +1,4 @@
-// The season pass: fifteen days from midnight in India, the last two hours of which are a pause.
+// The season pass. A season lasts fifteen days from midnight in India; its last two hours are a pause.
 import type { Season, SeasonGap, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 import { refuse } from '../http/refusal';
 import { dateKey, dayStart } from './calendar';
@@ -17,22 +17,22 @@ const DAY_MS = 86_400_000;
 const SEASON_MS = 15 * DAY_MS;
 const PAUSE_MS = 2 * 3_600_000;
 const PRICE = 4_000_000;
-/** The demo world opens in the middle of its first season. */
+/** The demo world begins this many days into its first season. */
 const DAYS_GONE = 6;
 
 interface Pass {
   xp: number;
   premium: boolean;
-  /** Such as "3 free". */
+  /** Tier and track, "3 free". */
   claimed: Set<string>;
-  /** Of each mission, how far it is; of a daily one, on which day. */
+  /** By mission: its progress, and for daily missions the day. */
   counts: Map<string, { day: string; value: number }>;
-  /** Whom and what a mission has counted already that day. */
+  /** What was already counted today, for missions that count each person or thing once. */
   seen: Set<string>;
 }
 
 interface Book {
-  /** When the first season began; without it there is none. */
+  /** Null if the world has no seasons. */
   firstStart: number | null;
   /** By season and person. */
   passes: Map<string, Pass>;
@@ -69,7 +69,7 @@ export function beginSeasons(world: World): void {
   follow(seasonNow(world)!);
 }
 
-/** Whoever was there before the season is somewhere on its way. */
+/** The pass of a person. People of the demo world begin with some progress. */
 function passOf(world: World, person: Person, number: number): Pass {
   const { passes, firstStart } = books(world);
   const key = `${number} ${person.id}`;
@@ -100,7 +100,7 @@ function countOf(world: World, pass: Pass, { id, type }: Mission): number {
   return count && (type === 'season' || count.day === dateKey(world.now())) ? count.value : 0;
 }
 
-/** Notes that somebody did something. With `what`, the same thing counts once a day. */
+/** Counts something for the missions. With `what`, the same thing counts only once a day. */
 export function countDeed(world: World, person: Person, deed: Deed, amount = 1, what?: string): void {
   const now = seasonNow(world);
   if (!now || now.isGap) return;
@@ -207,7 +207,7 @@ function grant(
   else if (itemKey) giveCosmetic(world, userId, itemKey, 'reward', days);
 }
 
-/** The season that a request means; refused when it has ended in the meantime. */
+/** The number of the season with this id; throws if it has ended. */
 function runningSeason(world: World, id: string): number {
   const now = seasonNow(world);
   if (!now || now.isGap || seasonId(now.number) !== id)
@@ -240,12 +240,12 @@ export function buyPremium(world: World, person: Person, id: string): void {
     throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough Super Coins.', { shortfall });
   pay(world, person.id, 'superCoins', -PRICE, 'season_pass');
   pass.premium = true;
-  // Whoever joins late has all that they have earned at once.
+  // Buying the premium pass late gives the rewards of all tiers reached so far.
   for (const { tier } of tiersOf(number))
     if (tierAt(pass.xp) >= tier) claimTier(world, person, id, tier, 'premium');
 }
 
-/** What was earned and not claimed is handed over when the season ends. */
+/** Gives out all rewards that were earned but not claimed, when the season has ended. */
 function deliverUnclaimed(world: World, number: number): void {
   for (const [key, pass] of books(world).passes) {
     const [season, userId = ''] = key.split(' ');

@@ -1,4 +1,4 @@
-// Posts about Tavrio on other platforms. The staff records their views; the most seen creators lead.
+// Posts about Tavrio on other platforms. Staff record their views, and the creators are ranked by them.
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';
 import { refuse } from '../http/refusal';
 import { findAccount } from './people';
@@ -94,7 +94,7 @@ export const submissionsOf = (world: World, userId: string): ShareSubmission[] =
     .sort((a, b) => b.at - a.at)
     .map(({ userId: _, at, ...post }) => ({ ...post, createdAt: new Date(at).toISOString() }));
 
-/** Everybody with approved posts, the most seen first. */
+/** Everybody with approved posts, those with most views first. */
 export function rankedCreators(world: World) {
   const byCreator = new Map<string, SharePost[]>();
   const counts = ({ userId, status }: SharePost) =>
@@ -107,7 +107,7 @@ export function rankedCreators(world: World) {
 }
 
 export function shareBoard(world: World, user: Person): ShareLeaderboard {
-  // A post would tell who an anonymous creator is.
+  // The linked posts would reveal an anonymous creator.
   const ranked = rankedCreators(world).filter(
     ({ userId }) => userId === user.id || !world.people.get(userId)?.isAnonymous,
   );

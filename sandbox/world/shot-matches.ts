@@ -1,4 +1,4 @@
-// Matches that are played with strokes: whose turn it is, how long, and who hears what. Carrom and pool bring their rules.
+// Turns, timers and events for games that are played with strokes. Carrom and pool add their rules.
 import { encodeKeyframes, FRAMES_PER_SECOND, type Keyframe, type ShotEvent } from '@/shared/shots/record';
 import type { ShotAnswer, ShotRuling, ShotState } from '@/shared/wire/table-games';
 import { refuse } from '../http/refusal';
@@ -16,16 +16,16 @@ import {
 import type { World } from './world';
 
 const TURN_MS = 20_000;
-/** Phones set up their tables before the first turn counts. */
+/** Time for clients to set up their tables before the first turn. */
 const SETTING_UP_MS = 5_000;
-/** The last ball is seen to drop, and its ruling read, before the result comes. */
+/** Clients show the last shot and its ruling for this long before the result. */
 const LAST_SHOT_MS = 1_500;
 
 export interface Judged<State> {
-  /** Still with the shooter's turn. */
+  /** The state after the stroke. The turn has not been passed on yet. */
   state: State;
   keepsTurn: boolean;
-  /** The winner first, when the match is over. */
+  /** The final order, with the winner first; null while the match goes on. */
   ranking: string[] | null;
   rulings: ShotRuling[];
   keyframes: Keyframe[];
@@ -37,29 +37,32 @@ export interface ShotGame<State extends ShotState, Stroke extends { angle: numbe
   seats: [least: number, most: number];
   begin(userIds: string[], isPro: boolean, random: Random): State;
   judge(state: State, stroke: Stroke, isPro: boolean): Judged<State>;
-  /** Gives the turn to another player. */
+  /** Passes the turn to another player. */
   pass(state: State, to: number): State;
-  /** How the players stand, the best first. */
+  /** The players in their current order, the best first. */
   standing(state: State): string[];
-  /** What somebody would try, the best ideas first. */
+  /** Strokes that a simulated player would consider, the best first. */
   ideas(state: State, isPro: boolean, random: Random): Stroke[];
-  /** How far off the aim a hand may be, in radians. */
+  /** The largest aiming error of a simulated player, in radians. */
   unsteady: number;
 }
 
-/** What the next shots of a match do that a real server seldom does. */
+/** Rare faults of a real server, which a control can cause for the next shots. */
 export interface ShotFaults {
   cancel?: boolean;
   withoutMotion?: boolean;
-  /** Holds the result back. */
+  /** Delays the result. */
   delayMs?: number;
 }
 
 export interface ShotMatch<State> {
   shown: State;
-  /** Without who gave up. Set once the match is decided, while its last shot is still to be seen. */
+  /**
+   * The final order, without players who gave up. Set as soon as the match is decided, while clients
+   * still show the last shot.
+   */
   ranking: string[] | null;
-  /** This turn of an absent player has been counted. */
+  /** True if this turn was already counted as missed. */
   isMissed: boolean;
   faults: ShotFaults;
 }
@@ -83,7 +86,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     return currentTurnIndex;
   }
 
-  /** Who gave up comes last, whatever they had scored. */
+  /** Players who gave up come last, whatever their score. */
   const quittersLast = (table: ShotTable<State>, ids: string[]): string[] => [
     ...ids.filter((id) => !isOut(table, id)),
     ...ids.filter((id) => isOut(table, id)),
@@ -117,7 +120,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     });
   }
 
-  /** Thinks a few ideas through, takes the best, and does not quite hit what it aims at. */
+  /** A simulated stroke: tries out a few ideas, takes the best, and aims slightly off. */
   function ideaOf(table: ShotTable<State>): Stroke {
     const { shown } = table.state!;
     const { userId } = shown.players[shown.currentTurnIndex]!;
@@ -181,7 +184,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     begin(table, world) {
       const ids = table.players.map(({ userId }) => userId);
       const shown = timed(game.begin(ids, isPro(table), seededRandom(table.id)), world, SETTING_UP_MS);
-      // The table gets its state when this returns.
+      // The table only gets its state after this function has returned.
       world.clock.after(0, () => table.status === 'active' && awaitStroke(world, table));
       return { shown, ranking: null, isMissed: false, faults: {} };
     },
@@ -202,7 +205,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
   });
 
   return {
-    /** A player's own stroke; `read` looks at what the phone sent once the turn is known to be theirs. */
+    /** Plays a user's stroke. `read` parses the request, but only after the turn was checked. */
     shoot(
       world: World,
       table: ShotTable<State>,
@@ -227,7 +230,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
       if (!ranking && shown.players[shown.currentTurnIndex]!.userId === userId) awaitStroke(world, table);
       return { players: table.players };
     },
-    /** Puts a table into any position, and spoils its next shot. */
+    /** For a control: sets any position, and faults for the next shot. */
     lay(world: World, table: ShotTable<State>, change: Partial<State>, faults: ShotFaults) {
       const match = table.state!;
       match.faults = faults;

@@ -1,4 +1,4 @@
-// The rules of carrom and pool, on laid tables.
+// The rules of carrom and pool, in prepared positions.
 import { boardToScreen, carromViewQuarters, rotateBoardPoint } from '@/shared/carrom/board';
 import { POCKETS, TABLE_H } from '@/shared/pool/table';
 import type { CarromState, PoolBall, PoolState } from '@/shared/wire/table-games';
@@ -14,7 +14,7 @@ describe('carrom', () => {
     const state = beginCarrom(['a', 'b'], false, seededRandom('carrom'));
     const pieces = state.pieces.map((piece) => {
       const place = inMouth.indexOf(piece.id);
-      // In the pocket's reach a piece falls with the first step.
+      // This close to the pocket, a piece drops at once.
       if (place === 0) return { ...piece, x: 0.7, y: 0.7 };
       if (place > 0) return { ...piece, x: 0.7, y: 0.04 };
       return left.includes(piece.id) ? piece : { ...piece, isPocketed: true };
@@ -91,12 +91,12 @@ describe('carrom', () => {
     expect(new Set(places).size).toBe(places.length);
   });
 
-  test('the match ends at the target, or with the last piece', () => {
+  test('ends the match at the target score or with the last piece', () => {
     expect(judgeCarrom(lay({ targetScore: 1 }, ['black-1']), soft, false).ranking).toEqual(['a', 'b']);
     expect(judgeCarrom(lay({}, ['queen'], []), soft, false).ranking).toEqual(['a', 'b']);
   });
 
-  test('when the turn passes, nobody sees a piece move', () => {
+  test('keeps every piece in place on the screen when the turn passes', () => {
     const ids = ['a', 'b', 'c', 'd'];
     for (let from = 0; from < 4; from++) {
       for (let to = 0; to < 4; to++) {
@@ -118,7 +118,7 @@ describe('carrom', () => {
 
 describe('pool', () => {
   const corner = POCKETS[5]!;
-  /** The cue ball lies so that a stroke at 0 touches the ball `first`; the balls of `falling` drop by themselves. */
+  /** A stroke with angle 0 hits the ball `first`. The balls in `falling` drop by themselves. */
   const lay = (
     change: Partial<PoolState>,
     first: string | null,
@@ -196,7 +196,7 @@ describe('pool', () => {
     expect(judged.state.ballInHand).toBe(!winner && rulings.some((ruling) => ruling.startsWith('foul')));
   });
 
-  test('an eight that drops on the break comes back to its spot', () => {
+  test('puts an eight that drops on the break back on its spot', () => {
     const { state } = judgePool(lay({ phase: 'break' }, '1', { 8: 5 }, []), soft, false);
     expect(state.balls.find(({ id }) => id === '8')).toMatchObject({ x: 1.905, y: 0.635, isPocketed: false });
   });
@@ -204,7 +204,7 @@ describe('pool', () => {
   test.each([
     [5, 'eight_won', 'a'],
     [2, 'eight_lost uncalled', 'b'],
-  ])('the eight wins in the called pocket only (called: %s)', (calledPocketIndex, ruling, winner) => {
+  ])('wins only with the eight in the called pocket (called: %s)', (calledPocketIndex, ruling, winner) => {
     const state = lay(solids, '8', {}, []);
     const balls = state.balls.map((ball) => {
       if (ball.id === 'cue') return { ...ball, x: corner.x - 0.5, y: corner.y - 0.5 };
@@ -219,7 +219,7 @@ describe('pool', () => {
     expect(judged.ranking?.[0]).toBe(winner);
   });
 
-  test('a straight break does not scatter the balls as in a mirror', () => {
+  test('does not scatter the balls symmetrically after a straight break', () => {
     const rack = beginPool(['a', 'b'], false, seededRandom('break'));
     const { balls } = judgePool(rack, { angle: 0, power: 0.5 }, false).state;
     const hasTwin = ({ x, y }: PoolBall) =>

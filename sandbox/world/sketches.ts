@@ -1,4 +1,4 @@
-// What simulated artists can draw. Places are those of a sheet of 400 by 300.
+// Drawings of simulated artists. Coordinates are on a sheet of 400 by 300.
 import type { DrawPoint } from '@/shared/wire/drawing';
 
 export interface Sketch {
@@ -24,7 +24,7 @@ const pen = (color: string, size: number, places: Place[]): Sketch => ({
   points: places.map(place),
 });
 
-/** Straight from corner to corner, as many points as a finger would leave. */
+/** Straight lines between corners, with as many points as a finger would leave. */
 function line(color: string, size: number, ...corners: Place[]): Sketch {
   const places = corners.slice(0, 1);
   corners.slice(1).forEach(([x, y], index) => {
@@ -183,7 +183,7 @@ export const SKETCHES: Record<string, Sketch[]> = {
   ],
 };
 
-/** Words for real artists. */
+/** Words for real artists. They include some without a stored sketch. */
 export const DRAW_WORDS = [
   ...Object.keys(SKETCHES),
   ...'elephant tiger peacock monkey camel cat dog cow parrot butterfly snake spider turtle rabbit owl'.split(

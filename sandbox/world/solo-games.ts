@@ -1,4 +1,4 @@
-// The games that one person plays alone against the house: the vault of gems and the chests.
+// Games of one player against the house: the gem vault and the chests.
 import { CHEST_PRIZES } from '@/shared/game-odds';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
 import { CHEST_TIERS } from '@/shared/mystery-box';
@@ -15,12 +15,12 @@ const TRIAL_CHANCE = 0.1;
 const MAX_TRIES = 100_000;
 
 interface Play {
-  /** Counts what was played, so that each play draws anew. */
+  /** How many plays there were. Each draws new numbers. */
   number: number;
-  /** What the next plays pay at least, set from outside. */
+  /** The next results that a control has set, as multiples of the stake. */
   wanted: number[];
   opened: Map<string, ChestOpening[]>;
-  /** Spins that were answered: a repeated one is not paid twice. */
+  /** Answers by spin id, so that a repeated request is not paid twice. */
   answered: Map<string, GemCascadeSpinResult>;
 }
 
@@ -32,7 +32,10 @@ const plays = worldState((): Record<'gem-cascade' | 'mystery-box', Play> => {
 export const isSoloGame = (game: string): game is 'gem-cascade' | 'mystery-box' =>
   game === 'gem-cascade' || game === 'mystery-box';
 
-/** The next play pays so many times the stake: a chest exactly, a spin at least. */
+/**
+ * For a control: sets the next result as a multiple of the stake. A chest pays exactly
+ * that, a spin at least that.
+ */
 export function setNextMultiplier(world: World, game: 'gem-cascade' | 'mystery-box', multiplier: number) {
   if (!(multiplier >= 0)) throw refuse(400, 'INVALID_TARGET', 'How many times the stake?');
   plays(world)[game].wanted.push(multiplier);

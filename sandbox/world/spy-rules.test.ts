@@ -2,7 +2,7 @@ import { isMeant, judgeGuess } from './guesses';
 import { dealSpy, expireSpy, type SpyGame, type SpyMove, spyViewFor, spyWinners, stepSpy } from './spy-rules';
 import { SPY_WORDS } from './spy-words';
 
-/** "d" is the spy. */
+/** Starts a game in which "d" is the spy. */
 function start(players = ['a', 'b', 'c', 'd', 'e'], isBlank = false): SpyGame {
   const game = dealSpy(players, isBlank, 'seed', 0);
   const seats = game.seats.map((seat) => ({
@@ -12,7 +12,7 @@ function start(players = ['a', 'b', 'c', 'd', 'e'], isBlank = false): SpyGame {
   return { ...game, seats };
 }
 
-/** Everybody speaks. */
+/** Lets everybody describe their word. */
 function toVote(game: SpyGame): SpyGame {
   let next = game.status === 'reveal' ? expireSpy(game, 0) : game;
   while (next.status === 'describe') next = stepSpy(next, next.speaker!, { type: 'describe' }, 0);
@@ -25,7 +25,7 @@ const vote = (game: SpyGame, votes: string) =>
     return stepSpy(held, voter!, move, 0);
   }, game);
 
-test('clues go round by seats, and the vote puts out who has most', () => {
+test('lets players speak in the order of seats, and removes the one with most votes', () => {
   const first = expireSpy(start(), 0);
   expect(first).toMatchObject({ status: 'describe', speaker: 'a' });
   expect(() => stepSpy(first, 'b', { type: 'describe' }, 0)).toThrow();
@@ -37,7 +37,7 @@ test('clues go round by seats, and the vote puts out who has most', () => {
   expect(() => vote(toVote(second), 'ac ad')).toThrow();
 });
 
-test('a tie is voted again among the tied; a second tie puts out nobody', () => {
+test('repeats a tied vote among the tied players, and removes nobody after a second tie', () => {
   const tie = vote(toVote(start()), 'ab ba cb da ec');
   expect(tie).toMatchObject({ status: 'vote', isRevote: true, candidates: ['b', 'a'], votes: {} });
   expect(() => vote(tie, 'cd')).toThrow();
@@ -68,7 +68,7 @@ test.each([
   expect(spyWinners(end)).toEqual(winners);
 });
 
-test('the spy wins by parity, or by lasting four rounds', () => {
+test('lets the spies win by number, or after four rounds', () => {
   const four = vote(toVote(start(['a', 'b', 'c', 'd'])), 'ab ba cb db');
   expect(vote(toVote(four), 'ac ca da')).toMatchObject({ winnerSide: 'spies', winReason: 'parity' });
   let silent = start();
@@ -76,7 +76,7 @@ test('the spy wins by parity, or by lasting four rounds', () => {
   expect(silent).toMatchObject({ round: 4, winnerSide: 'spies', winReason: 'max_rounds' });
 });
 
-test('who leaves takes the votes for and of them along, and the share of the pot', () => {
+test('removes the votes of and for a player who leaves, and gives them no share of the pot', () => {
   const voting = vote(toVote(start()), 'ae ba cb');
   const left = stepSpy(voting, 'e', { type: 'quit' }, 0);
   expect(left).toMatchObject({ status: 'vote', votes: { b: 'a', c: 'b' } });
@@ -87,7 +87,7 @@ test('who leaves takes the votes for and of them along, and the share of the pot
   expect(spyWinners(end)).toEqual(['a', 'b', 'c']);
 });
 
-test('nobody is told a role or a word but the own, until it is over', () => {
+test('shows players only their own role and word until the end', () => {
   const game = start(undefined, true);
   for (const id of ['a', 'd', null]) {
     const view = spyViewFor(game, id, []);
@@ -97,7 +97,7 @@ test('nobody is told a role or a word but the own, until it is over', () => {
   }
 });
 
-test('no word of the bank can be taken for its twin, and no clue names it', () => {
+test('has no similar words that could be mistaken for each other, and no clue that names its word', () => {
   for (const [first, second] of SPY_WORDS) {
     expect(isMeant(first!.word, second!.word) || isMeant(second!.word, first!.word)).toBe(false);
     for (const { word, clues } of [first!, second!])

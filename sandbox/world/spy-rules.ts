@@ -1,4 +1,4 @@
-// The rules of Who Is the Spy: one function takes a game and a move and gives the game after it.
+// The rules of Who Is the Spy, as pure functions: a game and a move give the next state.
 import type { SpyPlayer, SpyRole, SpyState } from '@/shared/wire/party-games';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { refuse } from '../http/refusal';
@@ -12,7 +12,7 @@ const VOTE_MS = 20_000;
 const REVOTE_MS = 15_000;
 const GUESS_MS = 15_000;
 const MAX_ROUNDS = 4;
-/** From so many players on there are two spies. */
+/** With this many players or more, there are two spies. */
 const TWO_SPIES_FROM = 7;
 
 interface Seat {
@@ -23,19 +23,19 @@ interface Seat {
 }
 
 export interface SpyGame {
-  /** Draws words and spies. */
+  /** Words and spies are drawn from this seed. */
   seed: string;
   seq: number;
-  /** Grows with every phase and every speaker. */
+  /** Increases with every phase and every speaker. */
   phase: number;
   status: SpyState['status'];
-  /** "" for a spy who plays blank. */
+  /** "" if the spies get no word. */
   words: Record<SpyRole, string>;
   seats: Seat[];
   round: number;
   speaker: string | null;
   deadlineAt: number;
-  /** Who was voted for, by voter. */
+  /** By voter: the player they voted for. */
   votes: Record<string, string>;
   isRevote: boolean;
   candidates: string[];
@@ -97,7 +97,7 @@ const win = (game: SpyGame, winnerSide: SpyGame['winnerSide'], winReason: string
 const speak = (game: SpyGame, speaker: string, now: number): SpyGame =>
   enter(game, { status: 'describe', speaker, deadlineAt: now + CLUE_MS });
 
-/** The next clue, or the vote after the last one. */
+/** The next player describes their word. After the last one, the vote begins. */
 function speakOn(game: SpyGame, now: number): SpyGame {
   const order = game.seats.map(({ userId }) => userId);
   const living = livingIn(game);
@@ -105,7 +105,7 @@ function speakOn(game: SpyGame, now: number): SpyGame {
   return next ? speak(game, next, now) : enter(game, { status: 'vote', deadlineAt: now + VOTE_MS });
 }
 
-/** The side that has won by numbers. */
+/** Ends the game if one side has won by number; else null. */
 function decided(game: SpyGame): SpyGame | null {
   const roles = game.seats.filter(({ isOut }) => !isOut).map(({ role }) => role);
   const spies = roles.filter((role) => role === 'spy').length;
@@ -191,7 +191,7 @@ function apply(game: SpyGame, userId: string, move: SpyMove, now: number): SpyGa
 export const stepSpy = (game: SpyGame, userId: string, move: SpyMove, now: number): SpyGame =>
   game.status === 'finished' ? game : { ...apply(game, userId, move, now), seq: game.seq + 1 };
 
-/** The time of a phase is up. */
+/** Moves on when the time of a phase is up. */
 export function expireSpy(game: SpyGame, now: number): SpyGame {
   const after = {
     reveal: () => speak(game, livingIn(game)[0]!, now),
@@ -203,7 +203,7 @@ export function expireSpy(game: SpyGame, now: number): SpyGame {
   return { ...after, seq: game.seq + 1 };
 }
 
-/** Who shares the pot. */
+/** The players who share the pot. */
 export const spyWinners = ({ seats, winnerSide }: SpyGame): string[] =>
   seats
     .filter(({ role, hasQuit }) => !hasQuit && (role === 'spy') === (winnerSide === 'spies'))
@@ -211,7 +211,7 @@ export const spyWinners = ({ seats, winnerSide }: SpyGame): string[] =>
 
 const wordOf = ({ words }: SpyGame, { role }: Seat) => words[role];
 
-/** What one player sees: nobody's role and word but the own, until it is over. */
+/** The game as one player may see it. Other players' roles and words are hidden until the end. */
 export function spyViewFor(game: SpyGame, userId: string | null, players: TablePlayer[]): SpyState {
   const { seats, lastOut, status } = game;
   const isOver = status === 'finished';

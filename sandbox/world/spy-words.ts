@@ -1,4 +1,4 @@
-// Words that are alike, each with what somebody might say about it.
+// Pairs of similar words, with clues that simulated players give.
 
 export interface SpyWord {
   word: string;
@@ -204,7 +204,7 @@ export const SPY_WORDS = [
   ),
 ];
 
-/** For who has no word to speak of. */
+/** Clues of simulated spies without a word. */
 export const VAGUE_CLUES = [
   'Everybody here knows it',
   'I had to think of my childhood',

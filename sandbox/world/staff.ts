@@ -1,4 +1,4 @@
-// Who of the staff may do what: every call of a console asks here.
+// Rights of the platform's staff. All calls of its consoles check them here.
 import { DAILY_BANS, protectionOf, type StaffRights, staffRightsOf } from '@/shared/staff-rights';
 import type { OfficialBanQuota } from '@/shared/wire/room-administration';
 import { refuse } from '../http/refusal';
@@ -12,7 +12,7 @@ export function requireAdmin(user: Person): void {
   if (!user.isAdmin) throw refuse(403, 'FORBIDDEN', 'This is for administrators.');
 }
 
-/** Endpoints that refuse everybody else before they look at anything. */
+/** Makes routes refuse everybody but administrators, before their handlers run. */
 export const forAdmins = (routes: Route[]): Route[] =>
   routes.map((route) => ({
     ...route,
@@ -22,13 +22,13 @@ export const forAdmins = (routes: Route[]): Route[] =>
     },
   }));
 
-/** Bans that somebody has carried out since midnight in India. */
+/** How many people the staff member has banned since midnight in India. */
 const bansToday = (world: World, userId: string): number =>
   deedsBy(world, userId).filter(
     ({ kind, at }) => (kind === 'ban' || kind === 'device_ban') && at >= dayStart(world.now()),
   ).length;
 
-/** What is left of today's bans; who has no limit always has all of them. */
+/** How many more bans are allowed today. Staff without a limit always have the full number. */
 export function bansLeft(world: World, user: Person): number {
   const { bansWithoutLimit, supervises } = staffRightsOf(user);
   if (bansWithoutLimit) return DAILY_BANS;
@@ -60,7 +60,7 @@ export function requireStaff(world: World, user: Person, need: Need): StaffRight
   return rights;
 }
 
-/** The staff of a country looks after its people and rooms only. */
+/** Staff may only act on people and rooms of their own country. */
 export const reachesCountry = (user: Person, country: string): boolean =>
   country === user.country || user.isAdmin || staffRightsOf(user).hasEveryCountry;
 
@@ -69,7 +69,7 @@ export function requireCountry(user: Person, country: string): void {
     throw refuse(403, 'OTHER_COUNTRY', 'You look after your own country only.');
 }
 
-/** Whom somebody may act on. */
+/** Throws if the staff member may not act on this person. */
 export function requireReach(user: Person, target: Person): void {
   if (target === user) throw refuse(403, 'SELF_TARGET', 'You cannot perform this action on yourself.');
   requireCountry(user, target.country);

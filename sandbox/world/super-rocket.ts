@@ -1,4 +1,4 @@
-// The rocket that the gifts of all rooms fuel. A milestone that was reached lets everybody catch a rain of bags once.
+// The rocket that gifts in all rooms fuel. At each milestone, everybody can catch a rain of bags once.
 import { RAIN_BAGS, SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
 import type { LuckyBagRank, SuperRocketStatus } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
@@ -11,17 +11,17 @@ import { onRoom } from './room-happenings';
 import { pay } from './wallets';
 import { type World, worldState } from './world';
 
-/** What the rest of the platform has given today, in a world of fifty rooms. */
+/** Today's gifts from the rest of the platform, because the demo world only has fifty rooms. */
 const OTHER_ROOMS_FUEL = 108_400_000;
 const RAIN_MS = 40_000;
-/** Gold in a bag. */
+/** Gold in a bag: the least and the most. */
 const [LEAST, MOST] = [20, 300];
-/** A burst of gifts is told once. */
+/** Several gifts within this time cause only one event. */
 const NEWS_EVERY_MS = 3_000;
 
 interface Rain {
   milestone: number;
-  /** Falls from the first catch on: who hears late that it has begun still has it. */
+  /** Set by the first catch, so that users who hear of the rain late still get all of it. */
   endsAt?: number;
   claimed: Set<number>;
 }
@@ -35,7 +35,7 @@ interface Catch {
   at: number;
 }
 
-/** By day, then by user. On the world's first day some have had their rain before anybody looks. */
+/** By day, then by user. In the demo world some people have caught bags today already. */
 const catches = worldState((world) => {
   const random = world.random('bags');
   const settled = [...world.people.values()].filter(({ isAdmin, onboardedAt }) => !isAdmin && onboardedAt);

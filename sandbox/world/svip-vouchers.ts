@@ -1,4 +1,4 @@
-// Days of SVIP that games give away. They are used by their place in the list.
+// Vouchers for days of SVIP, which games give away. Clients use them by their index in the list.
 import type { SvipVoucher } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
 import { give, type Holding, holdingsOf, isRunning, spend } from './inventory';

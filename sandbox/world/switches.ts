@@ -1,4 +1,4 @@
-// What administrators turn off for everybody: parts of the platform, and single games.
+// Parts of the platform and single games that administrators can switch off for everybody.
 import { refuse } from '../http/refusal';
 import { type World, worldState } from './world';
 
@@ -16,13 +16,13 @@ export function requireFeature(world: World, name: string): void {
     throw refuse(403, 'FEATURE_DISABLED', 'This is switched off at the moment.');
 }
 
-/** Tells everybody who is there that the platform offers something else now. */
+/** Tells all connected users to load again what the platform offers. */
 export function announceChange(world: World): void {
   const present = new Set([...world.connections.all].map(({ userId }) => userId));
   for (const userId of present) world.pushToUser(userId, { type: 'PLATFORM_CHANGED', payload: {} });
 }
 
-/** Games whose rounds take no stakes; what is staked already is still paid. */
+/** Games that accept no new stakes. Running rounds are still paid. */
 export const pausedGames = worldState(() => new Set<string>());
 
 export function requireOpenGame(world: World, game: string): void {

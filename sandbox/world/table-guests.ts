@@ -1,4 +1,4 @@
-// Simulated people who sit down with real ones.
+// Simulated people who join the tables of real ones.
 import { realPeople } from './real-people';
 import type { Person } from './records';
 import {
@@ -16,7 +16,7 @@ import {
 import { walletOf } from './wallets';
 import type { World } from './world';
 
-/** So many sit down by themselves; the other seats stay free for friends. */
+/** How many players must sit before simulated people stop joining. The other seats stay free for friends. */
 const enough = (table: Table): number =>
   Math.min(table.maxPlayers, Math.max(rulesOf(table).seats[0], Math.ceil(table.maxPlayers / 2) + 1));
 
@@ -31,7 +31,7 @@ function isWanted(world: World, table: Table, guest: Person): boolean {
   return guests === 'welcome' && !isClosedTo(table, guest.id) && table.players.length < enough(table);
 }
 
-/** Simulated people take all free seats at once, for who steers the sandbox. */
+/** For a control: fills all free seats with simulated people. */
 export function fillTable(world: World, table: Table): void {
   const real = realPeople(world);
   for (const person of world.people.values()) {
@@ -43,7 +43,7 @@ export function fillTable(world: World, table: Table): void {
   }
 }
 
-/** One of them takes a free seat in the room, if anybody waits for company. */
+/** Lets one simulated person of the room join a table that waits for players. */
 export function seatGuest(world: World, roomId: string, guests: Person[]): void {
   for (const table of openTablesIn(world, roomId)) {
     const guest =
@@ -55,10 +55,10 @@ export function seatGuest(world: World, roomId: string, guests: Person[]): void 
   }
 }
 
-/** So long a seat stays free for whoever looks in. */
+/** How long a free seat at a simulated table is kept for real people. */
 const FREE_SEAT_MS = 40_000;
 
-/** The seats of the tables that simulated people open. */
+/** How many seats the tables of simulated people have. */
 const SEATS: Record<string, number> = {
   ludo: 4,
   carrom: 2,
@@ -71,7 +71,7 @@ const SEATS: Record<string, number> = {
 
 export const TABLE_GAMES = Object.keys(SEATS);
 
-/** They sit down to a match with one free seat, which anybody can take, and begin without them in the end. */
+/** Simulated people open a table with one free seat for anybody. If nobody joins, they begin without it. */
 export function openGuestTable(world: World, roomId: string, gameType: string, guests: Person[]): void {
   const maxPlayers = SEATS[gameType] ?? 2;
   const free = guests.filter(({ id }) => !activeTableOf(world, id));

@@ -1,4 +1,4 @@
-// Who calls whom to a table. Tables for invited people let nobody else in.
+// Invitations to tables. Some tables only admit invited people.
 import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
 import { seenIn } from './ghosts';
@@ -11,13 +11,13 @@ import { walletOf } from './wallets';
 import type { World } from './world';
 
 const MAX_FRIENDS = 50;
-/** Games that are also played outside the rooms. */
+/** Games that can also be played outside of rooms. */
 const NAMES: Record<string, string> = { ludo: 'Ludo', 'teen-patti': 'Teen Patti' };
 
 export function inviteToTable(world: World, table: Table, user: Person, inviteeId: string): void {
   if (!isSeated(table, user.id)) throw refuse(403, 'FORBIDDEN', 'Only who sits at the table can invite.');
   const invitee = world.people.get(inviteeId);
-  // A refusal would tell who has blocked whom.
+  // An error would tell the user that they are blocked.
   if (!invitee || hasBlocked(invitee, user)) return;
   if (!table.roomId) {
     inviteFriend(world, table, user, inviteeId);
@@ -40,7 +40,9 @@ export function inviteToTable(world: World, table: Table, user: Person, inviteeI
   });
 }
 
-/** Outside the rooms friends are called, on whatever screen they are. Who looked elsewhere finds it in their notices. */
+/**
+ * Invites a friend to a table outside of rooms. The friend gets an event on any screen, and a notification.
+ */
 function inviteFriend(world: World, table: Table, user: Person, friendId: string): void {
   if (!user.friends.has(friendId)) throw refuse(403, 'FORBIDDEN', 'Only friends can be invited.');
   if (table.invited.has(friendId)) return;
@@ -62,10 +64,10 @@ function inviteFriend(world: World, table: Table, user: Person, friendId: string
   });
 }
 
-/** Whom the user can call: the people of the room, or their friends where there is none. */
+/** People whom the user can invite: those in the room, or friends if the table is in no room. */
 export const invitable = (world: World, table: Table, user: Person) => {
   const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
-  // Among friends, the one without a name would be the one whose name is missing.
+  // An anonymous friend could be identified as the one who is missing from the names.
   const friends = [...user.friends].filter((id) => !world.people.get(id)?.isAnonymous);
   return (room ? seenIn(world, room.occupants) : friends.slice(0, MAX_FRIENDS)).flatMap((id) => {
     const person = world.people.get(id);

@@ -1,4 +1,4 @@
-// Time at a table: robots and simulated people think a while, and whoever lets turns pass is out in the end.
+// Turns at a table: how long robots and simulated people think, and players who miss too many turns.
 import { refuse } from '../http/refusal';
 import { seededRandom } from './random';
 import { realPeople } from './real-people';
@@ -18,7 +18,7 @@ const MAX_MISSED_TURNS = 5;
 export const STRENGTHS: readonly Strength[] = ['easy', 'normal', 'hard'];
 
 interface Turns {
-  /** Grows with every turn, so that what was planned in one before comes to nothing. */
+  /** Increases with every turn, so that timers of earlier turns do nothing. */
   number: number;
   missed: Map<string, number>;
 }
@@ -36,12 +36,12 @@ export const playsByItself = (world: World, userId: string): boolean =>
 
 export const beginTurn = (table: object): void => void turnsOf(table).number++;
 
-/** A simulated person always plays alike; for a real one the server plays soundly. */
+/** How well the server plays for somebody. A simulated person always has the same strength. */
 export const strengthOf = (world: World, table: Pick<Table, 'strengths'>, userId: string): Strength =>
   table.strengths.get(userId) ??
   (playsByItself(world, userId) ? seededRandom(`strength:${userId}`).pick(STRENGTHS) : 'normal');
 
-/** Runs only if the turn of now still goes on then. */
+/** Runs after this time, unless the turn has ended by then. */
 export function inThisTurn(world: World, table: Pick<Table, 'status'>, ms: number, run: () => void): void {
   const { number } = turnsOf(table);
   world.clock.after(ms, () => {
@@ -49,11 +49,11 @@ export function inThisTurn(world: World, table: Pick<Table, 'status'>, ms: numbe
   });
 }
 
-/** As long as a person takes for a move. The label is the game's own secret. */
+/** A plausible time to think. `label` must contain a secret of the game, or clients could compute it. */
 export const thinkingMs = (label: string, least = 1_600, most = 3_800): number =>
   seededRandom(`pace:${label}`).int(least, most);
 
-/** A real player let the time pass. False when it was once too often, and the player is out. */
+/** Counts a turn that a real player has missed. False if it was one too many and the player is out. */
 export function missTurn(world: World, table: Table, userId: string): boolean {
   const { missed } = turnsOf(table);
   const count = (missed.get(userId) ?? 0) + 1;
@@ -64,7 +64,7 @@ export function missTurn(world: World, table: Table, userId: string): boolean {
   return false;
 }
 
-/** The server plays for somebody, until they move again themselves. */
+/** Lets the server play for somebody, until they move themselves. */
 export function setAutoPlaying(world: World, table: Table, userId: string, isAutoPlaying: boolean): void {
   const player = table.players.find((one) => one.userId === userId);
   if (!player || Boolean(player.isAutoPlaying) === isAutoPlaying) return;
@@ -72,7 +72,7 @@ export function setAutoPlaying(world: World, table: Table, userId: string, isAut
   tellTable(world, table, 'TABLE_GAME_LOBBY_UPDATED', () => ({ players: table.players }));
 }
 
-/** The running match, for a player who still takes part. */
+/** The running match, if the user still plays in it; else throws. */
 export function playedTable<State>(world: World, id: string, gameType: string, userId: string): Table<State> {
   const table = tableById<State>(world, id, gameType);
   const player = table.players.find((one) => one.userId === userId);

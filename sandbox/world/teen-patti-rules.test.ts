@@ -13,7 +13,7 @@ import {
 
 const trailOf = (rank: number) => ['S', 'H', 'C'].map((suit) => ({ rank, suit }) as PlayingCard);
 
-/** The dealer is "a", so "b" begins; "c" holds the best hand, "a" the worst. */
+/** "a" is the dealer, so "b" begins. "c" has the best hand and "a" the worst. */
 const start = (players = ['a', 'b', 'c'], isMuflis = false): TeenPattiGame => ({
   ...dealTeenPatti(players, 100, isMuflis, 'seed', 0),
   hands: Object.fromEntries(players.map((id, place) => [id, trailOf(5 + place)])),
@@ -32,7 +32,7 @@ const ROUND: Move[] = [
   ['a', 'chaal', 1],
 ];
 
-test('blind and seen players pay by the same stake, which a doubled chaal lifts', () => {
+test('computes bets of blind and seen players from the same stake, which a doubled bet raises', () => {
   const game = play(start(), ['b', 'chaal', 2], ['c', 'see'], ['c', 'chaal', 2], ['a', 'chaal', 1]);
   expect(game).toMatchObject({ stake: 200, bets: { a: 300, b: 300, c: 500 }, round: 2, turn: 'b' });
   expect(potIn(play(game, ['b', 'chaal', 1], ['c', 'chaal', 4]))).toBe(2_100);
@@ -66,12 +66,12 @@ test.each<[string, Move[]]>([
     'a chaal comes while a sideshow waits',
     [...ROUND, ['a', 'see'], ['b', 'see'], ['b', 'sideshow'], ['b', 'chaal', 2]],
   ],
-])('refuses when %s', (_, moves) => {
+])('refuses a move when %s', (_, moves) => {
   const before = play(start(), ...moves.slice(0, -1));
   expect(() => play(before, moves.at(-1)!)).toThrow();
 });
 
-test('the weaker hand of a sideshow packs; declined, it costs a chaal and cannot be asked again', () => {
+test('folds the weaker hand of a sideshow, and allows no second request after a refusal', () => {
   const asked = play(start(), ...ROUND, ['a', 'see'], ['b', 'see'], ['b', 'sideshow']);
   expect(teenPattiViewFor(asked, 'a', []).sideshowPending).toEqual({ toUserId: 'a' });
   expect(play(asked, ['a', 'resolve', true])).toMatchObject({ folded: ['a'], turn: 'b', winners: null });
@@ -84,7 +84,7 @@ test('the weaker hand of a sideshow packs; declined, it costs a chaal and cannot
 test.each([
   ['the best hand wins a show', false, ['c']],
   ['the lowest hand wins in Muflis', true, ['b']],
-])('%s, and only then are cards open', (_, isMuflis, winners) => {
+])('%s, and cards are hidden until then', (_, isMuflis, winners) => {
   const before = play(start(undefined, isMuflis), ...ROUND.slice(0, 2), ['a', 'pack']);
   expect(teenPattiViewFor(before, 'b', []).myCards).toBeUndefined();
   expect(JSON.stringify(teenPattiViewFor(before, 'b', []))).not.toContain('rank');
@@ -99,13 +99,13 @@ test.each([
   ]);
 });
 
-test('who is left alone wins without showing', () => {
+test('lets the last player win without showing cards', () => {
   const after = play(start(), ['b', 'pack'], ['c', 'pack']);
   expect(after).toMatchObject({ winners: ['a'], isShown: false });
   expect(JSON.stringify(teenPattiViewFor(after, null, []))).not.toContain('rank');
 });
 
-test('robots bring every hand to an end', () => {
+test('finishes every game between robots', () => {
   for (let seed = 0; seed < 60; seed++) {
     let game = dealTeenPatti(
       ['a', 'b', 'c', 'd'].slice(0, 2 + (seed % 3)),

@@ -1,4 +1,4 @@
-// The rules of Teen Patti: one function takes a hand and a move and gives the hand after it.
+// The rules of Teen Patti, as pure functions: a game and a move give the next state.
 import { teenPattiHand } from '@/shared/teen-patti/hands';
 import type { PlayingCard, TeenPattiMove, TeenPattiState } from '@/shared/wire/party-games';
 import type { TablePlayer } from '@/shared/wire/table-games';
@@ -6,34 +6,37 @@ import { refuse } from '../http/refusal';
 import { seededRandom } from './random';
 
 export const TEEN_PATTI_TURN_MS = 15_000;
-/** Then everybody shows, so that no hand goes on for ever. */
+/** After this many rounds all hands are compared, so that no game goes on forever. */
 const MAX_ROUNDS = 12;
 const SUITS = ['S', 'H', 'C', 'D'] as const;
 
 export interface TeenPattiGame {
-  /** Shuffles; whoever knew it would know every card. */
+  /** The cards are shuffled with this seed. Clients must not learn it. */
   seed: string;
   isMuflis: boolean;
-  /** In the order of the seats; the dealer first. */
+  /** In the order of their seats, the dealer first. */
   players: string[];
   hands: Record<string, PlayingCard[]>;
   seen: string[];
-  /** In the order in which they gave up. */
+  /** In the order in which they folded. */
   folded: string[];
   bets: Record<string, number>;
-  /** What a blind player pays for the simplest chaal. */
+  /** The smallest bet of a player who has not seen their cards. */
   stake: number;
   turn: string;
   round: number;
   history: TeenPattiMove[];
   sideshow: { from: string; to: string } | null;
-  /** One sideshow a turn. */
+  /** Only one sideshow is allowed in a turn. */
   hasAsked: boolean;
   turnExpiresAt: number;
-  /** Until when who was put out of a room gets time to find back: once, or a friend could hold up the others. */
+  /**
+   * By player: until when the match waits for somebody who was removed from the room. Only once, or a friend
+   * could delay the others again and again.
+   */
   awaited: Record<string, number>;
   winners: string[] | null;
-  /** Hands were compared for the pot, for all to see. */
+  /** True if hands were compared at the end. Then everybody sees them. */
   isShown: boolean;
 }
 
@@ -81,7 +84,7 @@ const activeIn = ({ players, folded }: TeenPattiGame) => players.filter((userId)
 const worth = ({ hands, isMuflis }: TeenPattiGame, userId: string): number =>
   teenPattiHand(hands[userId]!).score * (isMuflis ? -1 : 1);
 
-/** Seats from the first player of a round on. */
+/** The seat's index, counted from the first player of a round. */
 const placeOf = ({ players }: TeenPattiGame, userId: string) =>
   (players.indexOf(userId) - 1 + players.length) % players.length;
 
@@ -116,7 +119,7 @@ function fold(game: TeenPattiGame, userId: string, now: number): TeenPattiGame {
   return game.turn === userId ? passTurn(next, now) : next;
 }
 
-/** The nearest player before this one who has looked at their cards. */
+/** The nearest player before this one who is still in and has seen their cards. */
 function neighbourOf(game: TeenPattiGame, userId: string): string | undefined {
   const { players, seen } = game;
   const from = players.indexOf(userId);
@@ -125,7 +128,7 @@ function neighbourOf(game: TeenPattiGame, userId: string): string | undefined {
     .find((other) => other !== userId && seen.includes(other) && activeIn(game).includes(other));
 }
 
-/** What somebody may do now. */
+/** What the player may do now. */
 export function rightsOf(game: TeenPattiGame, userId: string) {
   const active = activeIn(game);
   const isIn = !game.winners && active.includes(userId);
@@ -168,7 +171,7 @@ function resolve(game: TeenPattiGame, userId: string, accept: boolean, now: numb
     turnExpiresAt: now + TEEN_PATTI_TURN_MS,
   };
   if (!accept) return answered;
-  // Between equal hands who asked has lost.
+  // The player who asked for the sideshow loses if both hands are equal.
   const isLost = worth(game, sideshow.from) <= worth(game, userId);
   return fold(answered, isLost ? sideshow.from : userId, now);
 }
@@ -214,11 +217,14 @@ export function stepTeenPatti(
   }
 }
 
-/** Gets up from the table, whoever is on turn. */
+/** Folds for a player who leaves, even if it is not their turn. */
 export const quitTeenPatti = (game: TeenPattiGame, userId: string, now: number): TeenPattiGame =>
   game.winners || game.folded.includes(userId) ? game : fold(game, userId, now);
 
-/** What one player sees: the own cards once looked at, those of others once they were compared. */
+/**
+ * The game as one player may see it: their own cards once they have looked, and others'
+ * once they were compared.
+ */
 export function teenPattiViewFor(
   game: TeenPattiGame,
   userId: string | null,
@@ -258,12 +264,12 @@ export function teenPattiViewFor(
   };
 }
 
-/** Plays as people do: blind at first, then by what the hand is worth. */
+/** A robot's move. It often plays blind at first, then by the value of its hand. */
 export function robotTeenPattiMove(game: TeenPattiGame): TeenPattiAction {
   const userId = game.sideshow?.to ?? game.turn;
   const luck = seededRandom(`${game.seed}:${game.history.length}`).next();
   const { score } = teenPattiHand(game.hands[userId]!);
-  // A pair, or a king and better; in Muflis nothing above a ten.
+  // At least a pair or a king; in Muflis, nothing higher than a ten.
   const isGood = game.isMuflis ? score < 110_000 : score > 130_000;
   const isStrong = game.isMuflis ? score < 80_000 : score > 1_000_000;
   if (game.sideshow) return { type: 'resolve', accept: isGood || luck < 0.3 };

@@ -1,4 +1,4 @@
-// What the quiz asks. The first option is the right one; a round shuffles them.
+// The questions of the quiz. The first option is the right one; rounds shuffle them.
 import type { TriviaCategory } from '@/shared/wire/party-games';
 
 export type Difficulty = 'easy' | 'medium' | 'hard';

@@ -1,4 +1,4 @@
-// The quiz: ten questions for a room or for one player, each with its time, its answer and a pause.
+// The quiz: ten questions for a room or for one player. Each has a time limit, and a pause after its answer.
 import { randomUUID } from 'node:crypto';
 import { TRIVIA } from '@/shared/table-payouts';
 import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
@@ -28,7 +28,7 @@ interface Score {
 
 interface Round {
   id: string;
-  /** Null for who plays alone. */
+  /** Null for a player alone. */
   room: Room | null;
   starter: Person;
   questions: QuizQuestion[];
@@ -37,7 +37,7 @@ interface Round {
   isOpen: boolean;
   answered: Set<string>;
   scores: Map<string, Score>;
-  /** Ends what comes next. */
+  /** Cancels the timer of the next step. */
   cancel: () => void;
 }
 
@@ -60,17 +60,17 @@ const answerOf = (round: Round): TriviaAnswer => ({
   question: questionOf(round),
 });
 
-/** Each player hears of it. */
+/** Sends an event to all players. */
 function publish(world: World, { room, starter }: Round, type: string, payload: Record<string, unknown>) {
   if (room) for (const userId of room.occupants) world.pushInRoom(room.id, userId, { type, payload });
   else world.pushToUser(starter.id, { type, payload });
 }
 
-/** The right option comes first in the bank; where it lies now is only known here. */
+/** The question bank has the right option first, but the round's options are shuffled. */
 const rightOption = ({ questions, index }: Round) =>
   QUESTIONS.find(({ text }) => text === questions[index]!.text)!.options[0];
 
-/** A room's quiz stands among its matches, for everybody to find. */
+/** Lists the quiz among the room's games. */
 function note(world: World, { id, room, starter, scores }: Round, status: 'active' | 'cancelled'): void {
   if (!room) return;
   const game = { matchId: id, gameType: 'trivia', status, players: [playerOf(starter)] };
@@ -100,7 +100,7 @@ function reveal(world: World, round: Round): void {
   });
 }
 
-/** Pays as much of the gold as a day allows. */
+/** Pays gold up to the daily limit, and gives what was paid. */
 function reward(world: World, userId: string, gold: number): number {
   const today = earnedToday(world);
   const date = dateKey(world.now());
@@ -113,7 +113,7 @@ function reward(world: World, userId: string, gold: number): number {
   return paid;
 }
 
-/** Ends a round and pays for it. Gives how everybody did. */
+/** Ends a round, pays the players and gives their results. */
 function payOut(world: World, round: Round) {
   stop(world, round);
   const places = [...round.scores].sort(([, a], [, b]) => b.points - a.points);
@@ -139,11 +139,11 @@ function stop(world: World, round: Round): void {
 export function startTrivia(world: World, starter: Person, room: Room | null, category: TriviaCategory) {
   if (room && triviaIn(world, room))
     throw refuse(409, 'ROUND_RUNNING', 'A quiz is already running in this room.');
-  // Nobody is asked by two rounds at once.
+  // Nobody should have two quizzes at once.
   for (const userId of room?.occupants ?? [starter.id]) {
     const alone = soloOf(world, userId);
     if (!alone) continue;
-    // Its result would stand before the new question.
+    // Paid without the event for the result, which clients would show above the new question.
     payOut(world, alone);
     tellBalance(world, userId);
     if (userId === starter.id) continue;
@@ -209,11 +209,11 @@ export function answerTrivia(world: World, user: Person, roundId: string, index:
     points: points + (isRight ? POINTS + speed : 0),
     correct: correct + Number(isRight),
   });
-  // Who plays alone goes at their own pace.
+  // A player alone needn't wait for the end of the time.
   if (!round.room) reveal(world, round);
 }
 
-/** A guest's answer, right more often than not. */
+/** Lets a simulated guest answer. */
 export function guessTrivia(world: World, room: Room, guests: Person[], isKnown: boolean): void {
   const round = triviaIn(world, room);
   const guest = guests.find(({ id }) => !round?.answered.has(id));

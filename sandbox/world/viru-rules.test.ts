@@ -58,21 +58,21 @@ test.each<[string, Partial<ViruGame>, string, string]>([
   expect(() => stepViru(held, userId, { type: 'play', cardId: face }, 0)).toThrow();
 });
 
-test('drawing pays the whole chain, and laid cards come back when the deck runs out', () => {
+test('draws the whole penalty, and reshuffles the pile when the deck runs out', () => {
   const pile = [card('red 7'), card('red 8'), card('blue draw2')];
   const after = stepViru(game({ ...plus2, pile, deck: [card('green 1')] }), 'a', { type: 'draw' }, 0);
   expect(after).toMatchObject({ penalty: 0, turn: 'b', pile: [card('blue draw2')], deck: [] });
-  // The empty place of the fixture, the 9, and the three cards that there are.
+  // The empty place of the fixture, the 9, and the three cards that were left.
   expect(after.hands.a).toHaveLength(5);
 });
 
-test('who leaves on turn passes it on, and the last one left has won', () => {
+test('passes the turn of a player who leaves, and ends when one is left', () => {
   const two = stepViru(game({ direction: -1 }), 'a', { type: 'quit' }, 0);
   expect(two).toMatchObject({ order: ['b', 'c'], turn: 'c', winner: null });
   expect(stepViru(two, 'b', { type: 'quit' }, 0).winner).toBe('c');
 });
 
-test('robots finish every game, and no card is ever lost or doubled', () => {
+test('finishes every game between robots without losing or doubling a card', () => {
   for (const mode of ['classic', 'stacking'] as const)
     for (let seed = 0; seed < 30; seed++) {
       let match = dealViru(['a', 'b', 'c', 'd'], mode, `${mode}${seed}`, 0);

@@ -1,4 +1,4 @@
-// The rules of Viru: one function takes a game and a move and gives the game after it.
+// The rules of Viru, as pure functions: a game and a move give the next state.
 import { isViruCardPlayable } from '@/shared/viru/playable';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 import { refuse } from '../http/refusal';
@@ -12,21 +12,21 @@ const DIGITS = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
 const DRAWS: Record<string, number> = { draw2: 2, wild_draw4: 4 };
 
 export interface ViruGame {
-  /** Shuffles; whoever knew it would know every card. */
+  /** The cards are shuffled with this seed. Clients must not learn it. */
   seed: string;
   seq: number;
   mode: 'classic' | 'stacking';
-  /** Who still plays, in the order of the seats. */
+  /** Players who are still in the game, in the order of their seats. */
   order: string[];
   hands: Record<string, ViruCard[]>;
-  /** The next card last. */
+  /** The next card to draw is the last one. */
   deck: ViruCard[];
-  /** The top card last. */
+  /** The top card is the last one. */
   pile: ViruCard[];
   color: ViruColor;
   turn: string;
   direction: 1 | -1;
-  /** What the player on turn owes for a chain of +2 or +4. */
+  /** How many cards the player to move must draw because of +2 and +4 cards. */
   penalty: number;
   turnExpiresAt: number;
   winner: string | null;
@@ -47,7 +47,7 @@ function newDeck(): ViruCard[] {
 }
 
 export function dealViru(players: string[], mode: ViruGame['mode'], seed: string, now: number): ViruGame {
-  // Cards are numbered after the shuffle: an id tells nothing of its face.
+  // Ids are assigned after shuffling, so that they don't reveal the cards.
   const deck = seededRandom(seed)
     .shuffled(newDeck())
     .map((card, index) => ({ ...card, id: `c${index}` }));
@@ -87,7 +87,7 @@ function after({ order, direction }: ViruGame, userId: string, steps = 1): strin
   return order[((place % order.length) + order.length) % order.length]!;
 }
 
-/** Gives cards to a player, as far as there are any; what was laid is shuffled under the deck when it runs out. */
+/** Gives cards to a player. If the deck is too small, the played cards are shuffled and put under it. */
 function give(game: ViruGame, userId: string, count: number): ViruGame {
   let { deck, pile } = game;
   if (deck.length < count) {
@@ -122,7 +122,7 @@ function play(game: ViruGame, userId: string, cardId: string, chosen?: ViruColor
   if (owed > 0 && game.mode === 'stacking')
     return { ...next, penalty: game.penalty + owed, turn: after(next, userId) };
   if (owed > 0) next = give(next, after(next, userId), owed);
-  // With two at the table a reversed direction comes back to who reversed it.
+  // With two players, a reverse card works like a skip.
   const isSkipping =
     owed > 0 || card.value === 'skip' || (card.value === 'reverse' && game.order.length === 2);
   return { ...next, turn: after(next, userId, isSkipping ? 2 : 1) };
@@ -161,7 +161,7 @@ export function stepViru(game: ViruGame, userId: string, move: ViruMove, now: nu
   };
 }
 
-/** What one player sees; a watcher sees no hand at all. */
+/** The game as one player may see it. Watchers see no hand. */
 export function viruViewFor(game: ViruGame, userId: string | null): ViruState {
   const { seq, hands, order, turn, direction, mode, turnExpiresAt } = game;
   return {
@@ -176,7 +176,7 @@ export function viruViewFor(game: ViruGame, userId: string | null): ViruState {
   };
 }
 
-/** A sound move: coloured cards first, of the colour that the hand has most of. */
+/** A simple strategy: plays the colour that the hand has most of, and wild cards last. */
 export function robotViruMove(game: ViruGame): ViruMove {
   const hand = game.hands[game.turn] ?? [];
   const held = (color: string) => hand.filter((card) => card.color === color).length;
@@ -189,7 +189,7 @@ export function robotViruMove(game: ViruGame): ViruMove {
   return { type: 'play', cardId: card.id, ...(card.color === 'wild' && { color }) };
 }
 
-/** The winner, then who holds fewest cards, then who gave up. */
+/** The winner first, then by fewest cards, then players who gave up. */
 export function viruRanking({ winner, order, hands }: ViruGame, players: string[]): string[] {
   const cards = (id: string) => (id === winner ? -1 : order.includes(id) ? hands[id]!.length : 1_000);
   return [...players].sort((a, b) => cards(a) - cards(b));

@@ -1,4 +1,4 @@
-// Viru at a table: the clock around its rules.
+// Runs Viru at a table.
 import { randomUUID } from 'node:crypto';
 import { finishTable, registerTableGame, type Table, tellTable, viewOf } from './table-matches';
 import {
@@ -22,7 +22,7 @@ import {
 } from './viru-rules';
 import type { World } from './world';
 
-/** The last card is seen to land before the podium comes. */
+/** Clients show the last card for this long before the result. */
 const LAST_CARD_MS = 1_400;
 
 type ViruTable = Table<ViruGame>;

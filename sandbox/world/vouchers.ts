@@ -1,4 +1,4 @@
-// Vouchers: slips of the inventory that turn into something else when they are used.
+// Vouchers from the inventory, which are exchanged for something else when used.
 import type { Voucher } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
 import { requireFreeId, setCustomId } from './custom-ids';
@@ -19,7 +19,7 @@ export const vouchersOf = (world: World, userId: string): Voucher[] =>
       ...(until !== null && { expiresAt: new Date(until).toISOString() }),
     }));
 
-/** "4-6:15d" allows ids of four to six digits for fifteen days. */
+/** The terms of a custom id voucher: "4-6:15d" allows four to six digits for fifteen days. */
 function termsOf({ key, param = '' }: Holding) {
   const [digits = '', days = ''] = param.split(':');
   const [shortest = 3, longest = shortest] = digits ? digits.split('-').map(Number) : [3, 6];

@@ -1,4 +1,5 @@
-// What people own. Every change raises the version, so that a late balance never overwrites a newer one.
+// Balances of users. Every change raises the wallet's version, so that clients can ignore an older
+// balance that arrives late.
 import { randomUUID } from 'node:crypto';
 import type { WalletActivity, WalletBalances } from '@/shared/wire/wallet';
 import { refuse } from '../http/refusal';
@@ -22,7 +23,7 @@ const MAX_ACTIVITY = 50;
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
-/** What has happened in the demo world these days, to most people. */
+/** Recent movements that most wallets of the demo world begin with. */
 const LATELY: [hoursAgo: number, type: string, changes: Partial<WalletBalances>, note?: string][] = [
   [2, 'gift_sent', { goldCoins: -1_990 }, 'Masala Chai × 10'],
   [3, 'gift_received', { diamonds: 640 }],
@@ -53,7 +54,8 @@ function entry(at: number, type: string, changes: Partial<WalletBalances>, note?
 export function walletOf(world: World, userId: string): Wallet {
   let wallet = wallets(world).get(userId);
   if (!wallet) {
-    // People of the demo world can afford to try everything; who is new is given their first coins when they have told who they are.
+    // People of the demo world can afford to try everything. New users get their first coins once
+    // their profile is complete.
     const isNew = (world.people.get(userId)?.createdAt ?? 0) > Math.min(world.beganAt, world.now() - DAY_MS);
     const chance = world.random(`lately ${userId}`);
     wallet = {
@@ -83,12 +85,14 @@ type Listener = (
 ) => void;
 const listeners: Listener[] = [];
 
-/** Lets levels and missions follow what people earn and spend. */
+/** Calls `run` whenever money moves. Levels and missions follow what people earn and spend with it. */
 export function onMoneyMoved(run: Listener): void {
   listeners.push(run);
 }
 
-/** Changes several balances at once, or none: refused when there is not enough. `type` names the movement. */
+/**
+ * Changes several balances at once, or throws and changes none if one is too low. `type` names the movement.
+ */
 export function exchange(
   world: World,
   userId: string,
@@ -116,7 +120,7 @@ export function exchange(
 
 const beingTold = worldState(() => new Set<string>());
 
-/** What is spent on one phone is gone on the other; a burst of payments is told once. */
+/** Updates the balance on the user's other phones, once for a burst of payments. */
 function tellOtherPhones(world: World, userId: string): void {
   if (beingTold(world).has(userId) || world.connections.ofUser(userId).length < 2) return;
   beingTold(world).add(userId);
@@ -126,14 +130,14 @@ function tellOtherPhones(world: World, userId: string): void {
   });
 }
 
-/** What somebody plays for against the house. Games know the refusal by its code. */
+/** Takes a stake for a game against the house. Game screens recognise the refusal by its code. */
 export function payStake(world: World, userId: string, coins: number, game: string): Wallet {
   if (walletOf(world, userId).goldCoins < coins)
     throw refuse(402, 'INSUFFICIENT_BALANCE', 'You do not have enough Gold Coins.');
   return pay(world, userId, 'goldCoins', -coins, 'game_bet', game);
 }
 
-/** Adds to one balance, or takes from it. */
+/** Adds to a balance, or takes from it if `amount` is negative. */
 export const pay = (
   world: World,
   userId: string,
@@ -143,6 +147,6 @@ export const pay = (
   note?: WalletActivity['note'],
 ): Wallet => exchange(world, userId, { [currency]: amount }, type, note);
 
-/** For whoever's coins have moved without their doing: their phone asks for the balance anew. */
+/** For users whose coins changed without their own request: makes their phones load the balance again. */
 export const tellBalance = (world: World, userId: string): void =>
   world.pushToUser(userId, { type: 'WALLET_CHANGED', payload: {} });

@@ -1,4 +1,5 @@
-// What people wear. Whatever changes it tells everybody who sees them, and nobody wears what has ended.
+// What people wear. All changes go through here: everybody who sees the person is told, and
+// ended things are taken off.
 
 import { equipSlotForCategory } from '@/shared/equip-slots';
 import { wornAt } from '@/shared/rank-perks';
@@ -20,17 +21,17 @@ const FIELDS = {
 
 export const isSlot = (slot: string): slot is EquipSlot => Object.hasOwn(FIELDS, slot);
 
-/** Changes how somebody looks, for their room and for every open profile. */
+/** Changes how somebody looks, and updates their room and open profiles. */
 export function changeLooks(world: World, person: Person, changes: Partial<Person>): void {
   Object.assign(person, changes);
   refreshOccupant(world, person);
   const event = { type: 'USER_PROFILE_UPDATED', payload: { userId: person.id } };
-  // Others would learn who the stranger is that changes at this moment.
+  // A change seen by everybody at this moment would reveal who the anonymous user is.
   const told = person.isAnonymous ? [person.id] : [...world.connections.all].map(({ userId }) => userId);
   for (const userId of new Set(told)) world.pushToUser(userId, event);
 }
 
-/** For those whose badges, tags or bonds have changed. */
+/** Call it when people's badges, tags or bonds have changed. */
 export function showAnew(world: World, userIds: Iterable<string>): void {
   for (const id of userIds) {
     const person = world.people.get(id);
@@ -38,7 +39,7 @@ export function showAnew(world: World, userIds: Iterable<string>): void {
   }
 }
 
-/** The things that a rank lends, and a look at those of the next. */
+/** Things that come with the person's rank, and a locked preview of those of the next one. */
 function lentByRank({ vipTier, svipTier }: Person): InventoryItem[] {
   const things = (track: 'vip' | 'svip', tier: number, isNext: boolean) => {
     const name = `${track.toUpperCase()} ${tier}`;
@@ -93,7 +94,7 @@ function itemOf(world: World, holding: Holding): InventoryItem {
   };
 }
 
-/** Everything that somebody can wear in one place, or could. */
+/** Everything for one slot, including things that are still locked. */
 export function wardrobeOf(world: World, person: Person, slot: EquipSlot): InventoryItem[] {
   const owned = holdingsOf(world, person.id).map((holding) => itemOf(world, holding));
   return [...owned, ...lentByRank(person)]
@@ -103,7 +104,7 @@ export function wardrobeOf(world: World, person: Person, slot: EquipSlot): Inven
 
 const isLentByRank = (key: string) => /^s?vip_?\d/.test(key);
 
-/** Takes off what has ended, and comes back when the next thing does. What a scenario dressed somebody in stays. */
+/** Takes off what has ended, and runs again when the next thing ends. Clothes from the scenario stay on. */
 export function takeOffEnded(world: World, person: Person): void {
   for (const slot of Object.keys(FIELDS).filter(isSlot)) {
     const key = person[FIELDS[slot]];
@@ -115,7 +116,7 @@ export function takeOffEnded(world: World, person: Person): void {
   }
 }
 
-/** Puts something on; null takes off what is worn there. */
+/** Puts something on. Null takes off what is worn in that slot. */
 export function equip(world: World, person: Person, slot: EquipSlot, key: string | null): void {
   const item = wardrobeOf(world, person, slot).find(({ assetKey }) => assetKey === key);
   if (key && !item) throw refuse(403, 'NOT_OWNED', 'You do not own this.');
@@ -124,7 +125,7 @@ export function equip(world: World, person: Person, slot: EquipSlot, key: string
   takeOffEnded(world, person);
 }
 
-/** Gives something for good and has it worn, before anybody looks. */
+/** For scenarios: gives something for good and puts it on, without telling anybody. */
 export function dressIn(world: World, person: Person, slot: EquipSlot, key: string, source = 'store'): void {
   giveCosmetic(world, person.id, key, source);
   person[FIELDS[slot]] = key;

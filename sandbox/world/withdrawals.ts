@@ -1,4 +1,5 @@
-// Super diamonds that people want to have in rupees. They are taken when asked for, and come back when refused.
+// Withdrawals of super diamonds as rupees. The diamonds are taken at once, and returned
+// if the request is refused.
 import { refuse } from '../http/refusal';
 import { agencyOf } from './agencies';
 import { notify } from './notifications';
@@ -12,14 +13,14 @@ import { type World, worldState } from './world';
 
 const HOUR_MS = 3_600_000;
 const PAID_AFTER_MS = 3 * HOUR_MS;
-/** Super diamonds for a rupee. */
+/** Super diamonds for one rupee. */
 const SD_PER_RUPEE = 20_000;
 
 export interface Withdrawal {
   id: string;
   userId: string;
   superDiamonds: number;
-  /** Old requests have none. */
+  /** Null in old requests. */
   upiId: string | null;
   status: 'pending' | 'approved' | 'paid' | 'rejected';
   at: number;
@@ -48,7 +49,7 @@ export const withdrawals = worldState((world) =>
 );
 
 const WEEK_MS = 7 * 24 * HOUR_MS;
-/** By host, until when they may still withdraw what they earned in an agency that they are no longer in. */
+/** By host: until when they may still withdraw after leaving their agency. */
 const farewells = worldState(() => new Map<string, number>());
 
 export const mayWithdraw = (world: World, userId: string): boolean =>
@@ -80,7 +81,7 @@ export function requestWithdrawal(world: World, user: Person, superDiamonds: num
     at: world.now(),
   };
   withdrawals(world).unshift(request);
-  // The rules promise an end within a day.
+  // The terms promise an answer within a day.
   const answer = () => {
     if (request.status === 'pending') decideWithdrawal(world, id, 'approved');
     world.clock.after(PAID_AFTER_MS, () => {
@@ -96,7 +97,7 @@ const NEWS = {
   rejected: ['Withdrawal refused', 'Your super diamonds are back in your wallet.'],
 } as const;
 
-/** Moves a request on, if it still stands where the decision was made. */
+/** Decides a request, if it is still in the state in which this decision is possible. */
 export function decideWithdrawal(
   world: World,
   id: string,

@@ -1,4 +1,4 @@
-// A world: one complete backend in memory. Several live side by side in a process.
+// A world is one complete backend in memory. A process can hold several, which share nothing.
 import { randomUUID } from 'node:crypto';
 import type { VersionPolicy } from '@/shared/wire/account';
 import type { EventEnvelope } from '@/shared/wire/event';
@@ -19,7 +19,7 @@ export interface Mail {
 }
 
 export interface BroadcastOptions {
-  /** Without a number a client applies the event at once, whatever it missed. For what passes quickly. */
+  /** If false, clients apply the event at once, whatever they have missed. For events of passing interest. */
   numbered?: boolean;
   except?: string;
 }
@@ -30,7 +30,7 @@ export interface World {
   clock: Clock;
   now(): number;
   beganAt: number;
-  /** The numbers of a label are the same in every run, whoever draws first. */
+  /** The numbers depend on the label only, so each run gives the same ones. */
   random(label: string): Random;
   people: Map<string, Person>;
   rooms: Map<string, Room>;
@@ -39,15 +39,15 @@ export interface World {
   mails: Mail[];
   bannedDevices: Map<string, string>;
   country: string;
-  /** What a control says in place of the administrators' policy. */
+  /** The answer to update checks, if a control has set one instead of the administrators' policy. */
   versionPolicy: VersionPolicy;
   planned: PlannedAnswer[];
   requests: LoggedRequest[];
-  /** An event to every user socket of a user. */
+  /** Sends an event to all user sockets of a user. */
   pushToUser(userId: string, event: OutgoingEvent): void;
-  /** An event to everybody in a room, with the room's next sequence number. */
+  /** Sends an event to everybody in a room, with the room's next sequence number. */
   broadcast(roomId: string, type: string, payload: object, options?: BroadcastOptions): void;
-  /** An event to one user's room socket; it has no number. */
+  /** Sends an event without a number to one user's room socket. */
   pushInRoom(roomId: string, userId: string, event: OutgoingEvent): void;
   /** The last numbered frame of each room. */
   lastFrames: Map<string, EventEnvelope>;
@@ -109,9 +109,8 @@ export function createWorld(name: string, scenario: string): World {
 }
 
 /**
- * Data of one family of endpoints that lives and dies with its world:
- * `const wallets = worldState((world) => new Map<string, Wallet>())`, then `wallets(world)`.
- * It is made at the first use, so `create` can read the people and rooms of the scenario.
+ * Data of one feature, kept per world: `const wallets = worldState((world) => new Map<string, Wallet>())`,
+ * then `wallets(world)`. It is created when first used, so `create` can read the scenario's people and rooms.
  */
 export function worldState<T>(create: (world: World) => T): (world: World) => T {
   const held = new WeakMap<World, { value: T }>();

@@ -1,5 +1,5 @@
-// Passwords and PINs that were wrong. After ten within ten minutes no further one is looked at: guessing takes longer than
-// anybody has.
+// Limits guessing of passwords and PINs: after ten wrong ones within ten minutes, further
+// tries are refused unseen.
 import { refuse } from '../http/refusal';
 import { type World, worldState } from './world';
 
@@ -8,7 +8,9 @@ const WITHIN_MS = 10 * 60_000;
 
 const wrongTries = worldState(() => new Map<string, number[]>());
 
-/** `door` names who tries what ("pin <room> <user>"). Refuses to look when too many were wrong before. */
+/**
+ * `door` says who tries what ("pin <room> <user>"). Throws without checking if too many were wrong before.
+ */
 export function isRightTry(world: World, door: string, isRight: () => boolean): boolean {
   const recent = (wrongTries(world).get(door) ?? []).filter((at) => at > world.now() - WITHIN_MS);
   if (recent.length >= MOST)

@@ -38,7 +38,9 @@ const LETTERS: Record<string, [number, string]> = {
   ],
 };
 
-/** A word centred on `x`, `height` tall or as tall as `room` lets it be, leaning a little forward. */
+/**
+ * A slightly slanted word, centred on `x`. It is `height` tall, or smaller if it would be wider than `room`.
+ */
 export function word(text: string, x: number, y: number, height: number, room: number, ink = '#fff'): string {
   let [at0, body] = [0, ''];
   for (const letter of text) {

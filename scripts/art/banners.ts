@@ -13,9 +13,9 @@ export type Campaign = {
   emblem: string;
   /** Edge, middle and light of the backdrop. */
   colors: [string, string, string];
-  /** What repeats to both sides of the emblem, growing smaller outwards. */
+  /** Drawn several times on both sides of the emblem, smaller towards the edges. */
   beside: (step: number) => string;
-  /** What hangs or floats over the whole width. */
+  /** Drawn over the whole width. */
   around: (c: Chance) => string;
 };
 
@@ -166,7 +166,7 @@ export const campaigns: Record<string, Campaign> = {
   },
 };
 
-/** The emblem stands in the middle, because every screen cuts the banner to another width around it. */
+/** The emblem is in the middle, because every screen crops the banner to a different width. */
 function banner({ emblem, colors, beside, around }: Campaign, seed: number): string {
   const [edge, middle, light] = colors;
   const side = times(4, (i) => {

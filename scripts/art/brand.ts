@@ -21,7 +21,7 @@ const mark = `
   <g fill="#FFA62B" opacity=".7" filter="url(#glow)">${bars}</g>
   <g fill="url(#gold)">${bars}</g>`;
 
-/** Android takes no colours for the status bar, only where a picture is solid. */
+/** Android ignores the colours of icons in the status bar, and uses only their opacity. */
 const notice = `
   <mask id="voice"><rect width="100" height="100" fill="#fff"/><g fill="#000">${bars}</g></mask>
   <path d="${LOGO_BUBBLE}" fill="#fff" mask="url(#voice)"/>`;

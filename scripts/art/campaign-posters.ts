@@ -8,7 +8,7 @@ import { at, bokeh, e, firework, glow, heart, l, o, p, r, shaded } from './scene
 
 const [WIDTH, HEIGHT] = [1107, 420];
 
-/** Only these have a garland or bats, which belong at the top once. */
+/** These campaigns have a garland or bats, which are drawn only once, at the top. */
 const HANGING = ['diwali', 'halloween'];
 
 function poster(name: string, { emblem, colors, beside, around }: Campaign, seed: number): string {

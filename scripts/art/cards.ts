@@ -5,7 +5,7 @@ import { at, glow, l, o, p, r } from './scenery';
 
 const VIRU = 'assets/games/viru';
 const [WIDTH, HEIGHT] = [128, 189.44];
-/** Sharp on the largest card of the densest screen. */
+/** Large enough for the largest card on the screen with the highest density. */
 const SCALE = 2.4;
 
 const suits = {
@@ -53,14 +53,14 @@ const pair = (digit: string, dark: string, weight = 14) =>
 const word = (value: string, dark: string): string =>
   value === 'draw2' ? pair('2', dark) : sign(value, dark, value.length > 1 ? 12 : 15);
 
-/** A closed curve around 0 whose reach goes with the angle. */
+/** A closed curve around 0, whose radius depends on the angle. */
 const around = (reach: (turn: number) => number, steps = 120) =>
   `M${times(steps, (i) => {
     const turn = (i / steps) * Math.PI * 2;
     return `${n(Math.sin(turn) * reach(turn))} ${n(-Math.cos(turn) * reach(turn))}`;
   }).join('L')}z`;
 
-/** Every colour has a shape of its own, for eyes that mix them up. */
+/** Each colour has its own shape, for people who cannot tell the colours apart. */
 const medals: Record<Suit, string> = {
   red: around(
     (turn) => 52 / (Math.abs(Math.sin(turn)) ** 1.35 + Math.abs(Math.cos(turn)) ** 1.35) ** (1 / 1.35),
@@ -159,7 +159,7 @@ ${[
   .join('')}`;
 const back = card('url(#paint)', backFace);
 
-/** The pile of cards to draw from, lying askew; the lit one calls for a tap. */
+/** The pile of cards to draw from. It is lit when the player should tap it. */
 async function deck(file: string, isLit: boolean): Promise<void> {
   const size = 420;
   const cover = (await sharp(Buffer.from(back)).png().toBuffer()).toString('base64');

@@ -5,7 +5,7 @@ import { at, e, l, o, p, r } from './scenery';
 const FOLDER = 'assets/games/carrom';
 const SPRITES = `${FOLDER}/sprites`;
 
-// As the game maps metres into the picture.
+// The same mapping from metres to the picture as in the game.
 const SIZE = 750;
 const OFF = 23;
 const K = 950;
@@ -121,7 +121,7 @@ const pocket = (() => {
   );
 })();
 
-/** Where hands have spread it, and where pieces ran through. */
+/** The powder, with the traces of hands and pieces. */
 const powder = (() => {
   const c = chance(9);
   const clouds = times(16, () =>

@@ -23,7 +23,7 @@ const pictures: Record<string, Part> = {
   'hunter-coin': { model: 'coin', yaw: 0.3, pitch: 0.12, zoom: 1.02 },
 };
 
-/** Those of the Mystery Box, by what they cost, and the one that was worth it. */
+/** The chests of the Mystery Box by price, and the open one that shows a win. */
 const boxes: Record<string, Part> = {
   blue: { ...LOOK, variant: 3, clock: CLOSED },
   green: { ...LOOK, variant: 4, clock: CLOSED },
@@ -49,7 +49,7 @@ export async function chest(): Promise<void> {
   }
 }
 
-/** It rattles, and opens when a second and a quarter have passed: whoever shows it counts on that. */
+/** The chest rattles, and opens after 1.25 seconds. The code that shows the film relies on this. */
 const chestOpening: Scene = {
   width: 560,
   height: 450,
@@ -76,7 +76,7 @@ const chestOpening: Scene = {
     },
   ],
   rays: [{ from: 1.2, to: 5.6, colors: ['#ffd35c', '#c58bff', '#ffb020'], at: [0, 0], reach: 0.4 }],
-  // The film ends at its edges: its light must end before them.
+  // The light must end before the edges of the film, which would cut it off.
   waves: [{ at: 1.3, color: '#ffd35c', reach: 0.37 }],
   flashes: [{ at: 1.34, color: '#fff0b8', place: [0, -0.02], reach: 0.5 }],
   particles: [
@@ -110,6 +110,6 @@ const inPaint = (variant: number, halo: string, more: Partial<Scene> = {}): Scen
 export const chestOpenings: Record<string, Scene> = {
   gift_treasure_chest_purple: chestOpening,
   gift_treasure_chest_blue: inPaint(3, '#38bdf8'),
-  // The impatient one: its lid opens after seven tenths of a second.
+  // This chest opens earlier, after 0.7 seconds.
   gift_treasure_chest_green: inPaint(4, '#34d399', { from: 0.6, seconds: 2.4 }),
 };

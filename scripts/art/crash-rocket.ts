@@ -1,4 +1,4 @@
-/** The rocket to cash out of: the way from the ground to deep space, the rocket, its flame and its end. */
+/** The crash rocket game: the sky from the ground to deep space, the rocket, its flame and its explosion. */
 import { join } from 'node:path';
 import sharp, { type Sharp } from 'sharp';
 import { bytesOf } from './assets/files';
@@ -9,7 +9,7 @@ import { openStudio, type Studio } from './studio/open-studio';
 
 const FOLDER = 'assets/games/crash_rocket';
 const WIDTH = 544;
-/** Six windows high; the lowest one shows the launch pad. */
+/** The sky is six times as high as the part that is visible. The lowest part shows the launch pad. */
 const SKY_HEIGHT = 2_100;
 
 const puff = (c: Chance, x: number, y: number, size: number, light: string, dark: string, opacity = 0.95) => {
@@ -137,7 +137,7 @@ function sky(): string {
   );
 }
 
-/** Behind the whole card. */
+/** The background of the whole card. */
 const backdrop = () => {
   const c = chance(31);
   return svg(

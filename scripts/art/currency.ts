@@ -1,4 +1,4 @@
-/** The pictures of the currencies: richer the larger the amount, and each once more for small places. */
+/** The pictures of the currencies. Larger amounts have richer pictures, and each has a small version. */
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { glint, save, svg } from './draw';
@@ -104,7 +104,7 @@ export async function currency(): Promise<void> {
     for (const [index, places] of HEAPS.entries())
       await save(`${FOLDER}/${kind}_${index + 1}.webp`, heap(piece, light, places), { quality: 86 });
   for (const tier of [2, 3, 4]) await heapOfGold(tier);
-  // Beside a line of text a heap is a blot: the small pictures show one piece, or two for much.
+  // A heap is unrecognisable beside a line of text, so the small pictures show only one or two pieces.
   for (const kind of ['gold_coin', ...Object.keys(drawn)])
     for (const tier of [1, 2, 3, 4]) {
       const path = (name: string) => join(__dirname, '../..', FOLDER, `${kind}_${name}.webp`);

@@ -1,4 +1,7 @@
-/** What all drawing scripts share: seeded chance, small SVG helpers, and writing a picture in its final format. */
+/**
+ * Functions that all drawing scripts share: seeded random numbers, small SVG helpers, and saving a picture in
+ * its final format.
+ */
 import { mkdirSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import sharp from 'sharp';

@@ -1,4 +1,7 @@
-/** The pictures behind the large cards of the games tab. Words stand on their left, the game on their right; where words run from right to left it is the other way round. */
+/**
+ * The pictures behind the large cards of the games tab. The text is on the left and the game on the right, or
+ * the other way round in languages that are written from right to left.
+ */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
@@ -144,7 +147,7 @@ const banners: Record<string, Scene> = {
   ),
 };
 
-/** With the game on the left, for those that bear digits: a mirror would turn these round too. */
+/** Moves the game to the left, for pictures with digits: these cannot simply be mirrored. */
 const turned = ({ actors, rays, ...scene }: Scene): Scene => ({
   ...scene,
   rays: rays?.map(({ at: [x, y] = [0, 0], ...ray }) => ({ ...ray, at: [-x, y] })),

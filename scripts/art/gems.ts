@@ -59,7 +59,8 @@ async function stones(): Promise<Buffer[]> {
         .modulate({ saturation: 1.28, brightness: 1.1 })
         .png()
         .toBuffer();
-      // An edge in its own dark keeps it apart from its neighbours, however small it is drawn.
+      // An edge in a darker shade of the same colour separates the stone from its neighbours, even at small
+      // sizes.
       const edge = await sharp(stone)
         .resize(SIZE + 10, SIZE + 10)
         .extract(MIDDLE)
@@ -141,7 +142,7 @@ export async function gems(): Promise<void> {
     pictures.map((input, i) => ({ input, left: i * SIZE, top }));
   await put(canvas(SIZE * 8, SIZE * 2).composite([...row(drawn, 0), ...row(bursts, SIZE)]), 'gems.webp');
 
-  // Two rounds, blurred along the way they run, of which the middle one is kept: its ends fit together.
+  // Blurs three rounds of the reel along its direction and keeps the middle one, whose ends fit together.
   const order = [4, 1, 6, 3, 0, 2];
   const strip = await canvas(SIZE, SIZE * 18)
     .composite(times(18, (i) => ({ input: drawn[order[i % 6]!]!, left: 0, top: i * SIZE })))

@@ -188,7 +188,7 @@ async function portrait(name: string, size: number): Promise<Buffer> {
     .toBuffer();
 }
 
-/** One thing on an empty picture of the scene's size: what reaches over the edge is cut off there. */
+/** Draws one thing on an empty picture of the scene's size, which crops it at the edges. */
 async function layer({ part, portrait: name, x, y, size }: Thing, studio: Studio): Promise<Buffer> {
   const png = name
     ? await portrait(name, size)

@@ -99,7 +99,7 @@ const mixed = (color: string, other: string, share: number) =>
 
 const PINKS: Tones = ['#FFE3F1', '#FF5FA8', '#B0125F'];
 
-/** The same step for those who are loved: rose metal, hearts in place of studs and rays. */
+/** The same frame for performers: in rose metal, with hearts instead of studs and rays. */
 function loved(own: Look): Look {
   const ornaments: Ornament[] = own.ornaments.map((name) =>
     name === 'studs' || name === 'rays' ? 'hearts' : name,

@@ -11,7 +11,7 @@ import type { Part } from './studio/stage/stills';
 const FOLDER = 'assets/games/ludo';
 const SPRITES = `${FOLDER}/sprites/icon`;
 
-// The grid that the game places its pawns by.
+// The grid by which the game places its pawns.
 const [LEFT, TOP, SIDE] = [33, 92, 688];
 const CELL = SIDE / 15;
 
@@ -231,7 +231,7 @@ async function drawPawns(studio: Studio): Promise<void> {
   }
 }
 
-/** Tumbles around two axes and comes round to where it began. */
+/** The number of pictures in which the die tumbles once around two axes. */
 const TUMBLE = 16;
 
 async function drawDice(studio: Studio): Promise<void> {
@@ -280,7 +280,7 @@ export async function ludo(): Promise<void> {
   try {
     await drawPawns(studio);
     await drawDice(studio);
-    // It flies towards the upper right, as the board turns it.
+    // The rocket must point to the upper right, because the board rotates it from there.
     const items: [string, Part][] = [
       ['rocket', { model: 'rocket', roll: -0.78, pitch: 0.1, yaw: 0.4 }],
       ['protect_chess', { model: 'shield', pitch: 0.1, yaw: -0.2 }],

@@ -1,4 +1,7 @@
-/** Draws the application's pictures: `npx tsx scripts/art/make.ts [group ...]`, all groups without a name. */
+/**
+ * Draws the application's pictures: `npx tsx scripts/art/make.ts [group ...]`. Without a group, it draws all
+ * of them.
+ */
 import { assets } from './assets';
 import { badges } from './badges';
 import { banners } from './banners';

@@ -180,7 +180,7 @@ function man(c: Chance): CartoonFace {
 const portrait = (size: number, back: string, face: CartoonFace) =>
   svg(size, size, back + cartoonFaceShapes(face), '18 14 164 164');
 
-/** The eight faces offered to whoever has no picture of their own. */
+/** The eight default faces, for users without a picture of their own. */
 const DEFAULTS: Record<string, [string, string, CartoonFace]> = {
   f1: [
     '#C9A6FF',
@@ -323,7 +323,7 @@ const DEFAULTS: Record<string, [string, string, CartoonFace]> = {
   ],
 };
 
-/** The face of a demo portrait by its number, as other pictures show it again. */
+/** Returns the face of a demo portrait by its number, so that other pictures can show it again. */
 export function portraitFace(number: number): { face: CartoonFace; c: Chance } {
   const c = chance(number * 97 + 5);
   return { face: number % 2 ? woman(c) : man(c), c };

@@ -50,7 +50,7 @@ const crown = (metal: string[]) =>
 export function plaque(isGifter: boolean, level: number): string {
   const s = Math.min(18, Math.floor(level / 10));
   const { c, rim } = (isGifter ? GIFTER_LADDER : PERFORMER_LADDER)[s]!;
-  // The galaxies begin in the dark; their stones shine in the colour of the rim.
+  // This tier begins with a dark colour, so its stones have the colour of the rim.
   const [light, deep] = [s === 14 ? rim : c[0]!, c[c.length - 1]!];
   const metal = s < 3 ? STEEL : s < 11 ? GOLD : RADIANT;
   const feathers = s < 7 ? 0 : s < 12 ? 2 : 3;

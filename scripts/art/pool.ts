@@ -8,7 +8,7 @@ import { r as rect } from './scenery';
 
 const FOLDER = 'assets/games/pool';
 const SCALE = 520;
-/** The wood around the cloth, in metres; the application lays the balls by it. */
+/** The width of the wood around the cloth, in metres. The application uses it to place the balls. */
 const FRAME = 0.1;
 const [W, H] = [(TABLE_H + 2 * FRAME) * SCALE, (TABLE_W + 2 * FRAME) * SCALE];
 const edge = FRAME * SCALE;
@@ -181,7 +181,7 @@ const light: Shade = (x, y, z) => {
       ];
 };
 
-/** The white of a striped ball, its band seen from the front first and from its side last. */
+/** The pictures of a striped ball: the first shows its band from the front, the last from the side. */
 const STRIPE_FRAMES = 24;
 const BAND = 0.54;
 const white = (frame: number): Shade => {

@@ -214,7 +214,7 @@ async function movieOf(studio: Studio, name: string, c: Chance): Promise<Pick<Mo
   };
 }
 
-/** One moment of a movie, for where nothing moves. */
+/** One frame of a movie, for places that show a still picture. */
 async function poster({ images, sprites }: Pick<Movie, 'images' | 'sprites'>, file: string): Promise<void> {
   const layers = sprites.map(({ image, stand }) => {
     const { png: data, width, height } = images[image]!;

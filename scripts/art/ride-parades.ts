@@ -18,7 +18,7 @@ type Dust = 'spark' | 'petal' | 'flame' | 'snow';
 
 interface Parade {
   part: Part;
-  /** After so many seconds legs, wings or wheels stand as before. */
+  /** The seconds after which legs, wings or wheels are back in the same position. */
   round: number;
   colors: [string, string, string];
   dust: Dust;
@@ -132,7 +132,7 @@ const specks = (c: Chance, { colors, dust }: Parade, t: number) =>
 
 function lightAt({ colors }: Parade, t: number): string {
   const { light, x } = placeAt(t);
-  // Points of light with clear edges: what fades slowly into nothing would show steps.
+  // Uses points of light with clear edges, because a slow fade would show visible steps.
   const beams = times(24, (i) => {
     const long = (i % 2 ? 104 : 132) * (0.92 + 0.08 * Math.sin(t * 25 + i * 2));
     const points = `M0 ${-long}L${i % 2 ? 5 : 8} 0H${i % 2 ? -5 : -8}z`;
@@ -181,7 +181,7 @@ async function drawParade(studio: Studio, name: string, parade: Parade, seed: nu
       const side = Math.round(RIDE * size);
       const left = Math.round(W * (0.5 + x) - side / 2);
       const top = Math.round((H - side) / 2 + 3 * Math.sin(t * turn * 4));
-      // Only what lies inside the picture can be laid on it.
+      // Only what lies inside the picture can be drawn on it.
       const from = Math.max(0, -left);
       const width = Math.min(side - from, W - Math.max(0, left));
       const layers: OverlayOptions[] = [];
@@ -209,7 +209,7 @@ async function drawParade(studio: Studio, name: string, parade: Parade, seed: nu
     .toFile(`${file}.poster.webp`);
 }
 
-/** Only those that are missing, and that no film shows. */
+/** Draws only the rides that are missing, and that have no film. */
 export async function rideParades(): Promise<void> {
   const studio = await openStudio();
   try {

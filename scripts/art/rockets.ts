@@ -63,13 +63,13 @@ async function tierRockets(studio: Studio) {
   for (const [index, parts] of TIERS.entries()) {
     const file = `${CDN}/rocket/icons/rocket_level${index + 1}`;
     await stack(`${file}.webp`, 480, 480, [await photograph(studio, parts, 480)]);
-    // At the size of a letter only one rocket can be told from another.
+    // At this size only the rocket itself is drawn, without boosters, so that it stays recognisable.
     const small: Part = { model: 'rocket', variant: index, roll: -0.4, yaw: 0.4, zoom: 1.05 };
     await stack(`${file}_small.webp`, 72, 72, [await photograph(studio, small, 72)]);
   }
 }
 
-/** The frames that the winners get, under the address that their room's rocket gives them. */
+/** Copies the winners' frames to the addresses that the rocket's rewards use. */
 function rewardFrames() {
   const folder = join(ROOT, CDN, 'rocket/rewards/frames');
   mkdirSync(folder, { recursive: true });

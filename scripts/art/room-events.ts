@@ -1,6 +1,6 @@
 /**
- * One picture for each type of room event. They are cut to many shapes, from a wide card to a small square, so what
- * matters stands in the middle and the sides only carry the mood.
+ * One picture for each type of room event. Screens crop them to many shapes, from a wide card to a small
+ * square, so everything important is in the middle.
  */
 import { EVENT_TYPES } from '@/shared/room-event-types';
 import { type CartoonFace, cartoonFaceShapes } from '@/ui/icons/cartoon-face';
@@ -35,7 +35,7 @@ const MIDDLE = W / 2;
 type Scene = (c: Chance) => string;
 
 const backdrop = (...colors: string[]) => shaded(colors, (f) => r(0, 0, W, H, 0, f));
-/** Pieces of scenery that are 512 wide, once more beside themselves. */
+/** Draws a piece of scenery twice side by side, because it is only 512 wide. */
 const across = (draw: () => string) => draw() + at(512, 0, draw());
 
 const dust = (c: Chance, count: number, colors: string[], size = 7) =>
@@ -63,7 +63,7 @@ const face = (x: number, y: number, size: number, look: CartoonFace) => {
   return at(x - 100 * size, y - 100 * size, cartoonFaceShapes(look, `guest${faces}`), size);
 };
 
-/** A room cover without its sky, or without all that comes before the group at a place. */
+/** Returns a room cover without its sky, or only the part from the group at `place` on. */
 function thing(name: string, c: Chance, place?: string): string {
   const cover = things[name]!(c);
   return cover.slice(

@@ -94,7 +94,7 @@ const BADGES: Badge[] = [
   { name: 'single_gift_1m', metal: GOLD, colors: ['#FF9AD0', '#7A1A8A'], emblem: placed(emblems.gift) },
 ];
 
-/** Too many to ship with the application: the CDN has them. */
+/** These badges are on the CDN, because they are too many to ship with the application. */
 const ON_CDN: Badge[] = [
   { name: 'crown', metal: GOLD, colors: ['#FFD98A', '#B0102E'], emblem: placed(emblems.crown, 0.78) },
   { name: 'scout', metal: BRONZE, colors: ['#9CF0B8', '#0E6A4A'], emblem: placed(eyeglass, 0.74) },

@@ -1,4 +1,4 @@
-/** What the games at tables are set up on: a backdrop for each, and a small scene for each way to play. */
+/** The pictures of the table games: a backdrop for each game, and a small scene for each mode. */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';

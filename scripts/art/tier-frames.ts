@@ -29,7 +29,7 @@ export interface Look {
 const around = (count: number, draw: (angle: number, i: number) => string, turn = 0) =>
   times(count, (i) => draw((360 / count) * i + turn, i)).join('');
 
-/** Above and below stand crest and clasp: ornaments leave them room. */
+/** Whether there is room for an ornament at this angle, because the crest is above and the clasp below. */
 const isFree = (angle: number) => {
   const a = ((angle % 360) + 360) % 360;
   return Math.min(a, 360 - a) > 17 && Math.abs(a - 180) > 13;

@@ -1,15 +1,19 @@
-// A phone gets the whole application in one file. Three of four modules have not run when somebody signs in, yet each of them
-// would be defined at the start, which costs memory and time. The loader asks for one that it misses: so they are defined then.
+// The phone loads the whole application as one file. When a user has signed in, three of four modules have
+// not run yet. Defining them at the start would cost memory and time, so each is defined when the loader
+// first needs it.
 
 const MODULE = /\n(?=__d\()/;
-/** The end of a module's definition: its number, then what it imports. Its code may hold what looks alike. */
+/**
+ * Matches the end of a module's definition: its number and its imports. Similar text may occur earlier, in
+ * its code.
+ */
 const NUMBER = /^[\s\S]*\},(\d+),(?:\[[^\]]*\]|\{[^\n]*\})\);\s*$/;
 
-/** What is added stands at the ends of lines: no code moves, and source maps stay right. */
+/** Adds text only at the ends of lines, so that source maps stay correct. */
 function definedWhenNeeded(source) {
   const [before, ...modules] = source.split(MODULE);
   const last = modules.pop() ?? '';
-  // What follows the definitions begins the application.
+  // The definitions are followed by the code that starts the application.
   const start = last.search(/\n__r\(/);
   const parts = [...modules, last.slice(0, start)];
   const cases = parts.map((part) => {

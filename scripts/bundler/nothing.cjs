@@ -1,4 +1,4 @@
-// Stands for what libraries ask for and a phone never shows or has already: whatever is called does nothing.
+// Replaces library code that the phone does not need: every function in it does nothing.
 module.exports = new Proxy(() => null, {
   get: (_, name) => (name === '__esModule' ? undefined : () => null),
 });

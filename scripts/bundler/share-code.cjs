@@ -1,12 +1,12 @@
-// How the web client's code is cut into files. The bundler puts all that any two screens share into one file, which
-// everybody loads first and which grows with every feature. Here that file is cut: by what is opened first, and the rest
-// by who needs it.
+// Splits the web client's code into files. The bundler puts everything that two screens share into one file,
+// which every visitor loads first and which grows with each feature. This splits that file by what is opened
+// first, and the rest by the screens that need it.
 const { createHash } = require('node:crypto');
 const { definedWhenNeeded } = require('./define-when-needed.cjs');
 
-/** A module lies in the file of the first stage that needs it. */
+/** A module goes into the file of the first stage that needs it. */
 const STAGES = [
-  // The layouts load at the start, whichever screen is asked for; most who come for the first time sign in next.
+  // The layouts load at the start, whichever screen is opened. Most new visitors then sign in.
   /\/app\/(.*\/)?_layout\.tsx$|\/app\/\(auth\)\/login\.tsx$/,
   /\/app\/\(tabs\)\/index\.tsx$|\/features\/shell\/(signed-in|overlays\/[\w-]+)\.tsx$/,
 ];
@@ -14,7 +14,7 @@ const STAGES = [
 /** Smaller files are not worth a request of their own. */
 const MIN_SIZE = 25_000;
 
-/** Puts modules together that the same screens need. `users` has the screens of each module. */
+/** Groups the modules that the same screens need. `users` maps each module to its screens. */
 function bundlesOf(users, sizeOf) {
   const bundles = new Map();
   for (const [path, screens] of users) {
@@ -24,7 +24,7 @@ function bundlesOf(users, sizeOf) {
     bundle.size += sizeOf(path);
     bundles.set(key, bundle);
   }
-  // A small one joins the one whose screens are most nearly its own.
+  // A small group is merged into the one with the most similar screens.
   const found = [...bundles.values()];
   const likeness = (a, b) => {
     const both = [...a.screens].filter((screen) => b.screens.has(screen)).length;
@@ -44,7 +44,7 @@ function bundlesOf(users, sizeOf) {
 
 const nameOf = ({ filename }) => filename.slice(filename.lastIndexOf('/') + 1);
 
-/** The code of each module in a script. */
+/** Returns the code of each module in a script. */
 function codeByPath({ source, metadata }, idOf) {
   const parts = source.replace(/\n\/\/# .*/g, '').split(/\n(?=__d\()/);
   const paths = [...metadata.modulePaths].sort((a, b) => idOf(a) - idOf(b));
@@ -56,7 +56,10 @@ function codeByPath({ source, metadata }, idOf) {
   return new Map(paths.map((path, index) => [path, parts[index]]));
 }
 
-/** Tells a module where what it imports later is fetched from: its list of modules is the last thing in its code. */
+/**
+ * Tells a module from which files to load its dynamic imports. Its list of imports is the last thing in its
+ * code.
+ */
 function withPaths(text, id, paths) {
   const mark = `},${id},`;
   const start = text.lastIndexOf(mark) + mark.length;
@@ -66,19 +69,20 @@ function withPaths(text, id, paths) {
   return text.slice(0, start) + JSON.stringify({ ...ids, paths: { ...known, ...paths } }) + text.slice(end);
 }
 
-/** Who is signed in will see Home: its code comes while the first scripts still run. */
+/** Preloads the code of the home screen for signed-in users, while the first scripts still run. */
 const fetchingAhead = (folder, names) =>
   `if(localStorage.getItem('secure.tavrio.userId'))queueMicrotask(()=>{for(const name of ${JSON.stringify(names)})` +
   `document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${folder}'+name}))});`;
 
 /**
- * Begins apart from the script itself. Libraries throw errors on the way and catch them; whoever listens for errors reads
- * all functions under way anew to say where, and the whole script would be one of them.
+ * Starts the application in a microtask, outside the script. Libraries throw and catch errors while they
+ * start, and error listeners read all running functions to locate each one. Otherwise the whole script would
+ * be one of them.
  */
 const beginningApart = (source) =>
   source.replace(/\n(__r\(\d+\);\s*)+$/, (beginning) => `\nqueueMicrotask(()=>{${beginning}});`);
 
-/** `idOf` gives the number of a module by its path. */
+/** `idOf` returns the number of the module with this path. */
 function shareCode(artifacts, graph, idOf) {
   const scripts = artifacts.filter(({ type }) => type === 'js');
   const common = scripts.find((script) => nameOf(script).startsWith('__common-'));
@@ -88,7 +92,7 @@ function shareCode(artifacts, graph, idOf) {
   const needsOf = (path) =>
     [...(graph.dependencies.get(path)?.dependencies.values() ?? [])].filter((one) => one.absolutePath);
 
-  /** All that must be there before the modules can run. */
+  /** Returns these modules and everything that must be loaded before they can run. */
   const closureOf = (roots) => {
     const found = new Set(roots);
     for (const path of found)
@@ -116,7 +120,7 @@ function shareCode(artifacts, graph, idOf) {
     [...shared.keys()].filter((path) => !stageOf.has(path)).map((path) => [path, new Set()]),
   );
   const isThere = (path) => !shared.has(path) || stageOf.get(path) === 0;
-  // What is opened later is a script of its own, or, when others need it too, a shared module.
+  // A module that is loaded later is a separate script, or a shared module if others need it, too.
   const doors = new Set(
     [...graph.dependencies.keys()].flatMap((path) =>
       needsOf(path).flatMap(({ absolutePath, data }) =>
@@ -138,7 +142,7 @@ function shareCode(artifacts, graph, idOf) {
   });
 
   const folder = `/${common.filename.replace(nameOf(common), '')}`;
-  /** The code of a module that opens doors, which it finds by their paths. */
+  /** Adds the paths of its dynamic imports to a module's code. */
   const withDoors = (path, text) => {
     const opened = needsOf(path).filter(
       ({ absolutePath, data }) => data.data.asyncType && doors.has(absolutePath),
@@ -148,7 +152,8 @@ function shareCode(artifacts, graph, idOf) {
   };
   for (const [path, text] of code) {
     const whole = withDoors(path, text);
-    // Run before all that it needs is there, a module would stay broken: it waits until the loader lets it in.
+    // A module that runs before its imports have loaded would stay broken, so it waits until the loader runs
+    // it.
     code.set(path, doors.has(path) ? `__later[${idOf(path)}]=()=>{${whole}\n};` : whole);
   }
 
@@ -161,7 +166,7 @@ function shareCode(artifacts, graph, idOf) {
   };
   const later = [...STAGES, ...bundles].slice(1).map((_, index) => fileOf(index + 1, '__shared'));
 
-  // lib/platform/code-loading.web.ts fetches by this table what the code of a screen needs besides its own file.
+  // lib/platform/code-loading.web.ts uses this table to load the shared files that a screen needs.
   const needs = {};
   for (const [name, closure] of openings) {
     const stages = new Set([...closure].map((path) => stageOf.get(path)));
@@ -195,7 +200,7 @@ function shareCode(artifacts, graph, idOf) {
   return [...others, first, ...later];
 }
 
-/** Wraps the bundler's serializer. Only the export of the web client cuts its code at all; a phone gets one script. */
+/** Wraps the bundler's serializer. Only the web client is split into files; a phone gets one script. */
 const withSharedCode = (serialize) =>
   Object.assign(async (entry, preModules, graph, options) => {
     const result = await serialize(entry, preModules, graph, options);
@@ -204,7 +209,8 @@ const withSharedCode = (serialize) =>
       graph.transformOptions.platform === 'web'
         ? shareCode(result.artifacts, graph, options.createModuleId)
         : result.artifacts.map((one) =>
-            // Bytecode is none of ours. Should a phone miss a module, DEFINE_AT_START=1 builds without this.
+            // Bytecode is left alone. If a module is missing on a phone, DEFINE_AT_START=1 builds without
+            // this step.
             typeof one.source === 'string' && one.type === 'js' && !process.env.DEFINE_AT_START
               ? { ...one, source: definedWhenNeeded(one.source) }
               : one,

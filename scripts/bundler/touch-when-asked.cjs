@@ -1,10 +1,10 @@
-// Whatever is drawn might be pressed, and the library gives each element 25 functions of its own for that. Here an element has
-// them from the moment when somebody first asks for one: most are only looked at.
+// The library gives each drawn element 25 functions for touches, although most elements are never touched.
+// Here an element gets them when one of them is first used.
 const { default: giveTouches } = require('react-native-svg/src/lib/SvgTouchableMixin');
 
 const all = {};
 giveTouches(all);
-// React asks every element for what it does when it comes and goes.
+// React reads the lifecycle methods of every element, so only the other functions are delayed.
 const names = Object.keys(all).filter((name) => /^(_|touchable)/.test(name));
 
 function prepare(kind) {

@@ -1,4 +1,4 @@
-// The network edge of unit tests: answers what the application fetches, and keeps what it asked for.
+// Replaces the network in unit tests: responds to the application's requests, and records them.
 
 export interface Call {
   method: string;
@@ -10,15 +10,18 @@ export interface Call {
 
 export interface Reply {
   status?: number;
-  /** Sent as JSON; a text is sent as it is. */
+  /** A string is sent as it is, everything else as JSON. */
   body?: unknown;
   headers?: Record<string, string>;
 }
 
-/** Answers a call by its "METHOD /path"; a call without an answer stays open until it is aborted. */
+/** The responses by "METHOD /path". A request without a response stays open until it is aborted. */
 export type Routes = Record<string, (call: Call) => Reply | Promise<Reply>>;
 
-/** The first test of a file may wait so long for its code that calls nobody answers would time out, and fail it. */
+/**
+ * With real timers, the first test of a file may wait so long for its code that open requests time out. Such
+ * timeouts are ignored, because they would fail the test.
+ */
 const isRealTime = () => !Object.hasOwn(setTimeout, 'clock');
 const USUAL_TIMEOUT_MS = 15_000;
 
@@ -59,13 +62,13 @@ export function fakeBackend(routes: Routes) {
   };
 }
 
-/** An access token that ends in `seconds`; `name` tells it from others. */
+/** Returns an access token that expires in `seconds`. Tokens with different names differ. */
 export function accessToken(seconds = 3600, name = ''): string {
   const payload = { sub: name, exp: Math.floor(Date.now() / 1000) + seconds };
   return `head.${Buffer.from(JSON.stringify(payload)).toString('base64url')}.signature`;
 }
 
-/** An answer given when the test says so. */
+/** A promise that the test resolves with `give`. */
 export function later<T>() {
   let give!: (value: T) => void;
   const promise = new Promise<T>((resolve) => {

@@ -4,7 +4,7 @@ import type { FileFolder } from '@/lib/platform/files';
 export interface Download {
   address: string;
   name: string;
-  /** Ends it with a file of so many bytes, or of this content; an error is a failed request. */
+  /** Ends the download with a file of this size or content, or fails it with this error. */
   end: (content: number | Uint8Array | Error) => Promise<void>;
 }
 

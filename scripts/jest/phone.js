@@ -1,12 +1,13 @@
 const { testEnvironment } = require('jest-expo/android/jest-preset');
 const ReactNativeEnvironment = require(testEnvironment);
 
-// A worker has half a second to end, and tidying up its memory may take longer: once nothing is left to do, it just goes.
+// Jest gives a worker half a second to end, but freeing its memory can take longer. So it exits once nothing
+// is left to do.
 if (process.env.JEST_WORKER_ID && process.send) process.once('beforeExit', () => process.exit());
 
 /**
- * What a test file runs in. Like a page that is closed, it ends its timers with the file. What the application leaves
- * waiting (a call nobody answers, a cache's time to forget) would keep the file's memory, and then the worker, alive.
+ * The environment of a test file. It stops all timers at the end of the file, like a page that is closed.
+ * Otherwise the timers of open requests and caches would keep the file's memory, and then the worker, alive.
  */
 module.exports = class Phone extends ReactNativeEnvironment {
   timers = new Set();

@@ -1,8 +1,9 @@
-// Tests run on Node: each phone service that a library reaches natively is replaced here, once.
+// Tests run on Node, so the native services that libraries use are replaced here.
 
 import { timeoutManager } from '@tanstack/react-query';
 
-// Days, weeks and months end with rewards and new counts. Whenever tests run, they begin on a Tuesday at noon in India.
+// Rewards and counters depend on the day, week and month. So tests always begin on the same Tuesday at noon
+// in India.
 const shift = Date.parse('2026-12-15T12:00:00+05:30') - Date.now();
 const RealDate = Date;
 globalThis.Date = class extends RealDate {
@@ -14,10 +15,12 @@ globalThis.Date = class extends RealDate {
   }
 } as DateConstructor;
 
-// There is no network: who wants answers uses `fakeBackend`. A call that timed out would fail whatever test runs by then.
+// Tests have no network: those that need responses use `fakeBackend`. A request that timed out would fail
+// whichever test is running by then.
 globalThis.fetch = () => new Promise(() => {});
 
-// The cache of server data forgets after minutes. Its timers must not keep a finished test's process waiting.
+// The cache of server data expires after minutes. Its timers must not keep the process of a finished test
+// alive.
 timeoutManager.setTimeoutProvider({
   setTimeout: (callback, ms) => {
     const timer = setTimeout(callback, ms);
@@ -57,5 +60,5 @@ jest.mock('expo-audio', () => ({
   useAudioPlayerStatus: () => ({}),
 }));
 
-// A page inside the application.
+// The web view that shows pages inside the application.
 jest.mock('expo/dom/internal', () => ({ WebView: () => null }));

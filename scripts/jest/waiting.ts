@@ -1,4 +1,4 @@
-/** Waits until something holds; says what it was when it never does. */
+/** Waits until the condition holds. The error names the condition if it never does. */
 export async function until(holds: () => unknown): Promise<void> {
   const deadline = Date.now() + 4_000;
   while (!holds()) {
@@ -7,5 +7,5 @@ export async function until(holds: () => unknown): Promise<void> {
   }
 }
 
-/** Lets everything run that can go on by itself. */
+/** Lets pending promises and callbacks run. */
 export const settle = () => new Promise<void>((resolve) => setImmediate(resolve));

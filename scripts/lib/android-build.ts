@@ -3,10 +3,13 @@ import { join } from 'node:path';
 import { bundlerEnv, run } from './run';
 import { buildWhenChanged } from './sources';
 
-/** Several people at one tree build into folders of their own. */
+/** Another folder can be set, so that several builds of the same checkout do not collide. */
 const ANDROID_DIR = process.env.ANDROID_DIR ?? 'dist/android';
 
-/** Builds the bundle of a release when its sources changed, and tells where it lies. It is not compiled yet. */
+/**
+ * Builds the release bundle if its sources changed, and returns its path. It is still JavaScript, not
+ * bytecode.
+ */
 export async function buildAndroid(isForced = false): Promise<string> {
   await buildWhenChanged(ANDROID_DIR, isForced, async () => {
     console.log('Building the Android bundle ...');
@@ -14,7 +17,7 @@ export async function buildAndroid(isForced = false): Promise<string> {
       'npx',
       ['expo', 'export', '--platform', 'android', '--no-bytecode', '--output-dir', ANDROID_DIR],
       {
-        // The bundler hands only variables with its own prefix on to the application.
+        // The bundler passes only variables with its own prefix to the application.
         env: { ...bundlerEnv, EXPO_PUBLIC_APP_DISTRIBUTION: process.env.APP_DISTRIBUTION ?? 'play' },
       },
     );

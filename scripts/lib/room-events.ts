@@ -1,4 +1,5 @@
-// What a lively room tells, without end: for the figure that `npm run bench` gives, and for the test of what an event costs.
+// An endless series of events from a lively room, for `npm run bench` and for the test of what an event
+// costs.
 import type { EventEnvelope } from '../../shared/wire/event';
 
 const kinds: ((n: number) => [type: string, payload: Record<string, unknown>])[] = [
@@ -9,12 +10,12 @@ const kinds: ((n: number) => [type: string, payload: Record<string, unknown>])[]
   (n) => ['ROOM_OCCUPANTS_CHANGED', { occupantCount: n % 100 }],
   (n) => ['ROOM_STATS', { level: 1 + (n % 20) }],
   () => ['CHAT_MESSAGE', { text: 'Hi' }],
-  // The most frequent ones have no number.
+  // The most frequent events have no version.
   (n) => ['SPEAKING_STATE', { userId: `user-${n % 20}`, isSpeaking: n % 2 === 0 }],
   (n) => ['SPEAKER_STATE', { userId: `user-${n % 20}`, isMuted: false }],
 ];
 
-/** The one with this number: they begin at 1. */
+/** Returns the event with number `n`, beginning at 1. */
 export function roomEvent(roomId: string, n: number): EventEnvelope {
   const [type, payload] = kinds[n % kinds.length]!(n);
   return {

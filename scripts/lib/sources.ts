@@ -42,7 +42,7 @@ function sourceHash() {
   return hash.digest('hex');
 }
 
-/** Builds into `folder` when the sources changed since it last did. */
+/** Builds into `folder` if the sources changed since the last build there. */
 export async function buildWhenChanged(folder: string, isForced: boolean, build: () => Promise<void>) {
   const stamp = join(folder, '.sources');
   const hash = sourceHash();

@@ -1,10 +1,10 @@
-// What the voice of rooms needs of the phone application, beyond what its libraries set up themselves.
+// Sets up what voice in rooms needs in the Android project, beyond what the libraries set up themselves.
 const { AndroidConfig, withAndroidManifest, withMainApplication } = require('expo/config-plugins');
 
 const IMPORTS = `import com.livekit.reactnative.LiveKitReactNative
 import com.livekit.reactnative.audio.AudioType
 `;
-// The system silences games and music during a phone call, but not another conversation.
+// During a phone call, Android mutes games and music, but not other voice chats. So the room is muted here.
 const SETUP = `    LiveKitReactNative.setup(this, AudioType.CommunicationAudioType())
     if (android.os.Build.VERSION.SDK_INT >= 31) {
       getSystemService(android.media.AudioManager::class.java).addOnModeChangedListener(mainExecutor) { mode ->
@@ -15,7 +15,7 @@ const SETUP = `    LiveKitReactNative.setup(this, AudioType.CommunicationAudioTy
 const FIRST_IMPORT = 'import android.app.Application\n';
 const START = '    super.onCreate()\n';
 
-/** The voice library wants to be set up before anything else of the application starts. */
+/** The voice library must be set up before anything else in the application starts. */
 const withVoiceLibrary = (config) =>
   withMainApplication(config, (application) => {
     const { contents } = application.modResults;
@@ -31,7 +31,7 @@ const withVoiceLibrary = (config) =>
 
 const SCREEN_SHARING = 'com.oney.WebRTCModule.MediaProjectionService';
 
-/** The voice library can share a screen. Nobody does so here. */
+/** The voice library can share the screen, which this application does not use. */
 const withoutScreenSharing = (config) =>
   withAndroidManifest(config, (manifest) => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(manifest.modResults);

@@ -1,4 +1,5 @@
-// The page that plays effects is packed with all that the web client has beside it: fonts, another player, and the page's source.
+// Leaves out files that are packed with the page for effects, but belong to the web client: fonts, another
+// player, and source maps.
 const { withAppBuildGradle } = require('expo/config-plugins');
 
 const IGNORED = "ignoreAssetsPattern '";

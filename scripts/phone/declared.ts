@@ -1,15 +1,18 @@
-// What the native side offers, read from the installed libraries: React Native's modules from their codegen specs, Expo's
-// from their Kotlin definitions, older ones from their @ReactMethod functions.
+// Reads what the native side offers from the installed libraries: React Native's modules from their codegen
+// specs, Expo's from their Kotlin definitions, and older ones from their @ReactMethod functions.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 
-/** A type is "string", "number", "boolean", "function", "array", "object" or "any"; "?" behind it admits nothing. */
+/**
+ * A type is "string", "number", "boolean", "function", "array", "object" or "any". A "?" after it also allows
+ * null.
+ */
 export interface Member {
   args?: string[];
   returns?: string;
-  /** Its arguments stand elsewhere in the library. */
+  /** The arguments are declared elsewhere in the library, so they are not checked. */
   isOpen?: boolean;
   isStatic?: boolean;
   isValue?: boolean;
@@ -107,7 +110,7 @@ function* specifiedModules(): Generator<[string, Members]> {
     }
 }
 
-/** The text between the sign at `start` and the one that closes it. */
+/** Returns the text between the bracket at `start` and the one that closes it. */
 function inner(text: string, start: number): string {
   const closing = text[start] === '(' ? ')' : '}';
   const signs = /"""[\s\S]*?"""|"(?:[^"\\\n]|\\.)*"|\/\/.*|\/\*[\s\S]*?\*\/|[(){}]/g;
@@ -126,14 +129,14 @@ const KOTLIN_TYPES: [RegExp, string][] = [
   [/^Boolean\b/, 'boolean'],
   [/^(List|Array|Set|Pair)\b/, 'array'],
   [/^(Any|Either\w*|JavaScriptValue|Duration|\w*TypedArray|ByteArray)\b/, 'any'],
-  // Most of them are enumerations, by word or by number.
+  // Most of these are enumerations, whose values are strings or numbers.
   [
     /(Type|Mode|Priority|Quality|Format|Style|Importance|Level|Category|Action|Behavior|Button|Result)\b/,
     'any',
   ],
 ];
 
-/** `{ key: String, options: Options -> …`: the types in their order. */
+/** Returns the types of a lambda's parameters, as in `{ key: String, options: Options -> …`. */
 function lambdaArgs(body: string): string[] {
   let head = body.slice(0, Math.max(0, body.indexOf('->'))).replace(/\/\*[\s\S]*?\*\//g, '');
   while (/<[^<>]*>/.test(head)) head = head.replace(/<[^<>]*>/g, '');
@@ -183,7 +186,7 @@ function kotlinDefinition(body: string, isClass = false): ExpoModule {
       found.views[''] ??= view;
     } else if (name && /Function$/.test(kind)) {
       const isStatic = kind.startsWith('Static');
-      // Of a class the first argument is the object itself.
+      // In a class, the first argument is the object itself.
       const args = lambdaArgs(work).slice(isClass && !isStatic ? 1 : 0);
       found.members[name] = {
         args,
@@ -203,7 +206,7 @@ function* expoModules(): Generator<[string, ExpoModule]> {
       const start = text.indexOf('ModuleDefinition {');
       if (start < 0) continue;
       const found = kotlinDefinition(inner(text, text.indexOf('{', start)));
-      // A name may be a constant of the same package.
+      // The module's name may be a constant of the same package.
       const constant = /\bName\((?:\w+\.)*(\w+)\)/.exec(text)?.[1];
       const named = new RegExp(`val ${constant}\\b[^=\\n]*=\\s*"(\\w+)"`);
       const ofConstant = () => {
@@ -254,7 +257,7 @@ function* olderModules(): Generator<[string, Members]> {
     }
 }
 
-/** The views of Android by the names under which JavaScript asks for them. */
+/** Yields the names by which JavaScript requests Android's native views. */
 function* nativeViews(): Generator<string> {
   yield* ['RCTRawText', 'RCTVirtualText', 'RootView', 'RTCVideoView'];
   for (const folder of libraries())
@@ -290,7 +293,7 @@ function featureFlags(): Record<string, unknown> {
   ]);
 }
 
-/** Read anew when the dependencies change. */
+/** Returns all declarations. They are cached until the dependencies change. */
 export function readDeclared(): Declared {
   const stamp = createHash('sha256')
     .update(readFileSync('package-lock.json'))
@@ -302,7 +305,7 @@ export function readDeclared(): Declared {
   }
   const expo = Object.fromEntries(expoModules());
   const modules: Declared['modules'] = Object.fromEntries(olderModules());
-  // The specs of one module for two kinds of phones have one name.
+  // The specs of a module for different platforms share one name, so they are merged.
   for (const [name, members] of specifiedModules()) modules[name] = { ...modules[name], ...members };
   const ofExpo = Object.entries(expo).flatMap(([name, { views }]) =>
     Object.keys(views).map((view) => `ViewManagerAdapter_${name}${view && `_${view}`}`),

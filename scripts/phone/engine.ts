@@ -1,7 +1,7 @@
 // A JavaScript engine like the phone's: Node's, without what Hermes on Android lacks.
 import vm from 'node:vm';
 
-/** "@@" stands for a symbol. */
+/** Features that Hermes does not have. "@@" marks a symbol. */
 const MISSING = [
   'Array.prototype.toSorted',
   'Array.prototype.@@unscopables',
@@ -38,7 +38,7 @@ const MISSING = [
   'Intl.supportedValuesOf',
 ];
 
-/** `globals` are there before the first script. */
+/** Creates an engine in which `globals` are defined before the first script runs. */
 export function newEngine(globals: object = {}): vm.Context {
   const context = vm.createContext({ ...globals });
   const all = vm.runInContext('globalThis', context);
@@ -50,7 +50,7 @@ export function newEngine(globals: object = {}): vm.Context {
     const owner = names.reduce((object, name) => object && Reflect.get(object, name), all);
     if (owner) Reflect.deleteProperty(owner, last);
   }
-  // Hermes has it for arrays only, where Node has it for all iterators.
+  // Hermes has these methods only for arrays, while Node has them for all iterators.
   const iterators = vm.runInContext('Object.getPrototypeOf(Object.getPrototypeOf([].values()))', context);
   for (const name of Object.getOwnPropertyNames(iterators))
     if (name !== 'constructor') delete iterators[name];

@@ -1,5 +1,5 @@
-// What Node lends to the phone: time, chance, the network, and the layout of views. The application asks the emulator's name
-// of this machine, and the sandbox answers.
+// What Node provides to the simulated phone: time, random numbers, the network, and the layout of views. The
+// application uses the emulator's address of this machine, and the sandbox responds.
 import { createDecipheriv, randomFillSync, randomUUID } from 'node:crypto';
 import { request } from 'node:http';
 import vm from 'node:vm';
@@ -21,7 +21,7 @@ const SANDBOX = /^(10\.0\.2\.2|127\.0\.0\.1|localhost)$/;
 
 export type Host = Awaited<ReturnType<typeof makeHost>>;
 
-/** `base` is the sandbox's address; http://name.localhost:8787 is a world of its own. */
+/** `base` is the address of the sandbox. http://name.localhost:8787 is a separate world. */
 export async function makeHost(base: string, log: Log) {
   const { hostname, port } = new URL(base);
   const world = /^(.+)\.localhost$/.exec(hostname)?.[1] ?? 'main';
@@ -88,7 +88,7 @@ export async function makeHost(base: string, log: Log) {
             headers: { ...Object.fromEntries(headers ?? []), ...own },
           },
           async (answer) => {
-            // The line may break in the middle of an answer.
+            // The connection may break in the middle of a response.
             const parts: Buffer[] | null = await answer.toArray().catch((error) => {
               fail(error);
               return null;
@@ -121,7 +121,7 @@ export async function makeHost(base: string, log: Log) {
         headers: { ...headers, 'x-sandbox-world': world, host, origin: `http://${host}` },
       });
       sockets.set(id, socket);
-      // Each event reaches JavaScript in a task of its own, after which its promises go on.
+      // Each event is delivered in a separate task, so that the promises of one run before the next.
       const later = (event: string, told: object) => void setImmediate(() => isOver || tell(event, told));
       socket.on('open', () => later('websocketOpen', { protocol: socket.protocol }));
       socket.on('message', (data: Buffer, isBinary) =>

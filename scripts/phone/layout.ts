@@ -1,4 +1,5 @@
-// Where views stand, by the layout engine of React Native. Texts are measured by the count of their letters.
+// Calculates the positions of views with React Native's layout engine. The size of texts is estimated from
+// their length.
 import type { Node, Yoga } from 'yoga-layout/load';
 import type { View } from './native/views';
 
@@ -110,7 +111,7 @@ export async function makeLayout() {
       view.children.forEach((child, index) => void read(child, node.getChild(index), at.x, at.y));
   }
 
-  /** Gives each view its frame. */
+  /** Sets the frame of each view. */
   return (views: View[], screen: Size) => {
     const whole = yoga.Node.create(config);
     whole.setWidth(screen.width);

@@ -1,5 +1,5 @@
-// A phone without a phone: the production bundle runs between a native side that answers as its libraries declare, and the
-// sandbox.
+// Simulates a phone: runs the production bundle between the sandbox and a native side that behaves as its
+// libraries declare.
 import { readFileSync } from 'node:fs';
 import vm from 'node:vm';
 import { buildSync } from 'esbuild';
@@ -30,10 +30,10 @@ const readNativeSide = () =>
     write: false,
   }).outputFiles[0]!.text;
 
-/** Starts the application. A process has one phone. */
+/** Starts the application. A process can run only one phone. */
 export async function startPhone({ bundle, base, log }: Options) {
   const host = await makeHost(base, log);
-  // The day's first visit opens a sheet with rewards, which would lie over everything else.
+  // Otherwise the sheet with daily rewards would cover the screen.
   const stored = { [`daily_rewards_last_opened_${indiaDate(Date.now())}`]: 'true' };
   const engine = newEngine({ lent: { host, declared: readDeclared(), manifest, nitroVersion, stored } });
 
@@ -67,7 +67,7 @@ export async function startPhone({ bundle, base, log }: Options) {
     ...phone,
     stop() {
       host.stop();
-      // The application waits a moment before it tells of them.
+      // These are logged here, because the application reports them only after a delay.
       for (const { reason } of rejections.values()) log('uncaught', phone.wordsOf(reason));
     },
   };

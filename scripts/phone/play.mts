@@ -1,4 +1,5 @@
-// One phone, and what a thumb does on it: `npm run phone` and `npm run test:phone` start this once for each.
+// Runs one simulated phone and takes the given steps on it. `npm run phone` and `npm run test:phone` start
+// this once for each phone.
 import { setTimeout as sleep } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { getHeapStatistics, setFlagsFromString } from 'node:v8';
@@ -12,16 +13,16 @@ const { values, positionals: steps } = parseArgs({
     base: { type: 'string', default: '' },
     as: { type: 'string' },
     all: { type: 'boolean' },
-    /** Ends with the first fault. */
+    /** Stops at the first fault. */
     strict: { type: 'boolean' },
   },
 });
 
-/** What must not happen, also when the application goes on without it. */
+/** Whether a log entry is a fault, even if the application goes on. */
 const isFault = (kind: string, text: string) =>
   /^(uncaught|argument|failed)$/.test(kind) || /is not a function|is not available on android/.test(text);
 const QUIET = /^(debug|log|info|absent|unanswered|http)$/;
-/** A machine that runs everything at once is slow, not wrong. */
+/** In strict mode many phones run at once, which makes the machine slow. */
 const PATIENCE = values.strict ? 120_000 : 15_000;
 
 let faults = 0;
@@ -45,7 +46,7 @@ async function until<T>(look: () => T, patience = PATIENCE): Promise<T> {
 }
 
 async function fill(placeholder: string, text: string) {
-  // The screen may be drawn once more meanwhile.
+  // Retries, because the screen may be rendered again meanwhile.
   await until(() => phone.findField(placeholder));
   for (let tries = 0; tries < 10; tries++) {
     const field = phone.findField(placeholder);
@@ -62,7 +63,7 @@ async function take(step: string): Promise<void> {
   else if (/^\/$|^\/[^^]\S*[^/]$/.test(step)) {
     const before = phone.texts().join();
     phone.openLink(step);
-    // Some lead to where one is already.
+    // Some links lead to the screen that is already open.
     await until(() => phone.texts().join() !== before, 5000).catch(() => {});
   } else if (step.startsWith('?')) await until(() => phone.find(step.slice(1)));
   else if (field) await fill(field, text!);

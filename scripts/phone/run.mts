@@ -1,4 +1,4 @@
-// `npm run phone -- --as asha /store 'Rides'`: the production bundle on a phone without a phone.
+// `npm run phone -- --as asha /store 'Rides'`: runs the production bundle on a simulated phone.
 import { createSandbox } from '@/sandbox/server';
 import { buildAndroid } from '../lib/android-build';
 import { run } from '../lib/run';

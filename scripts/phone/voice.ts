@@ -1,4 +1,4 @@
-// The native half of the voice library, played by the sandbox's own: real connections, over which silence is spoken.
+// Simulates the native part of the voice library. The connections are real, and send silence.
 import {
   useAudioLevelIndication as audioLevels,
   MediaStreamTrack,
@@ -54,7 +54,7 @@ function speak(track: MediaStreamTrack) {
   }, 20);
 }
 
-/** `tell` carries events to JavaScript. */
+/** `tell` sends events to JavaScript. */
 export function makeVoice(tell: (event: string, data: object) => void, uuid: () => string) {
   const connections = new Map<number, Connection>();
   const microphones = new Map<string, Microphone>();
@@ -89,7 +89,7 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
       senderRtpParameters: parameters,
       receiverRtpParameters: parameters,
     }));
-  /** Notes a section, and tells JavaScript of it. */
+  /** Records a transceiver, and returns its description for JavaScript. */
   const added = (id: number, one: RTCRtpTransceiver) => {
     const { known } = of(id);
     known.add(one);
@@ -166,10 +166,10 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
     },
     async peerConnectionSetRemoteDescription(id: number, { type, sdp }: Description) {
       const { pc, heard } = of(id);
-      // The emulator's name of this machine.
+      // 10.0.2.2 is the emulator's address of this machine.
       await pc.setRemoteDescription({ type, sdp: sdp.replaceAll('10.0.2.2', HERE) });
       const newTransceivers = fresh(id);
-      // What the other side sends is told with the stream that its section names.
+      // Reports each track that the other side sends, with the stream that its section names.
       for (const section of sdp.split(/^m=/m).slice(1)) {
         const [name, stream] = /^a=msid:(\S+).*/m.exec(section) ?? [];
         const mid = /^a=mid:(\S+)/m.exec(section)?.[1];

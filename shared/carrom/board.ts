@@ -1,12 +1,12 @@
 'worklet';
 
-// The carrom board, in metres, as the player to shoot sees it: their baseline lies along the near side, y runs away from them.
+// The carrom board in metres, as the player to shoot sees it: the baseline is near, y grows with distance.
 import type { Point } from '../shots/record';
 
 export const BOARD = 0.74;
 export const PIECE_R = 0.015;
 export const STRIKER_R = 0.0205;
-/** A disc whose centre is nearer than this to a pocket's centre is in it. */
+/** A disc is in a pocket if its centre is nearer than this to the pocket's centre. */
 export const POCKET_R = 0.025;
 /** Near left, near right, far left, far right. */
 export const POCKETS: readonly Point[] = [
@@ -25,7 +25,7 @@ export const CARROM_STRIKER_SPEED_FACTOR = 1.25;
 /** Sides of the board by seat: two players sit opposite each other. */
 const SEAT_SIDES = [0, 2, 3, 1];
 const TURN = 2 * Math.PI;
-/** Nearer than this is already touching, flatter than the other one is parallel. */
+/** Discs nearer than this already touch. Directions flatter than the next value are parallel to a wall. */
 const TOUCHING = 1e-6;
 const PARALLEL = 1e-9;
 
@@ -37,9 +37,9 @@ export interface Piece extends Point {
 export interface AimTarget {
   /** How far the striker's centre travels to the first contact. */
   len: number;
-  /** The place of the piece in its list; -1 is a wall. */
+  /** Index of the piece, or -1 for a wall. */
   hit: number;
-  /** Where the piece goes, or the striker after a wall. */
+  /** Direction of the piece after the hit, or of the striker after a wall. */
   outX: number;
   outY: number;
 }
@@ -49,7 +49,7 @@ interface Seated {
   currentTurnIndex?: number;
 }
 
-/** Pixels from the drawn board's top left corner; k is pixels for each metre. */
+/** Converts to pixels from the top left corner of the drawn board. `k` is pixels per metre. */
 export function boardToScreen(x: number, y: number, k: number): Point {
   return { x: x * k, y: (BOARD - y) * k };
 }
@@ -94,7 +94,7 @@ export function clampCarromAimGuide(rawLen: number, maxLen?: number): number {
 export const carromSide = (player: { side?: number } | undefined, seat: number): number =>
   player?.side ?? SEAT_SIDES[seat % 4]!;
 
-/** How many quarters clockwise the viewer's screen turns the board, so that they see their own side near them. */
+/** How many quarter turns clockwise the board is drawn, so that the viewer's own side is near them. */
 export function carromViewQuarters(
   { players = [], currentTurnIndex = 0 }: Seated,
   viewerId: string | null,

@@ -48,7 +48,7 @@ test('the aim finds the first piece or wall', () => {
   ]);
 });
 
-test('a straight stroke has no drift, and falls come in the order of the pockets, the striker first', () => {
+test('a straight stroke does not drift, and falls are reported by pocket, with the striker first', () => {
   for (const angle of [Math.PI / 2, (5 * Math.PI) / 2, (-3 * Math.PI) / 2])
     expect(Math.abs(carromShotDirection(angle).cos)).toBeLessThan(1e-15);
   for (let angle = -7; angle < 14; angle += 0.37) {
@@ -67,7 +67,7 @@ test('a straight stroke has no drift, and falls come in the order of the pockets
   expect(Object.keys(shot.keyframes[0]!.positions)).toEqual(['striker', 'near', 'far']);
 });
 
-test('an impact is heard once for each contact, and not in the first keyframe', () => {
+test('reports one impact per contact, and none in the first keyframe', () => {
   const at = (x: number) => ({ a: [400, 740], b: [x, 740] }) as Keyframe['positions'];
   const list = frames([0, at(460)], [1, at(470)], [2, at(500)], [3, at(470)], [4, at(465)]);
   const tracker = createImpactTracker();
@@ -81,7 +81,7 @@ test('an impact is heard once for each contact, and not in the first keyframe', 
   ]);
 });
 
-test('a drop knows its pocket and how fast the disc was', () => {
+test('reports the pocket and the speed of a falling disc', () => {
   const list = frames(
     [0, { w: [740, 740] }],
     [1, { w: [700, 700] }],
@@ -101,7 +101,7 @@ test('a drop knows its pocket and how fast the disc was', () => {
   expect([0.5, 2, 9].map((time) => lastAtOrBefore(items, time))).toEqual([-1, 2, 3]);
 });
 
-test('a disc is drawn on its way, in its fall, struck, and coming back', () => {
+test('draws a disc that moves, falls, is hit or returns to the board', () => {
   const rest: DiscMoment = {
     id: 'w',
     isStriker: false,

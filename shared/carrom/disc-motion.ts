@@ -7,7 +7,7 @@ import type { Keyframe, Point } from '../shots/record';
 import { isInCarromPocket } from './board';
 import type { PocketDrop } from './impacts';
 
-// All lengths in frames.
+// All durations are in frames.
 export const DROP_FRAMES = 8;
 export const SLOW_DROP_FRAMES = 14;
 /** Metres per second. */
@@ -32,14 +32,14 @@ export interface DiscMoment {
   isPlaying: boolean;
   /** Only the striker has one. */
   strikerRest?: Point | null;
-  /** Its entry on the board of the last applied state; p is pocketed. */
+  /** The disc in the last applied state. `p` means pocketed. */
   onBoard?: (Point & { p: boolean }) | null;
   fallback: Point & { isPocketed: boolean };
   keyframes: readonly Keyframe[];
   /** Sorted by time. */
   impacts: readonly Impact[];
   drops: readonly PocketDrop[];
-  /** It has just been put back on the board. */
+  /** The disc has just been put back on the board. */
   isReturned: boolean;
   /** From 0 to 1. */
   returnProgress: number;

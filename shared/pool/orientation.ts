@@ -1,6 +1,6 @@
 'worklet';
 
-// How balls roll. Bodies of the simulation never turn; the way a ball went tells how its number lies.
+// How balls roll. The simulation doesn't rotate them, so their orientation follows from their movement.
 import { keyframesAround } from '../shots/motion';
 import type { Keyframe } from '../shots/record';
 import { BALL_R } from './table';
@@ -24,13 +24,13 @@ export type OrientationEntry = Record<string, Roll>;
 export interface OrientTracker {
   /** One for each keyframe. The last one changes when the next keyframe comes. */
   entries: OrientationEntry[];
-  /** Takes the whole record so far, which may only grow, and gives the entries that are new. */
+  /** Takes all keyframes so far and returns the entries of the new ones. */
   push(keyframes: readonly Keyframe[]): OrientationEntry[];
-  /** How every ball lies after the shot. */
+  /** The orientation of every ball after the shot. */
   final(): Record<string, Quaternion>;
 }
 
-/** First b, then a. */
+/** Rotates by `b` first, then by `a`. */
 export function quatMul(a: Quaternion, b: Quaternion): Quaternion {
   return [
     a[3] * b[0] + b[3] * a[0] + a[1] * b[2] - a[2] * b[1],

@@ -17,7 +17,7 @@ import {
 
 const ball = (id: string, x: number, y: number, isPocketed = false) => ({ id, x, y, isPocketed });
 
-test('the aim is predicted one touch deep', () => {
+test('predicts the aim up to the first contact', () => {
   const cue = { x: 0.5, y: 0.6 };
   const balls = [ball('cue', 0.5, 0.6), ball('3', 0.53, 0.6), ball('1', 1, 0.6), ball('2', 1, 0.6)];
   expect(predictAim(cue, 0, balls)).toMatchObject({ targetId: '1', objectDir: { x: 1, y: 0 }, cueDir: null });
@@ -48,7 +48,7 @@ test('the cue ball may be placed where there is room', () => {
   expect(isInPocket({ x: PLACE_MARGIN, y: PLACE_MARGIN })).toBe(true);
 });
 
-test('spin moves the cue ball on or back after the touch, and does nothing without one', () => {
+test('spin moves the cue ball on or back after a contact, and does nothing without one', () => {
   const lone = [ball('cue', 0.5, 0.6)];
   const two = [...lone, ball('1', 1, 0.6)];
   const end = (balls: typeof two, spin: object, id = 'cue') =>
@@ -63,7 +63,7 @@ test('spin moves the cue ball on or back after the touch, and does nothing witho
   expect(end(lone, { spinY: 1 })).toEqual(end(lone, {}));
 });
 
-test('a soft straight shot drops its ball and not the cue ball', () => {
+test('a soft straight shot pockets its ball but not the cue ball', () => {
   const shot = startPoolShotLocally([ball('cue', 0.6, 0.635), ball('1', 0.3, 0.335)], {
     angle: (5 * Math.PI) / 4,
     power: 0.1,
@@ -74,7 +74,7 @@ test('a soft straight shot drops its ball and not the cue ball', () => {
   ]);
 });
 
-test('a cue ball in hand comes back where it is placed; an empty table comes to rest at once', () => {
+test('the cue ball returns where the player has placed it, and an empty table rests at once', () => {
   const place = { cueBallPos: { x: 1, y: 0.6 } };
   for (const balls of [[], [ball('cue', 0, 0, true)]]) {
     const shot = startPoolShotLocally(balls, { angle: 0, power: 0.02, ...place });
@@ -85,7 +85,7 @@ test('a cue ball in hand comes back where it is placed; an empty table comes to 
   expect(still.keyframes.map(({ frameIndex }) => frameIndex)).toEqual([0, 1]);
 });
 
-test('the break is heard, though the balls touched before', () => {
+test('reports the break, although the balls touched before', () => {
   const at = (two: number): Keyframe['positions'] => ({ '1': [1000, 1200], '2': [two, 1200] });
   const list = [1114, 1114, 1150].map((two, frameIndex) => ({ frameIndex, positions: at(two) }));
   expect(createPoolImpactTracker().push(list)).toEqual([]);
@@ -97,7 +97,7 @@ test('the break is heard, though the balls touched before', () => {
   ]);
 });
 
-test('balls roll as far as they go, from shot to shot', () => {
+test('balls rotate by the distance that they travel, and keep their orientation between shots', () => {
   // Half a turn along y.
   const way = Math.round(Math.PI * BALL_R * 2000);
   const list: Keyframe[] = [

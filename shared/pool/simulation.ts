@@ -10,7 +10,7 @@ export interface PoolStroke {
   spinX?: number;
   /** Follow is positive, draw negative. */
   spinY?: number;
-  /** With the ball in hand. */
+  /** Where the player has placed the cue ball, if they had it in hand. */
   cueBallPos?: Point;
 }
 

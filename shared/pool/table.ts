@@ -6,11 +6,11 @@ import type { Point } from '../shots/record';
 export const TABLE_W = 2.54;
 export const TABLE_H = 1.27;
 export const BALL_R = 0.0285;
-/** A ball whose centre is nearer than this to a pocket's centre is in it. */
+/** A ball is in a pocket if its centre is nearer than this to the pocket's centre. */
 export const POCKET_R = 0.055;
 export const PLACE_MARGIN = 0.0785;
 export const POOL_MAX_POWER = 0.5;
-/** A pocket is known by its place in this list. */
+/** A pocket is identified by its index in this list. */
 export const POCKETS: readonly Point[] = [
   { x: 0.06, y: 0.06 },
   { x: 1.27, y: 0.05 },
@@ -52,16 +52,16 @@ export interface Ball extends Point {
 }
 
 export interface AimPrediction {
-  /** The cue ball at its first touch. */
+  /** Position of the cue ball at its first contact. */
   ghost: Point;
-  /** Null is a cushion. */
+  /** Null for a cushion. */
   targetId: string | null;
   objectDir: Point | null;
   /** Null after a straight hit. */
   cueDir: Point | null;
 }
 
-/** The felt is drawn upright, with x = 0 at its foot; k is pixels for each metre. */
+/** The table is drawn upright, with x = 0 at the bottom. `k` is pixels per metre. */
 export function worldToFelt(x: number, y: number, k: number): Point {
   return { x: y * k, y: (TABLE_W - x) * k };
 }
@@ -121,7 +121,7 @@ function firstCushion(cue: Point, d: Point) {
   return { t, normal };
 }
 
-/** Where a stroke leads, one touch deep. */
+/** Predicts a stroke up to its first contact. */
 export function predictAim(cue: Point, theta: number, balls: readonly Ball[]): AimPrediction {
   const d = { x: Math.cos(theta), y: Math.sin(theta) };
   const { ball, best } = firstBall(cue, d, balls);
@@ -147,7 +147,7 @@ export function predictAim(cue: Point, theta: number, balls: readonly Ball[]): A
   };
 }
 
-/** Whether the cue ball may be put there. A spot in a pocket's mouth passes: see `isInPocket`. */
+/** Whether the cue ball may be placed here. Doesn't check the pockets: see `isInPocket`. */
 export function isValidPlacement(p: Point, balls: readonly Ball[]): boolean {
   if (p.x < PLACE_MARGIN || p.x > TABLE_W - PLACE_MARGIN) return false;
   if (p.y < PLACE_MARGIN || p.y > TABLE_H - PLACE_MARGIN) return false;

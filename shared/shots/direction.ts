@@ -8,8 +8,8 @@ export interface Direction {
 }
 
 /**
- * The unit direction of an angle. The last digits of Math.sin and Math.cos differ between engines, and one of them is enough
- * to send a disc elsewhere: this sums the series with operations that are the same everywhere.
+ * The unit vector of an angle. The last digits of Math.sin and Math.cos differ between engines, which is
+ * enough to change where a disc ends. This series only uses operations that are the same everywhere.
  */
 export function shotDirection(angle: number): Direction {
   const rest = angle - TURN * Math.floor(angle / TURN);

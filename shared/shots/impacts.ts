@@ -1,9 +1,8 @@
-// A record says where discs are, not when they strike each other. What is heard and seen of it is found here, while the
-// record still grows.
+// Finds collisions in the record of a shot, for sounds and effects. The record may still be growing.
 import { speedBefore } from './motion';
 import { type Keyframe, type Point, type ShotEvent, UNITS_PER_METRE } from './record';
 
-/** Two discs touch when no more than this lies between them; walls are felt a little earlier. */
+/** Discs touch if the gap between them is not larger than this. The margin for walls is wider. */
 const TOUCH_MARGIN = 0.008;
 const WALL_MARGIN = 0.013;
 const MIN_SPEED = 0.06;
@@ -15,7 +14,7 @@ export interface Impact extends Point {
   t: number;
   speed: number;
   a: string;
-  /** Another disc, or the game's word for its walls. */
+  /** Another disc, or the table's `wallName`. */
   b: string;
   /** From a towards b, or out of the table. */
   nx: number;
@@ -27,7 +26,7 @@ export interface ImpactTable {
   height: number;
   radiusOf(id: string): number;
   pockets: readonly Point[];
-  /** What is nearer to a pocket's centre strikes nothing any more. */
+  /** Discs nearer than this to the centre of a pocket no longer collide. */
   pocketReach: number;
   wallName: string;
 }
@@ -37,7 +36,7 @@ export interface LiveDisc extends Point {
 }
 
 export interface ImpactTracker {
-  /** Takes the whole record so far, which may only grow, and gives the impacts that are new in it. */
+  /** Takes all keyframes so far and returns the new impacts. */
   push(keyframes: readonly Keyframe[]): Impact[];
 }
 
@@ -64,7 +63,7 @@ function wallsNear({ x, y }: Point, r: number, { width, height }: ImpactTable) {
   ];
 }
 
-/** The discs that still take part, in the order in which the keyframe lists them. */
+/** The discs that are not in a pocket, in the order of the keyframe. */
 const liveDiscs = ({ positions }: Keyframe, { pockets, pocketReach }: ImpactTable): LiveDisc[] =>
   Object.entries(positions)
     .map(([id, [x, y]]) => ({ id, x: x / UNITS_PER_METRE, y: y / UNITS_PER_METRE }))
@@ -72,7 +71,7 @@ const liveDiscs = ({ positions }: Keyframe, { pockets, pocketReach }: ImpactTabl
 
 export function trackImpacts(
   table: ImpactTable,
-  /** Adds what a game hears besides new contacts. */
+  /** Finds further impacts of a game, which are not new contacts. */
   more?: (keyframes: readonly Keyframe[], k: number, live: readonly LiveDisc[], found: Impact[]) => Impact[],
 ): ImpactTracker {
   let next = 0;
@@ -89,7 +88,7 @@ export function trackImpacts(
     const found: Impact[] = [];
     const t = keyframes[k]!.frameIndex;
     const live = liveDiscs(keyframes[k]!, table);
-    // What touches in the first keyframe lay so before the shot.
+    // Discs that touch in the first keyframe did so before the shot.
     const isHeard = (speed: number) => k > 0 && speed >= MIN_SPEED;
     live.forEach((a, i) => {
       const radius = table.radiusOf(a.id);
@@ -120,7 +119,7 @@ export function trackImpacts(
 export interface Drop {
   t: number;
   id: string;
-  /** The place of the pocket in the game's list, and its centre. */
+  /** Index of the pocket in the game's list, and its centre. */
   pocket: number;
   px: number;
   py: number;

@@ -1,15 +1,15 @@
 'worklet';
 
-// Where things are between the moments that a record holds.
+// Positions and speeds of discs between the keyframes of a record.
 import type { Keyframe, Point } from './record';
 
 const UNITS = 2000;
 const FRAMES = 30;
-/** Contacts add keyframes of their own; a speed is measured over at least this much of a frame. */
+/** Contacts add extra keyframes, so a speed is measured over at least this much of a frame. */
 const MIN_GAP = 0.9;
 const MAX_LOOKED_BACK = 10;
 
-/** The place of the last item at or before a time in a list sorted by time; -1 when there is none. */
+/** Index of the last item at or before a time, in a list sorted by time. -1 if there is none. */
 export function lastAtOrBefore(items: readonly { t: number }[], time: number): number {
   let lo = 0;
   let hi = items.length - 1;
@@ -24,7 +24,7 @@ export function lastAtOrBefore(items: readonly { t: number }[], time: number): n
   return found;
 }
 
-/** The two keyframes around a time, and how far it lies between them. There must be one at least. */
+/** The two keyframes around a time, and how far it is between them (0 to 1). The list must not be empty. */
 export function keyframesAround(keyframes: readonly Keyframe[], t: number) {
   const last = keyframes.length - 1;
   if (t <= keyframes[0]!.frameIndex) return { lo: 0, hi: 0, f: 0 };
@@ -57,7 +57,7 @@ export function positionAt(
   return { x: (a[0] + (b[0] - a[0]) * f) / UNITS, y: (a[1] + (b[1] - a[1]) * f) / UNITS };
 }
 
-/** Metres per second on arrival at a keyframe; 0 when it cannot be told. */
+/** Speed on arrival at a keyframe, in metres per second. 0 if it is unknown. */
 export function speedBefore(keyframes: readonly Keyframe[], k: number, id: string): number {
   const here = keyframes[k];
   const p = here?.positions[id];

@@ -1,8 +1,8 @@
-// How a shot of carrom or pool moved: where every disc was at a series of moments, and what fell into the pockets.
+// The recorded motion of a shot in carrom or pool: where all discs were over time, and what was pocketed.
 
 /** Positions are whole numbers of half millimetres. */
 export const UNITS_PER_METRE = 2000;
-/** Moments are counted in frames, which need not be whole. */
+/** Times are in frames, and may be fractions. */
 export const FRAMES_PER_SECOND = 30;
 export const STEPS_PER_FRAME = 8;
 
@@ -13,12 +13,12 @@ export interface Point {
 
 export interface Keyframe {
   frameIndex: number;
-  /** Keyframes share the places of discs that rest. */
+  /** Keyframes share the arrays of discs that don't move. */
   positions: Record<string, readonly [x: number, y: number]>;
 }
 
 export interface ShotEvent {
-  /** "foul" when what was struck falls into a pocket, "pocket" for everything else. */
+  /** "foul" if the struck disc falls into a pocket, "pocket" for all others. */
   type: string;
   frameIndex: number;
   bodyAId: string;
@@ -29,12 +29,12 @@ export interface ShotRecord {
   events: ShotEvent[];
 }
 
-/** Keyframes as they travel: only what moved, and by how much. */
+/** Keyframes as they are sent: only the discs that moved, and by how much. */
 export interface Kfz {
   /** One for each keyframe, in simulation steps. */
   t: number[];
   ids: string[];
-  /** For each keyframe a run of triples: place in `ids`, dx, dy. */
+  /** For each keyframe a list of triples: index in `ids`, dx, dy. */
   c: number[][];
 }
 
@@ -65,7 +65,7 @@ function isWhole({ t, ids, c }: Kfz): boolean {
   );
 }
 
-/** A damaged record has no keyframes: half a motion would be worse than none. */
+/** Returns no keyframes if the record is damaged: half a motion would be worse than none. */
 export function decodeKeyframes(kfz: Kfz): Keyframe[] {
   if (!isWhole(kfz)) return [];
   const running: Keyframe['positions'] = {};
@@ -80,6 +80,6 @@ export function decodeKeyframes(kfz: Kfz): Keyframe[] {
   });
 }
 
-/** The motion that a result carries; empty when it has none. */
+/** The motion in a result, in either format. Empty if it has none. */
 export const shotFrames = ({ kfz, keyframes }: { kfz?: Kfz | null; keyframes?: Keyframe[] }): Keyframe[] =>
   kfz ? decodeKeyframes(kfz) : (keyframes ?? []);

@@ -1,5 +1,5 @@
-// One shot on a flat table, step by step. The same table and the same strike give the same record on every device: only
-// additions, multiplications, divisions and square roots decide where a disc goes, in a fixed order.
+// Simulates one shot on a flat table. The same input gives the same record on every device: positions depend
+// only on additions, multiplications, divisions and square roots, in a fixed order.
 import { type Body, Circle, Edge, Settings, Vec2, World } from 'planck';
 import { exactDist } from './direction';
 import { type Keyframe, type Point, type ShotRecord, STEPS_PER_FRAME, UNITS_PER_METRE } from './record';
@@ -11,8 +11,8 @@ const REST_SPEED = 0.005;
 const CALM_STEPS = 10;
 const STEP_SLICE = 240;
 
-// Below a metre per second the engine would let nothing bounce: a soft, straight shot would push its ball into the pocket and
-// follow it there.
+// By default the engine ignores bounces below one metre per second. A soft, straight shot would push its ball
+// into the pocket and follow it.
 Settings.velocityThreshold = 0.01;
 
 export interface Surface {
@@ -29,14 +29,14 @@ export interface Disc extends Point, Surface {
 }
 
 export interface ShotSetup {
-  /** In the order in which they get their bodies. */
+  /** Their order matters: bodies are created in it. */
   discs: readonly Disc[];
   width: number;
   height: number;
   walls: Surface;
   pockets: readonly Point[];
   pocketRadius: number;
-  /** What the player strikes. */
+  /** Id of the disc that the player strikes. */
   struckId: string;
   /** Metres per second. */
   velocity: Point;
@@ -48,7 +48,7 @@ export interface ShotSimulation extends ShotRecord {
   done: boolean;
   /** The first disc that the struck one touched. */
   firstTouched: string | null;
-  /** Runs at most that many steps more; true when the shot is over. */
+  /** Runs up to this many further steps. True if the shot is over. */
   advance(steps: number): boolean;
 }
 
@@ -92,7 +92,7 @@ export function startShot(setup: ShotSetup): ShotSimulation {
     struck.setLinearVelocity(new Vec2(velocity.x, velocity.y));
     struck.setAwake(true);
   }
-  // What was struck falls first when several reach a pocket in the same step.
+  // If several discs reach a pocket in the same step, the struck one falls first.
   const fallingOrder = [struckId, ...discs.map(({ id }) => id).filter((id) => id !== struckId)];
 
   let step = 0;
@@ -173,7 +173,7 @@ export function startShot(setup: ShotSetup): ShotSimulation {
   return shot;
 }
 
-/** Plays a shot to its end. */
+/** Runs a shot to its end. */
 export function finishShot(shot: ShotSimulation): ShotSimulation {
   while (!shot.advance(STEP_SLICE));
   return shot;

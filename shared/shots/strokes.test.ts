@@ -1,4 +1,4 @@
-// The same stroke must end the same way on every device, today and tomorrow.
+// The same stroke must end the same way on every device and in every version.
 import { BOARD, PIECE_R, STRIKER_MAX_X, STRIKER_MIN_X, STRIKER_R } from '../carrom/board';
 import { startCarromShotLocally } from '../carrom/simulation';
 import { startPoolShotLocally } from '../pool/simulation';
@@ -40,7 +40,7 @@ test.each(strokes)('$name ends as recorded, in one go and in slices', ({ start, 
 /** The striker is heavier than a coin. */
 const massOf = (id: string) => (id === 'striker' ? (1.2 * STRIKER_R ** 2) / PIECE_R ** 2 : 1);
 
-/** The energy in the way of one frame. */
+/** The energy of the motion between two frames. */
 function energyBetween(a: Keyframe, b: Keyframe): number {
   return Object.entries(b.positions).reduce((sum, [id, [x, y]]) => {
     const [fromX, fromY] = a.positions[id]!;
@@ -59,14 +59,14 @@ function checkMotion(shot: ShotSimulation, width: number, height: number): void 
   const energies = whole.slice(1).map((frame, i) => energyBetween(whole[i]!, frame));
   const bodies = Object.keys(whole[0]!.positions).length;
   energies.forEach((energy, i) => {
-    // A frame in which discs turn back at a wall shows less than they have; rounding adds up to a unit to each way.
+    // Frames in which discs bounce off a wall show too little energy. Rounding adds one unit per distance.
     const before = i === 0 ? Number.POSITIVE_INFINITY : Math.max(...energies.slice(Math.max(0, i - 3), i));
     expect(Math.sqrt(energy)).toBeLessThanOrEqual(Math.sqrt(before) + 2 * Math.sqrt(bodies));
   });
   expect(energies.at(-1) ?? 0).toBeLessThanOrEqual(2 * bodies);
 }
 
-test('whatever the stroke: nothing leaves the table, energy never grows, everything comes to rest', () => {
+test('random strokes keep all discs on the table, never gain energy, and come to rest', () => {
   let seed = 7;
   const random = () => {
     seed = (seed * 48_271) % 2_147_483_647;

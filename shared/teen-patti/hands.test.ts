@@ -5,7 +5,7 @@ const RANKS = '..23456789TJQKA';
 const hand = (words: string) =>
   words.split(' ').map((word) => ({ rank: RANKS.indexOf(word[0]!), suit: word[1] }) as PlayingCard);
 
-test('hands beat one another in the order of the game', () => {
+test('ranks hands by the rules of the game', () => {
   const order = [
     ['AS AH AC', 'Trail'],
     ['2S 2H 2C', 'Trail'],

@@ -5,7 +5,7 @@ const NAMES = ['High Card', 'Pair', 'Colour', 'Sequence', 'Pure Sequence', 'Trai
 
 export interface TeenPattiHand {
   name: string;
-  /** The higher hand has the higher one. */
+  /** Higher hands have higher scores. */
   score: number;
 }
 

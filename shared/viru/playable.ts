@@ -1,9 +1,9 @@
-// Which cards of Viru may be laid. The backend judges plays by this; the client lights up cards by it.
+// Which Viru cards may be played. The backend checks plays with this, and the client highlights cards.
 import type { ViruCard, ViruState } from '../wire/party-games';
 
 export type ViruPile = Pick<ViruState, 'topCard' | 'currentColor' | 'stackingPenalty' | 'stackingCardType'>;
 
-/** On one's own turn. */
+/** Assumes that it is the player's turn. */
 export function isViruCardPlayable(
   card: Pick<ViruCard, 'color' | 'value'>,
   { topCard, currentColor, stackingPenalty = 0, stackingCardType }: ViruPile,

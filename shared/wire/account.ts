@@ -1,7 +1,7 @@
 import type { TopUpPack } from '../top-up-packs';
 import type { PublicUserProfile } from './identity';
 
-/** What signing in, registering, resetting a password and refreshing answer. */
+/** The response to signing in, registering, resetting the password and refreshing the session. */
 export interface SessionRecord {
   userId: string;
   accessToken: string;
@@ -12,7 +12,7 @@ export interface SessionRecord {
   phone?: string;
 }
 
-/** The body of every refusal. */
+/** The body of every error response. */
 export interface ErrorBody {
   message?: string;
   code?: string;
@@ -47,7 +47,7 @@ export type UpdateStatus = 'up_to_date' | 'update_available' | 'update_blocking'
 
 export interface VersionPolicy {
   updateStatus?: UpdateStatus;
-  /** Older form of the verdict. */
+  /** Older servers send this instead: "update_required", "update_available" or another. */
   status?: string;
   releaseId?: string;
   deadlineAt?: string;
@@ -60,7 +60,7 @@ export interface VersionPolicy {
   downloadWebsiteUrl?: string;
 }
 
-/** GET /api/v1/bootstrap: what many screens need at once. */
+/** GET /api/v1/bootstrap: settings that many screens need. */
 export interface BootstrapRecord {
   authenticated?: boolean;
   user?: PublicUserProfile & {
@@ -73,7 +73,7 @@ export interface BootstrapRecord {
   packsVersion?: string;
   seatLayouts?: { allowed: number[]; default: number };
   clanCreationCost?: { goldCoins: number; superCoins: number };
-  /** Lucky games that take no stakes at present, and are not offered. */
+  /** Lucky games that are paused. The application hides them. */
   pausedGames?: string[];
   cashoutConfig?: {
     minSuperDiamonds: number;

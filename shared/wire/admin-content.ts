@@ -1,4 +1,4 @@
-// What the administrators' console reads about rooms, agencies, events, gifts, bans and the staff.
+// Records of the administrators' console about rooms, agencies, events, gifts, bans and the staff.
 import type { CampaignReward } from './campaign';
 import type { SharePlatform } from './share-promo';
 
@@ -7,7 +7,7 @@ export interface AdminRoom {
   roomName: string;
   maxSeats?: number;
   isClosed?: boolean;
-  /** Its place on top of Explore. */
+  /** Position among the rooms that are pinned to the top of Explore. */
   adminPinRank?: number | null;
 }
 
@@ -28,7 +28,7 @@ export interface AdminClan {
 export interface AgencyFoundingRequest {
   id: string;
   userId: string;
-  /** The agency's. */
+  /** Name of the agency, not of a person. */
   name: string;
   displayName?: string;
   username?: string;
@@ -61,7 +61,7 @@ export interface BanAppeal {
   reason: string;
   createdAt: string;
   user?: ConsolePerson;
-  /** What they were banned for, and until when; null for who is free again. */
+  /** The ban in question. Null once it has ended. */
   ban?: { reason: string; until: string | null } | null;
 }
 
@@ -87,10 +87,10 @@ export interface OfficialBanRequest {
   targetUserId: string;
   targetUser?: ConsolePerson;
   reason: string;
-  /** 999 and more stand for a ban without an end. */
+  /** 999 or more means a permanent ban. */
   durationDays: number;
   durationMinutes?: number;
-  /** Of the phone, too. */
+  /** Whether the phone is banned, too. */
   deviceBan?: boolean;
   reviewedAt?: string | null;
   reviewNote?: string | null;
@@ -140,7 +140,7 @@ export interface BannedDevice {
   email?: string | null;
   reason: string;
   createdAt: string;
-  /** Null for a ban without an end. */
+  /** Null for a permanent ban. */
   until?: string | null;
 }
 
@@ -153,7 +153,7 @@ export interface AdminChatBan {
   roomId?: string | null;
   roomName?: string;
   reason?: string | null;
-  /** Missing for a ban without an end. */
+  /** Missing for a permanent ban. */
   expiresAt?: string | null;
   bannedBy?: string | null;
   bannedByName?: string;
@@ -183,9 +183,9 @@ export interface AdminEvent {
   startsAt: string;
   endsAt: string;
   bannerUrl?: string | null;
-  /** By board. */
+  /** Keyed by board. */
   rewards?: Record<string, CampaignReward[]>;
-  /** Its winners have been paid. */
+  /** The winners have been paid. */
   locked?: boolean;
   slug?: string;
   warning?: string | null;
@@ -200,7 +200,7 @@ export interface AdminEventPayload {
 }
 
 export interface AdminEventAssets {
-  /** Without a preview where the application draws the frame itself. */
+  /** Frames that the application draws itself have no preview. */
   frames: { key: string; name: string; previewUrl?: string | null }[];
   themes: { key: string; name: string; previewUrl?: string | null; uploaded?: boolean }[];
 }
@@ -248,7 +248,7 @@ export interface ShareReview {
   views: number;
 }
 
-/** What a reversed transfer gave back, and what was no longer there. */
+/** What was taken back from a transfer, and what could not be, because it had been spent. */
 export interface TransferReversal {
   clawedBack: { gold: number; sc: number };
   shortfall: { gold: number; sc: number };

@@ -1,4 +1,4 @@
-// What the administrators' console reads about people, money and switches.
+// Records of the administrators' console about people, money, reports and versions of the application.
 import type { ConsolePerson } from './admin-content';
 
 export interface AppVersionRecord {
@@ -26,7 +26,7 @@ export interface AdminUser extends AppVersionRecord {
   banStatus?: { isBanned?: boolean } | null;
   blueLevel?: number;
   pinkLevel?: number;
-  /** Older answers say `coins`. */
+  /** Older servers send `coins` instead of `goldCoins`. */
   wallet?: { goldCoins?: number; coins?: number; superCoins?: number; diamonds?: number } | null;
   /** Rupees recharged this month. */
   monthlyRechargeInr?: number;
@@ -50,7 +50,7 @@ export interface AdminUserActivity {
   online?: boolean;
   user?: AppVersionRecord & {
     lastLoginAt?: string | null;
-    /** The last activity. */
+    /** Time of the last activity. */
     updatedAt?: string | null;
     createdAt?: string | null;
     appVersionSeenAt?: string | null;
@@ -65,11 +65,11 @@ export interface AdminUserActivity {
   today?: RoomMinutes & { date: string; chatMessages: number; paidGifts: number; tableGames: number };
   periodDays?: number;
   periodTotals?: RoomMinutes;
-  /** By days of India. */
+  /** One entry per day, by Indian time. */
   daily?: (RoomMinutes & { date: string })[];
 }
 
-/** Signed changes, and rupees that were paid in cash. */
+/** Amounts to add to a wallet, or to take if negative, and rupees that were paid in cash. */
 export interface WalletAdjustment {
   coins: number;
   diamonds: number;
@@ -105,9 +105,9 @@ export interface ContentReport {
   _id: string;
   targetType?: string;
   targetId?: string;
-  /** Who is meant, or who said, showed or runs it. */
+  /** The reported user, or the owner or author of what was reported. */
   target?: ConsolePerson;
-  /** What was said, or what it is called, as it was when it was reported. */
+  /** The reported text or name, as it was at the time of the report. */
   words?: string;
   pictures?: string[];
   reporter?: ConsolePerson;

@@ -9,7 +9,7 @@ export interface Agency {
   avatarFrame?: string | null;
   userId?: string | null;
   leaderId: string;
-  /** Two letters; hosts from elsewhere cannot join. */
+  /** Two-letter code. Hosts from other countries can't join. */
   country?: string | null;
   /** Gold given by all members, ever. */
   totalContribution?: number;
@@ -41,7 +41,7 @@ export interface AgencyDashboard {
   memberCount: number;
   totalContribution: number;
   sdContribution?: number;
-  /** 1 for the first. */
+  /** 1 is the best. */
   rank?: number;
   totalAgencies?: number;
   monthlyPerformance?: {
@@ -51,14 +51,14 @@ export interface AgencyDashboard {
   };
 }
 
-/** GET /agencies/{id}: how the signed-in user stands to it. */
+/** GET /agencies/{id}: whether the signed-in user has applied or is a member. */
 export interface AgencyPublicCard {
   hasApplied?: boolean | null;
   hasPendingApplication?: boolean | null;
   isMember?: boolean | null;
 }
 
-/** The wish to found an agency, which staff approve. */
+/** A user's request to found an agency. Staff approve or reject it. */
 export interface AgencyRequest {
   name: string;
   /** "pending", "approved" or "rejected". */
@@ -70,7 +70,7 @@ export interface AgencyRequestBody {
   name: string;
   description?: string;
   contact?: string;
-  /** A JPEG as a data address. */
+  /** A JPEG as a data URL. */
   image?: string;
 }
 
@@ -84,7 +84,7 @@ interface ApplicantIdentity {
   displayId?: string | null;
 }
 
-/** The applicant's fields stand in `applicant`, or on the application itself. */
+/** The applicant's fields are in `applicant`, or on the application itself. */
 export interface AgencyApplication extends ApplicantIdentity {
   _id: string;
   /** Only "pending" ones are still open. */
@@ -104,7 +104,7 @@ export interface TargetTier {
   hostBonusSd: number;
 }
 
-/** How far a host has come this month. */
+/** What a host has reached this month. */
 interface HostStanding {
   giftValueSc: number;
   currentTier: TargetTier | null;
@@ -115,7 +115,7 @@ interface HostStanding {
   baseSdPaid: number;
   todayEarningsSd?: number | null;
   cycleEarningsSd?: number | null;
-  /** Absent or null while it is not decided yet. */
+  /** Missing or null until it is decided. */
   timeMet?: boolean | null;
 }
 
@@ -132,7 +132,7 @@ export interface HostTargetStatus {
   monthEndIso?: string;
   cycleEndIso?: string;
   topHostActive?: boolean;
-  /** Absent outside an agency. */
+  /** Missing for users without an agency. */
   progress?: TargetProgress;
 }
 

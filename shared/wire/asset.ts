@@ -27,18 +27,18 @@ export interface VapLayout {
 }
 
 export interface AssetRecord {
-  /** A path-like key without the CDN's address; for an asset named by its address, that address. */
+  /** Path of the asset, without the CDN's address. If it was requested by URL, that URL. */
   id: string;
   format: AssetFormat;
   url: string;
-  /** Stands in for the animation while it cannot move. */
+  /** Still picture, shown while the animation can't play. */
   posterUrl: string | null;
   width: number;
   height: number;
   animated: boolean;
   durationMs: number | null;
   loops: boolean;
-  /** The file is a container that only the players can open. */
+  /** Only the players can open the file. */
   encrypted: boolean;
   vap?: VapLayout;
   /** Avatar frames: diameter and centre of the hole for the picture, in the frame's own pixels. */
@@ -57,6 +57,6 @@ export interface Cosmetic {
 export interface AssetManifest {
   assets: Record<string, AssetRecord>;
   cosmetics: Record<string, Cosmetic>;
-  /** Keys of cosmetics that were renamed. */
+  /** Old keys of renamed cosmetics, with their new keys. */
   aliases: Record<string, string>;
 }

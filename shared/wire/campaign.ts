@@ -15,7 +15,7 @@ export interface CampaignBoard {
   me?: { rank: number | null; score: number } | null;
 }
 
-/** What the places from `fromRank` to `toRank` win; days of null last for ever. */
+/** The reward for the places `fromRank` to `toRank`. The days are null for permanent items. */
 export interface CampaignReward {
   fromRank: number;
   toRank: number;
@@ -35,13 +35,13 @@ export interface CampaignEvent {
   phase?: string;
   startsAt?: string;
   endsAt?: string;
-  /** The server's clock when it answered. */
+  /** The server's time of the response. */
   serverNow?: string;
   bannerUrl?: string | null;
   iconUrl?: string | null;
   cardImageUrl?: string | null;
   accent?: { from?: string; to?: string; glow?: string } | null;
-  /** These three only in the answer for one event, by the board's or the cosmetic's key. */
+  /** These three are only in the response for a single event. They are keyed by board or by cosmetic. */
   boards?: Record<string, CampaignBoard>;
   rewards?: Record<string, CampaignReward[]>;
   assets?: Record<string, { name: string; previewUrl?: string | null }>;

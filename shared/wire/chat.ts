@@ -4,7 +4,7 @@ import type { KinshipRole } from './social';
 
 export type ChatKind = 'dm' | 'group';
 
-/** Others are kept as they come. */
+/** Unknown types are kept as they are. */
 export type ChatMessageType =
   | 'text'
   | 'emoji'
@@ -24,7 +24,7 @@ export type ChatRequestStatus = 'pending' | 'accepted' | 'declined' | 'expired';
 
 export type ReactionSummary = Record<string, number>;
 
-/** The quoted message of an answer. */
+/** The message that a reply quotes. */
 export interface ChatReply {
   messageId: string;
   senderName?: string;
@@ -43,7 +43,7 @@ export interface ChatMessageFields {
   mediaName?: string | null;
   mediaSize?: number | null;
   mediaDurationMs?: number | null;
-  /** The server no longer keeps the file. */
+  /** The server has deleted the file. */
   mediaExpired?: boolean;
   replyTo?: ChatReply | null;
   forwarded?: boolean;
@@ -54,7 +54,7 @@ export interface ChatMessageFields {
   giftPayload?: GiftCardPayload | null;
   /** The bond that a CP request is about; begins "break:" in a request to end it. */
   bondId?: string;
-  /** Of a request that asks for kinship, which is free and takes no place among the closest friends. */
+  /** Only in requests for kinship. Kinship is free and takes none of the places for closest friends. */
   kinRole?: KinshipRole;
   requestStatus?: ChatRequestStatus;
   ringId?: string;
@@ -67,7 +67,7 @@ export interface ChatMessageFields {
   unsentAt?: string;
   viewOnce?: boolean;
   viewedAt?: string | null;
-  /** Counts by emoji; some answers carry them as JSON text. */
+  /** Counts by emoji. Some responses have them as JSON text. */
   reactionSummary?: ReactionSummary | string;
   reactionUpdatedAt?: string;
   isPinned?: boolean;
@@ -75,13 +75,13 @@ export interface ChatMessageFields {
   isStarred?: boolean;
 }
 
-/** A message as the phone keeps it. Ids beginning "local-" belong to copies of messages that are being sent. */
+/** A message as the phone stores it. While it is being sent, its id begins with "local-". */
 export interface ChatMessage extends ChatMessageFields {
   id: string;
   status: ChatMessageStatus;
 }
 
-/** A message in the server's lists and answers. */
+/** A message as the server sends it. */
 export interface ServerMessage extends ChatMessageFields {
   _id?: string;
   id?: string;
@@ -117,7 +117,7 @@ export interface InboxItem {
   unreadCount: number;
   pinned: boolean;
   muted: boolean;
-  /** "unknown" for the request of a stranger. */
+  /** "unknown" for a message request from a stranger. */
   folder: 'main' | 'unknown';
   blocked: boolean;
   blockedByMe: boolean;
@@ -154,7 +154,7 @@ export interface GroupMember {
   userId: string;
   displayName: string;
   username: string;
-  /** The number that people know each other by. */
+  /** The public number of the user. */
   displayId?: string;
   avatarUrl: string | null;
   avatarFrame?: string | null;
@@ -189,7 +189,7 @@ export interface MessageReaction {
 }
 
 export interface PinnedMessage {
-  /** Of the pin itself. */
+  /** Id of the pin, not of the message. */
   id?: string;
   messageId: string;
   createdAt?: string;

@@ -5,20 +5,20 @@ export interface DecreeProgress {
     id: string;
     title: string;
     description: string;
-    /** Granted with the claim. */
+    /** Granted when the task is claimed. */
     honorPoints: number;
-    /** Something to wear for so many days. */
+    /** A cosmetic, lent for this many days. */
     cosmeticReward?: { durationDays: number };
   };
   currentCount: number;
   targetCount: number;
-  /** It can be claimed, or has been. */
+  /** Ready to be claimed, or already claimed. */
   isCompleted: boolean;
   isClaimed: boolean;
 }
 
 export interface HonorMilestone {
-  /** Names it among the others. */
+  /** Identifies the milestone. */
   milestone: number | string;
   requiredHonorPoints: number;
   name: string;
@@ -31,7 +31,7 @@ export interface HeirloomMilestone {
   items: { assetKey: string; name: string }[];
 }
 
-/** GET /court/overview. Nobody but a holder reads more than the first field. */
+/** GET /court/overview. Users without a patent only get the first field. */
 export interface CourtOverview {
   isPatentHolder: boolean;
   dailyDecrees?: DecreeProgress[];

@@ -2,19 +2,19 @@
 
 export type DrawTool = 'brush' | 'eraser';
 
-/** Parts of the canvas's width and height, from 0 to 1. */
+/** Relative to the canvas's width and height, from 0 to 1. */
 export interface DrawPoint {
   x: number;
   y: number;
 }
 
 export interface StrokePiece {
-  /** The stroke's own name, ":" and the number of the piece. */
+  /** Id of the stroke, ":" and the number of the piece. */
   id: string;
   tool: DrawTool;
   /** "#RRGGBB". An eraser has one, too. */
   color: string;
-  /** In layout units, on every screen. */
+  /** In layout units, the same on every screen. */
   size: number;
   points: DrawPoint[];
 }
@@ -26,7 +26,7 @@ export interface FillTap extends DrawPoint {
 
 export type StrokeAction = StrokePiece & { type: 'stroke'; seq: number };
 export type FillAction = FillTap & { type: 'fill'; seq: number };
-/** `seq` counts what happens on the canvas in a turn, undoing and clearing included. */
+/** `seq` numbers the actions of a turn, including undo and clear. */
 export type CanvasAction = StrokeAction | FillAction;
 
 export interface CanvasSnapshot {
@@ -48,12 +48,12 @@ export interface DrawPlayer {
 
 export interface DrawTurn {
   roundNumber: number;
-  /** Within the match. */
+  /** Counted within the match, not the round. */
   turnNumber: number;
   artistUserId: string;
-  /** The artist's while drawing, everybody's afterwards. */
+  /** Only the artist gets it during the turn, everybody afterwards. */
   word?: string;
-  /** Only the artist's. */
+  /** Only for the artist. */
   wordChoices?: { word: string }[];
   /** The word as guessers see it. */
   blanks?: string;
@@ -68,7 +68,7 @@ export interface DrawMatchState {
   stateSeq?: number;
   status: 'waiting' | 'word_choice' | 'drawing' | 'turn_end' | 'finished' | 'cancelled';
   hostUserId?: string;
-  /** Waits for invited people, and whoever reads this is none of them. */
+  /** The table is waiting for invited players, and the signed-in user is not one of them. */
   isClosed?: boolean;
   config?: { entryFee?: number; maxPlayers?: number; drawDurationSec?: number; totalRounds?: number };
   /** In the order of the seats. */

@@ -12,5 +12,5 @@ export interface EventEnvelope<Payload = Record<string, unknown>> {
   ts?: number;
 }
 
-/** What a client writes: fields beside `type`. */
+/** A message from a client. All fields are next to `type`. */
 export type ClientMessage = { type: string } & Record<string, unknown>;

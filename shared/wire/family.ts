@@ -1,4 +1,4 @@
-/** Families as the server tells of them; in its paths and fields they are called clans. */
+/** Families. The server's paths and fields call them clans. */
 
 export type FamilyRole = 'leader' | 'officer' | 'member';
 
@@ -28,9 +28,9 @@ export interface FamilyMember {
 }
 
 export interface FamilyDetails {
-  /** Null for who belongs to no family. */
+  /** Null for users without a family. */
   clan?: FamilyRecord | null;
-  /** Only in the answer about the viewer's own family. */
+  /** Only in the response about the signed-in user's own family. */
   clanRole?: FamilyRole;
   members?: FamilyMember[];
 }

@@ -23,7 +23,7 @@ export interface Gift {
   iconUrl?: string;
   assetKey?: string;
   animationAssetUrl?: string;
-  /** Of a gift that was made for one customer. */
+  /** Only for gifts that were made for one customer. */
   customizationMeta?: { displayName?: string; profileId?: string; sortOrder?: number };
   profileId?: string;
   sortOrder?: number;
@@ -54,7 +54,7 @@ export interface GiftCardPayload {
   animationAssetUrl?: string;
   animationFormat?: string;
   category?: string;
-  /** For each recipient. */
+  /** Number per recipient. */
   quantity: number;
   currency: 'gold' | 'super_coin';
   totalCost: number;
@@ -66,7 +66,7 @@ export interface GiftCardPayload {
 
 export interface GiftSendResult {
   luckyResult?: Partial<LuckyOutcome> | null;
-  /** Of a gift in a chat. */
+  /** Only for gifts that were sent in a chat. */
   messageId?: string;
   giftCard?: GiftCardPayload;
   createdAt?: string;
@@ -103,7 +103,7 @@ export interface GiftComboSeed {
   id: string;
   gift: Gift;
   recipientIds: string[];
-  /** For each of them. */
+  /** Number per recipient. */
   quantity: number;
   isSuperCoin: boolean;
   roomId: string;

@@ -58,7 +58,7 @@ export interface UserIdentity extends Memberships {
   avatarAnimatedUrl?: string | null;
   avatarPosterUrl?: string | null;
   avatarMode?: 'static' | 'animated';
-  /** Id of the frame around the picture; null and "none" take it off. */
+  /** Id of the frame around the picture. Null or "none" for no frame. */
   avatarFrame?: string | null;
   customTitle?: CustomTitle | null;
   customFrame?: CustomFrame | null;
@@ -86,14 +86,14 @@ export interface UserIdentity extends Memberships {
   /** A short number that is shown in place of `displayId`. */
   customId?: string | null;
   isCustomId?: boolean;
-  /** Null for one that is theirs for good. */
+  /** Null for a permanent id. */
   customIdExpiresAt?: string | null;
   unlockedAssets?: { assetKey: string; expiresAt?: string | null }[];
   countryHidden?: boolean;
   /** Only in the user's own record. */
   hideLastSeen?: boolean;
   hideCountry?: boolean;
-  /** Diamonds from gifts, ever. */
+  /** All diamonds that the user has ever received from gifts. */
   totalReceivedValue?: number;
 }
 
@@ -103,13 +103,13 @@ export interface BlockRelation {
   blockedMe?: boolean;
 }
 
-/** The greeting that somebody has spoken for their profile. */
+/** The recorded greeting of a profile. */
 export interface VoiceBio {
   url: string;
   durationSec: number;
 }
 
-/** GET /users/{id}: an identity with what the profile shows besides. */
+/** GET /users/{id}: an identity with the other fields of the profile. */
 export interface PublicUserProfile extends UserIdentity {
   _id?: string;
   numericId?: number;
@@ -125,5 +125,5 @@ export interface PublicUserProfile extends UserIdentity {
   relation?: BlockRelation;
 }
 
-/** POST /users/room-presence: by user id; who is in no room has no entry. */
+/** POST /users/room-presence: keyed by user id. Users who are in no room have no entry. */
 export type RoomPresence = Record<string, { roomId: string; hasPassword: boolean; inOwnRoom: boolean }>;

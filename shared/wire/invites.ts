@@ -1,4 +1,4 @@
-// Friends who came with somebody's code, and what that has earned.
+// Friends who joined with a user's invitation code, and the rewards for it.
 
 export interface RecruiterMilestone {
   count: number;
@@ -24,10 +24,10 @@ export interface InvitedFriend {
 }
 
 export interface InviteSummary {
-  /** "------" for who has none yet. */
+  /** "------" if the user has no code yet. */
   inviteCode?: string | null;
   totalInvited?: number | null;
-  /** Friends rewarded this month, and the most that are. */
+  /** Friends who were rewarded this month, and the limit per month. */
   monthlyCount?: number | null;
   monthlyCap?: number | null;
   claimedMilestones?: number[] | null;

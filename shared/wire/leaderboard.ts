@@ -10,7 +10,7 @@ export interface RankedPerson {
 export interface LeaderboardEntry extends RankedPerson {
   level?: number;
   value?: number;
-  /** Chose to be ranked without a name. */
+  /** The user has chosen to be listed without a name. */
   isAnonymous?: boolean;
   /** 1 to 6. */
   vipTier?: number;
@@ -54,7 +54,7 @@ export interface RankedHost extends RankedPerson {
   points?: number;
 }
 
-/** GET /leaderboards/aristocracy: who holds a Royal Patent, page by page. */
+/** GET /leaderboards/aristocracy: holders of a Royal Patent, page by page. */
 export interface AristocracyPage extends Leaderboard {
   nextCursor?: string | null;
   myPosition?: { rank: number; entry: LeaderboardEntry } | null;

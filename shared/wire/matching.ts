@@ -1,4 +1,4 @@
-// Looking for somebody to play with, or to talk to: tickets, offers and blind dates.
+// Matchmaking for games and for talks: tickets, offers and blind dates.
 import type { ServerTime } from './table-games';
 
 export interface GameTicket {
@@ -20,7 +20,7 @@ export interface MatchedPlayer {
   level?: number;
 }
 
-/** What GET /games/match/state tells of a match that is offered. */
+/** An offered match, as GET /games/match/state returns it. */
 export interface OfferedMatch {
   id: string;
   game: string;
@@ -38,14 +38,14 @@ export interface GameMatchState {
   match?: OfferedMatch | null;
 }
 
-/** "ready" comes with both ids; "cancelled" is a match that fell through; else others have yet to accept. */
+/** "ready" comes with both ids. "cancelled" means that the match failed. Else others still have to accept. */
 export interface MatchAcceptance {
   status: string;
   roomId?: string;
   tableMatchId?: string;
 }
 
-/** The one search that a user can have. */
+/** The current search of a user, who can have only one. */
 export interface ActiveSearch {
   kind: 'game' | 'blind_date';
   game?: string;
@@ -59,11 +59,11 @@ export interface ActiveSearch {
 export interface BlindDateState {
   inQueue?: boolean;
   pause?: { paused?: boolean; pausedUntil?: ServerTime | null } | null;
-  /** Of the date that is running. */
+  /** Id of the running date. */
   sessionId?: string;
 }
 
-/** Whoever is unveiled. An anonymous person has no id. */
+/** The partner, once revealed. An anonymous partner has no id. */
 export interface DatePartner {
   userId?: string | null;
   name?: string | null;
@@ -81,8 +81,8 @@ export interface PastDate {
 export interface DateVoice {
   wsUrl: string;
   token: string;
-  /** Of the date, unless somebody leaves it before. */
+  /** When the date ends, unless somebody leaves earlier. */
   endsAt?: ServerTime;
-  /** Once both have seen each other. */
+  /** Only after both have agreed to be revealed. */
   partner?: DatePartner;
 }

@@ -1,6 +1,6 @@
-// The lucky games and the games played alone, as REST answers and events carry them. Times are server milliseconds.
+// Lucky games and single-player games, in REST responses and events. Times are server milliseconds.
 
-/** The games whose rounds everybody bets on together. */
+/** The games in which everybody bets on the same rounds. */
 export type RoundGame = 'greedy' | 'hot-greedy' | 'animal-rush' | 'fruit-slot' | 'spin77' | 'crash-rocket';
 
 export type RoundPhase = 'betting' | 'calculating' | 'result';
@@ -23,7 +23,7 @@ export interface TopEarner {
   profit?: number;
 }
 
-/** Sector games name a number, symbol games a text, under one of several names. */
+/** The winning tile: a number in sector games, a text in symbol games, under one of several names. */
 export interface RoundWinner {
   roundId?: string;
   winningSector?: number;
@@ -33,9 +33,9 @@ export interface RoundWinner {
   outcome?: string;
 }
 
-/** What one round paid one user; several names stand for the same amounts. */
+/** What one round paid one user. Several fields are names for the same amount. */
 export interface RoundSettlement extends RoundWinner {
-  /** All that the round credits, the stake included. */
+  /** The whole payout of the round, including the stake. */
   netPayout?: number;
   net?: number;
   totalPayout?: number;
@@ -54,7 +54,7 @@ export interface RoundSettlement extends RoundWinner {
 export interface RoundResult extends RoundWinner {
   game?: string;
   multiplier?: number;
-  /** The latest winners, newest first, with this round's. */
+  /** The latest winners, newest first, including this round's. */
   history?: (number | string)[];
   leaderboard?: TopEarner[];
   userResult?: RoundSettlement;
@@ -81,10 +81,10 @@ export interface RoundSnapshot {
   history?: RoundHistoryEntry[];
 }
 
-/** The rocket may send the bare multiplier at which it burst. */
+/** For the rocket, `lastResult` may be just the multiplier at which it burst. */
 export type RocketSnapshot = Omit<RoundSnapshot, 'lastResult'> & { lastResult?: RoundResult | number };
 
-/** A winner; the rocket's are multipliers, as numbers, as texts like "2.4x", or in a record. */
+/** A past winner. For the rocket, a multiplier: a number, a text like "2.4x", or a record. */
 export type RoundHistoryEntry = number | string | { multiplier?: number };
 
 /** The payload of GAME_ROUND_PHASE. */
@@ -98,7 +98,7 @@ export interface RoundPhaseEvent {
   serverTime?: number;
   todayTotalWagered?: number;
   hotTarget?: HotTarget;
-  /** Where the spin that begins now will end. */
+  /** The result of the spin that begins now. */
   outcome?: RoundWinner;
 }
 
@@ -106,14 +106,14 @@ export interface RoundPhaseEvent {
 export interface BetConfirmedEvent {
   game?: string;
   roundId?: string;
-  /** The user's whole book of the round. */
+  /** All bets of the user in this round. */
   userBets?: TileBets;
   confirmedBets?: TileBets;
   newBalanceCoins?: number;
   balanceVersion?: number;
 }
 
-/** GET /games/:game/round/:roundId/result. The user's part may also stand at the top. */
+/** GET /games/:game/round/:roundId/result. The user's settlement may also be at the top level. */
 export interface RoundResultAnswer extends RoundSettlement {
   userSettlement?: RoundSettlement;
   userResult?: RoundSettlement;
@@ -122,11 +122,11 @@ export interface RoundResultAnswer extends RoundSettlement {
   winner?: number | string;
 }
 
-/** What the server answers to stakes. */
+/** The response to a bet. */
 export interface BetAnswer {
-  /** The whole round, by tile. */
+  /** All bets of the round, by tile. */
   confirmedBets?: TileBets;
-  /** Taken of this request; less than was sent when the coins did not reach. */
+  /** The accepted part of this request. Smaller than requested if the user had too few coins. */
   totalBet?: number;
   newBalanceCoins?: number;
   balanceVersion?: number;
@@ -151,7 +151,7 @@ export interface OddsTarget {
   id: string;
   index: number;
   multiplier?: number;
-  /** What is really paid, after the fee. */
+  /** The multiplier that is paid, after the fee. */
   netMultiplier?: number;
 }
 
@@ -179,7 +179,7 @@ export interface RoundBets {
   bets?: TileBets;
   totalBet?: number;
   payout?: number;
-  /** Payout less stake. */
+  /** Payout minus stake. */
   profit?: number;
   /** Not decided yet. */
   pending?: boolean;
@@ -225,7 +225,7 @@ export type GameBoardPeriod = 'weekly' | 'daily';
 
 export interface GameBoardEntry {
   userId: string;
-  /** Among all, also those whom the application leaves out. */
+  /** Rank among all players, including those that the application doesn't show. */
   rank: number;
   displayName?: string;
   avatarUrl?: string | null;
@@ -237,7 +237,7 @@ export interface GameBoardEntry {
   points?: number;
 }
 
-/** GET /games/leaderboard: of a game at tables. */
+/** GET /games/leaderboard, for one table game. */
 export interface GameBoard {
   leaderboard?: GameBoardEntry[];
   myRank?: { rank: number; points?: number; wins?: number } | null;

@@ -3,7 +3,7 @@ export interface NotificationRecord {
   _id: string;
   /** "follow", "friend_request", "gift", "room_invite", "cp_proposal", "reward" and others. */
   category: string;
-  /** Without words of its own it is described from `payload`. */
+  /** If missing, the text is made from `payload`. */
   title?: string;
   body?: string;
   payload?: {

@@ -16,11 +16,11 @@ export interface ViruState {
   currentColor?: ViruColor;
   currentTurnUserId?: string;
   direction?: 1 | -1;
-  /** By player. */
+  /** Number of cards of each player. */
   cardCounts?: Record<string, number>;
-  /** Absent in a state that was made for everybody. */
+  /** Missing in states that are sent to everybody. */
   myHand?: ViruCard[];
-  /** Cards owed by the player on turn. */
+  /** How many cards the player on turn has to draw. */
   stackingPenalty?: number;
   stackingCardType?: 'draw2' | 'wild_draw4';
   mode?: 'classic' | 'stacking';
@@ -38,7 +38,7 @@ export interface TeenPattiPlayer {
   displayName?: string;
   avatarUrl?: string | null;
   avatarFrame?: string | null;
-  /** Has looked at the own cards. */
+  /** The player has looked at their cards. */
   seen?: boolean;
   folded?: boolean;
   totalBet?: number;
@@ -95,7 +95,7 @@ export interface SpyState {
   status: 'reveal' | 'describe' | 'vote' | 'guess' | 'finished';
   round?: number;
   myRole?: SpyRole;
-  /** None for a spy who plays blank. */
+  /** Missing for a spy who gets no word. */
   myWord?: string;
   players?: SpyPlayer[];
   activeSpeakerUserId?: string;
@@ -108,7 +108,7 @@ export interface SpyState {
   winnerSide?: string;
   winnerUserIds?: string[];
   winReason?: string;
-  /** Only in the answer to a request. */
+  /** Only in responses, not in events. */
   myVote?: string;
 }
 
@@ -132,7 +132,7 @@ export interface TriviaQuestion {
 
 export interface TriviaReveal {
   correctText: string;
-  /** As they were shown. */
+  /** In the order in which they were shown. */
   options: string[];
 }
 
@@ -151,7 +151,7 @@ export interface TriviaEnd {
   rankings: TriviaPlace[];
 }
 
-/** A room's round may come without its cover, as the answer itself. */
+/** In rooms, the round may be the response itself instead of being in `round`. */
 export interface TriviaAnswer extends TriviaRound {
   round?: TriviaRound;
   question?: TriviaQuestion;

@@ -1,4 +1,4 @@
-// The console of a country's staff: its people, its rooms, and what they ask for.
+// Records of the console for a country's staff: people, rooms and requests.
 import type { WalletBalances } from './wallet';
 
 export interface RegionMeta {
@@ -6,7 +6,7 @@ export interface RegionMeta {
   country?: string;
   countryName?: string;
   flagEmoji?: string;
-  /** Bans of the caller are not limited. */
+  /** The signed-in user may ban without a daily limit. */
   isAdmin?: boolean;
   dailyBans?: { remaining?: number };
   dailyBansRemaining?: number;
@@ -29,7 +29,7 @@ export interface RegionStats {
   activeToday?: number;
   staffCount?: number;
   circulationSample?: { superCoins?: number };
-  /** Who has recharged most this month. */
+  /** The users who have recharged most this month. */
   whales?: Whale[];
 }
 
@@ -137,9 +137,9 @@ export interface BanEscalation {
   /** "pending", "approved" or "rejected". */
   status?: string;
   reason?: string;
-  /** 999 stands for a ban without an end. */
+  /** 999 means a permanent ban. */
   durationDays?: number;
-  /** Of the phone, too. */
+  /** Whether the phone is banned, too. */
   deviceBan?: boolean;
   reviewNotes?: string | null;
   createdAt?: string;
@@ -170,7 +170,7 @@ export interface ActionReply {
   remainingToday?: number;
 }
 
-/** Whom somebody has brought to Tavrio. */
+/** The members that a user has invited. */
 export interface RecruitedMembers {
   inviter?: { displayName?: string; displayId?: string };
   totalRecruits?: number;

@@ -1,4 +1,4 @@
-/** The track of those who give, and the track of those who are given to. */
+/** Users rise on the blue track by giving gifts, and on the pink track by receiving them. */
 export type LevelTrack = 'blue' | 'pink';
 
 /** GET /me/progression */
@@ -21,7 +21,7 @@ export interface LevelCosmetic {
   asset?: { url?: string | null; posterUrl?: string | null } | null;
 }
 
-/** Something that is lent for some days. */
+/** A reward that is lent for some days. */
 export interface LevelTrial {
   /** "cosmetic", "customId", "vip" or "svip". */
   type: string;

@@ -1,4 +1,4 @@
-// Milestones of an account, each with a reward that is taken once.
+// Milestones of an account, each with a reward that can be claimed once.
 
 export interface QuestItem {
   name: string;
@@ -18,10 +18,10 @@ export interface Quest {
   claimed: boolean;
   rewardCoins: number;
   rewardItem?: QuestItem | null;
-  /** Comes by itself and is never claimed. */
+  /** Granted automatically, without a claim. */
   isMedal?: boolean;
   medalKey?: string;
-  /** In the table "events", for quests that the application does not know. */
+  /** Key in the texts of "events", for quests that the application doesn't know. */
   titleKey?: string;
   descriptionKey?: string;
 }

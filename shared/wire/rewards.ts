@@ -18,7 +18,7 @@ export interface RewardDay {
 
 /** GET /economy/daily-login-status */
 export interface DailyLoginStatus {
-  /** The day of the cycle that today counts as. */
+  /** Which day of the cycle today is. */
   currentStreak?: number;
   isClaimedToday?: boolean;
   rewards?: RewardDay[];
@@ -50,7 +50,7 @@ export interface DailySpotlight {
 
 export interface SaluteAnswer {
   saluteCount?: number;
-  /** False when this phone has had its rewards for today; the salute counts all the same. */
+  /** False if this phone has already had its rewards today. The salute still counts. */
   allowed?: boolean;
   alreadySaluted?: boolean;
 }

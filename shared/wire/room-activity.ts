@@ -1,4 +1,4 @@
-// What goes on in a room besides seats and chat, as REST answers and events carry it.
+// Activities in a room besides seats and chat, in REST responses and events.
 import type { Gender } from './identity';
 
 export interface PkRoom {
@@ -71,7 +71,7 @@ export interface BottleState {
 /** The room's treasure chest. Its countdown runs on the server's clock. */
 export interface HunterRecord {
   roomId?: string;
-  /** Absent counts as on. */
+  /** Enabled if missing. */
   enabled?: boolean;
   running?: boolean;
   endsAt?: number | null;
@@ -79,7 +79,7 @@ export interface HunterRecord {
   remainingMs?: number | null;
   /** How many of the day's ten chests have been opened. */
   slotIndex?: number;
-  /** What this user won today; older servers call it the other way. */
+  /** What the user has won today, under one of two names. */
   todayEarnings?: number;
   myEarningsToday?: number;
   seatedCount?: number;
@@ -126,7 +126,7 @@ export interface RocketWinner {
 export interface RocketRewardTable {
   /** For the first three places. */
   top3?: { gold?: number; exp?: number }[];
-  /** Gold for each other place, by chance. */
+  /** A random amount of gold for each other place. */
   audience?: { min?: number; max?: number };
 }
 
@@ -134,7 +134,7 @@ export interface RocketTier {
   /** From 1 to 5. */
   tier: number;
   name?: string;
-  /** Gifted in the room, they launch it. */
+  /** The rocket starts when gifts of this value have been sent in the room. */
   targetCoins: number;
   coinPool?: number;
   /** How many places win gold. */
@@ -146,7 +146,7 @@ export interface RocketTier {
   icon?: object;
   launch?: object;
   rewardTable?: RocketRewardTable;
-  /** The days are those of the first three places. */
+  /** `days` are for the first three places. */
   rewards?: Partial<Record<RocketPrize, { key: string; days?: number[] }>>;
   /** What the launch gives the room. */
   perks?: {
@@ -167,16 +167,16 @@ export interface RocketParticipant {
   coinsSpent?: number;
   coinsWon?: number;
   expWon?: number;
-  /** In words: "frame (3d)". */
+  /** As text, such as "frame (3d)". */
   rewards?: string[];
   rewardItems?: RocketReward[];
 }
 
-/** Who won what with one tier, in the order of their places. */
+/** The winners of one tier, in the order of their places. */
 export interface RocketLeaderboardResult {
   tier?: number;
   tierName?: string;
-  /** A launch and its result have the same. */
+  /** The same for a launch and its result. */
   effectSeq?: number | string;
   coinPool?: number;
   totalCoinsDistributed?: number;
@@ -192,7 +192,7 @@ export interface RocketStatus {
   unlockedTier: number;
   /** Fuel of the tier in progress, from 0 to 100. */
   fuelPercent: number;
-  /** Absent: the tiers that the application knows. */
+  /** If missing, the application uses its own table. */
   tiers?: RocketTier[];
   tierHistory?: { tier: number; winners: RocketWinner[] }[];
   topContributors: RocketContributor[];
@@ -224,10 +224,10 @@ export interface LuckyBagRank {
 }
 
 export interface SuperRocketMilestone {
-  /** So many coins given today unlock it; also its identity. */
+  /** How many coins must be given today to unlock it. Also identifies the milestone. */
   milestone: number;
   label: string;
-  /** What its mark says, such as "x3". */
+  /** Text on its mark, such as "x3". */
   bags: string;
 }
 
@@ -235,7 +235,7 @@ export interface SuperRocketMilestone {
 export interface SuperRocketStatus {
   dateKey: string;
   fuel: number;
-  /** Absent: the milestones that the application knows. */
+  /** If missing, the application uses its own table. */
   milestones?: SuperRocketMilestone[];
   completedMilestones: number[];
   userClaimedMilestones: number[];
@@ -254,7 +254,7 @@ export interface SuperRocketStatus {
 
 export interface GenieTier {
   level: number;
-  /** The room's gold turnover that reaches the level. */
+  /** Gold turnover that the room needs for this level. */
   targetTurnover: number;
   maxPartners: number;
   partnerCoinReward: number;
@@ -284,7 +284,7 @@ export interface WireDerizedTask {
   target?: number | null;
   progress?: number | null;
   rewardGold?: number | null;
-  /** For so long the room gets a theme as well. */
+  /** For how many days the room gets a theme, too. */
   rewardThemeDays?: number;
   completed?: boolean;
   claimed?: boolean;
@@ -325,7 +325,7 @@ export interface RoomChatLine {
   isSending?: boolean;
   isAnonymous?: boolean;
   isSystem?: boolean;
-  /** What a system line of a table tells. */
+  /** What a system line is about, such as "join". */
   systemKind?: string;
   isOwnerNotice?: boolean;
   isGiftAnnouncement?: boolean;

@@ -1,4 +1,4 @@
-// Who may do what in a room, what was done, and how a room presents itself.
+// Permissions and bans in a room, the log of its moderators, and its appearance.
 
 export interface RoomInfo {
   roomId: string;
@@ -70,7 +70,7 @@ export interface RoomChatBan {
   userId: string;
   user?: Omit<BannedUser, 'bannedAt'>;
   reason?: string | null;
-  /** Null for a ban without an end. */
+  /** Null for a permanent ban. */
   expiresAt?: string | null;
 }
 
@@ -147,7 +147,7 @@ export interface RoomTheme {
     requiresRocket?: boolean;
     requiresNewbieTasks?: boolean;
   };
-  /** Decided for the signed-in user. */
+  /** For the signed-in user. */
   ownership: { state: 'owned' | 'trial' | 'locked' };
   price?: { coins30d: number };
 }
@@ -171,7 +171,7 @@ export interface UniversalSearchResult<Room, User> {
   nextCursor: string | null;
 }
 
-/** A person as the universal search finds them. */
+/** A user in the results of the universal search. */
 export interface FoundUser {
   _id: string;
   displayName?: string;

@@ -1,4 +1,4 @@
-/** A happening that a user hosts in their own room: a party, a competition, a quiz. */
+/** An event that a user hosts in their own room: a party, a competition, a quiz. */
 export interface RoomEvent {
   id: string;
   roomId: string;
@@ -9,13 +9,13 @@ export interface RoomEvent {
   type: string;
   title: string;
   description?: string;
-  /** Without one, the picture of its type stands for it. */
+  /** If missing, the picture of its type is shown. */
   imageUrl?: string | null;
   /** "live", "ended" or "cancelled"; anything else has not begun. */
   status: string;
   startsAt: string;
   endsAt: string;
-  /** Whether the asking user wants to be reminded. */
+  /** Whether the signed-in user wants a reminder. */
   isSubscribed: boolean;
   subscriberCount: number;
 }

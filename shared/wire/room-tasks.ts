@@ -1,4 +1,4 @@
-// What users can do in rooms every day, and what it pays.
+// The daily tasks in rooms, and their rewards.
 
 export interface DailyRoomTask {
   id: string;
@@ -27,6 +27,6 @@ export interface DailyRoomTasks {
 
 export interface LampOpened {
   goldAwarded?: number;
-  /** What the week's chest held, on the day that opened it. */
+  /** Gold from the weekly chest, on the day that opened it. */
   chestGold?: number;
 }

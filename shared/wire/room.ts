@@ -84,7 +84,7 @@ export interface PinnedAvatar {
   expiresAt: string;
 }
 
-/** What the room's owner has announced for this evening. */
+/** The event that the room's owner has announced. */
 export interface ActiveRoomEvent {
   id?: string;
   type?: string;
@@ -161,9 +161,9 @@ export interface RoomListItem {
   country?: string | null;
   location?: string | null;
   totalOccupants?: number;
-  /** The picture is there where the server sends it; nobody hides behind one who wants to be unknown. */
+  /** Some servers leave out the pictures. Anonymous users never have one here. */
   seatsArray?: { userId: string | null; avatarUrl?: string | null }[];
-  /** What goes on in the room right now, where the server tells. */
+  /** What is going on in the room now, if the server reports it. */
   inPk?: boolean;
   hasGames?: boolean;
   activeMusic?: boolean;

@@ -34,7 +34,7 @@ export interface Season {
   tiers?: SeasonTier[];
 }
 
-/** Between two seasons. */
+/** The time between two seasons. */
 export interface SeasonGap {
   isGap?: boolean;
   nextSeasonStartsAt?: string;
@@ -57,19 +57,19 @@ export interface SeasonQuest {
   type: string;
   name?: string;
   description?: string;
-  /** What it counts; chooses the icon. */
+  /** What is counted. Also selects the icon. */
   eventKind?: string;
   currentValue?: number;
   target: number;
   completed?: boolean;
   xpReward: number;
-  /** False marks a bonus. */
+  /** False for a bonus quest. */
   isFreePlayer?: boolean;
 }
 
 /** GET /season/me */
 export interface SeasonProgress {
-  /** The highest that is reached. */
+  /** The highest tier that the user has reached. */
   tier?: number;
   premium?: boolean;
   claims?: { tier: number; track: SeasonTrack }[];

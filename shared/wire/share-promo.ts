@@ -1,4 +1,4 @@
-// Posts about Tavrio elsewhere, ranked by their verified views.
+// Posts about Tavrio on other platforms, ranked by their verified views.
 
 export type SharePlatform = 'instagram' | 'facebook' | 'youtube';
 
@@ -17,7 +17,7 @@ export interface ShareSubmission extends SharedPost {
 }
 
 export interface ShareCreator {
-  /** 1 for the first. */
+  /** 1 is the best. */
   rank: number;
   userId: string;
   user?: { avatar?: string | null; displayName?: string; username?: string };

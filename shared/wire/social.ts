@@ -1,7 +1,7 @@
-// Moments and what people say about them, couples, and closest friends.
+// Moments with their comments, couples, and closest friends.
 import type { UserIdentity } from './identity';
 
-/** What lists tell of somebody. */
+/** The fields of a user that lists contain. */
 export type PersonSummary = Pick<
   UserIdentity,
   'userId' | 'username' | 'displayName' | 'avatarUrl' | 'avatarFrame' | 'officialTier'
@@ -12,7 +12,7 @@ export interface MomentAuthor extends Partial<PersonSummary> {
   activeRoom?: { roomId: string; roomName: string } | null;
 }
 
-/** Counters and the like carry two names, as different answers send them. */
+/** Some fields have two names, because responses differ. */
 export interface Moment {
   _id: string;
   id?: string;
@@ -62,25 +62,25 @@ export interface LikeResult {
 }
 
 export interface MomentVideoTicket {
-  /** Takes the file in one PUT. */
+  /** Send the file here, in one PUT. */
   uploadUrl: string;
   key: string;
   publicUrl: string;
 }
 
-/** A wedding that everybody hears of. */
+/** A wedding that is announced to everybody. */
 export interface ActiveWedding {
   weddingId: string;
   roomId?: string | null;
   level?: number;
   couple?: Partial<Record<'userA' | 'userB', Partial<PersonSummary>>>;
-  /** What lies behind the announcement. */
+  /** Background of the announcement. */
   headlineBg?: string | null;
   countdownSeconds?: number;
   totalGold?: number;
 }
 
-/** A ring that one has given the other. */
+/** A ring that one partner has given the other. */
 export interface RingGift {
   id: string;
   senderId: string;
@@ -171,7 +171,7 @@ export interface CpProposal {
 
 export type KinshipRole = 'bestie' | 'soulmate' | 'brother' | 'sister' | 'buddy' | 'friend';
 
-/** Somebody who has been given enough to be asked for a bond. */
+/** A user who has received enough gifts to be asked for a bond. */
 export interface EligiblePerson extends PersonSummary {
   giftedCoins?: number;
 }
@@ -185,7 +185,7 @@ export interface KinBond {
   bondId: string;
   /** A `KinshipRole`, or one that this version does not know. */
   role: string;
-  /** Counts the bonds of a role. */
+  /** Number of this bond among those of the same role. */
   roleNumber?: number;
   daysActive?: number;
   partner: BondPartner;

@@ -1,9 +1,9 @@
-// What the store sells, and what people own and wear.
+// The items of the store, and what users own and wear.
 import type { AssetRecord } from './asset';
 
 export type StoreCurrency = 'gold' | 'super_coins';
 
-/** For so many days things are rented; a month costs three weeks. */
+/** Rental periods in days. 30 days cost three times as much as 7. */
 export type RentalDays = 7 | 30;
 
 export type StoreCategory =
@@ -15,12 +15,12 @@ export type EquipSlot = 'frame' | 'bubble' | 'ride' | 'micWave' | 'profileTheme'
 export interface StoreItem {
   id: string;
   name: string;
-  /** The cosmetic that it grants. With "_perm" at its end it is the lasting form of the one without. */
+  /** Key of the cosmetic. The ending "_perm" marks its permanent version. */
   assetKey: string;
   category: StoreCategory;
   /** "basic", "better", … */
   collection?: string;
-  /** Prices are those of seven days. */
+  /** Prices are for seven days. */
   coinCost: number;
   superCoinCost?: number;
   durationDays?: number | null;
@@ -29,7 +29,7 @@ export interface StoreItem {
   asset: AssetRecord | null;
   bubbleStyleId: string | null;
   sortOrder?: number;
-  /** Of a theme: goes before `previewUrl`. */
+  /** Only for themes, which use it instead of `previewUrl`. */
   file?: string;
 }
 
@@ -40,17 +40,17 @@ export interface InventoryItem {
   category: string;
   previewUrl: string | null;
   asset: AssetRecord | null;
-  /** Of a bubble or a mic wave. */
+  /** Only for bubbles and mic waves. */
   bubbleStyleId: string | null;
   file?: string;
   isEquipped: boolean;
   isPermanentlyOwned: boolean;
-  /** Null for what has no end. */
+  /** Null if it never ends. */
   trialEndsOn: string | null;
   expiresAt: string | null;
   /** "store", "vip", "svip", "role", "performer" and others. */
   source: string;
-  /** Cannot be put on at present. */
+  /** Can't be worn at the moment. */
   locked: boolean;
   lockedReason?: string;
 }
@@ -72,9 +72,9 @@ export interface CustomIdPrice {
 /** GET /store/custom-id/check */
 export interface CustomIdCheckResult {
   available: boolean;
-  /** Why it is not. */
+  /** Why the id is not available. */
   reason?: string;
-  /** Older servers send the four flat fields. */
+  /** Older servers send the four flat fields instead of the first two. */
   pricing?: {
     days7?: CustomIdPrice;
     days30?: CustomIdPrice;

@@ -10,7 +10,7 @@ export interface SupportContact {
   avatarUrl?: string | null;
   /** "owner", or anything else for an official. */
   role?: string;
-  /** Missing for administrators in older answers. */
+  /** Older servers leave it out for administrators. */
   isAdmin?: boolean;
 }
 

@@ -1,4 +1,4 @@
-// Matches that people sit down to, as REST answers and events carry them.
+// Matches at tables, in REST responses and events.
 import type { Piece } from '../carrom/board';
 import type { CarromStroke } from '../carrom/simulation';
 import type { LudoColor, LudoMode } from '../ludo-moves';
@@ -6,54 +6,54 @@ import type { PoolStroke } from '../pool/simulation';
 import type { Ball } from '../pool/table';
 import type { Keyframe, Kfz, ShotEvent } from '../shots/record';
 
-/** The games whose matches all go by the same calls. */
+/** The games whose matches share the same endpoints. */
 export type TableGame = 'viru' | 'teen-patti' | 'who-is-the-spy' | 'carrom' | 'pool';
 
-/** Words of a date, or server milliseconds. */
+/** A date as text, or server milliseconds. */
 export type ServerTime = string | number;
 
 export type PayoutMode = 'winner_takes_all' | 'split_1st_2nd';
 
 export interface TablePlayer {
-  /** Those of robots begin with "bot_". */
+  /** Ids of robots begin with "bot_". */
   userId: string;
   displayName?: string;
   username?: string;
   avatarUrl?: string | null;
   avatarFrame?: string | null;
   isBot?: boolean;
-  /** In games where each has one. */
+  /** Only in games in which each player has one. */
   color?: string;
   /** The server plays for somebody who missed turns. */
   isAutoPlaying?: boolean;
   /** "disqualified" after too many missed turns. */
   status?: string;
   hasQuit?: boolean;
-  /** Gold, when the match has ended. */
+  /** Gold that the player has won, once the match has ended. */
   payoutCoins?: number;
 }
 
 export interface TableMatch {
   _id: string;
   gameType: TableGame | 'ludo' | 'guess-my-drawing' | 'draw';
-  /** A cancelled match has paid every stake back. */
+  /** "cancelled" means that all stakes have been paid back. */
   status: 'waiting' | 'active' | 'finished' | 'cancelled';
   hostUserId: string;
   /** In the order of the seats. */
   players: TablePlayer[];
   maxPlayers: number;
-  /** The stake in gold goes by either name; none means a free table. */
+  /** The stake in gold, under one of two names. Missing for a free table. */
   coinBuyIn?: number;
   buyIn?: number;
-  /** How the pot is shared; games without places have a way of their own. */
+  /** How the pot is shared. Games without places have rules of their own. */
   payoutMode?: PayoutMode;
   gameMode?: string;
   spectators?: Pick<TablePlayer, 'userId' | 'displayName' | 'avatarUrl' | 'avatarFrame'>[];
   /** The winner first. */
   winnerUserIds?: string[];
-  /** Null outside the rooms. */
+  /** Null if the table is in no room. */
   roomId?: string | null;
-  /** Waits for invited people, and whoever reads this is none of them. */
+  /** The table is waiting for invited players, and the signed-in user is not one of them. */
   isClosed?: boolean;
 }
 
@@ -84,7 +84,7 @@ export interface TableResult {
   payoutCoins?: number;
 }
 
-/** GET /games/:gameType/:matchId. Without a match the table is gone. */
+/** GET /games/:gameType/:matchId. Without `match` the table no longer exists. */
 export interface TableAnswer<State = unknown> {
   match?: TableMatch;
   state?: State;
@@ -92,9 +92,9 @@ export interface TableAnswer<State = unknown> {
   result?: TableResult;
 }
 
-/** GET /games/table/active: the one match that the user sits at, of any game. */
+/** GET /games/table/active: the one match in which the user takes part, of any game. */
 export interface ActiveTable {
-  /** `roomId` is where it stands; some tables stand in no room. Older servers don't tell the status. */
+  /** Some tables are in no room. Older servers don't send the status. */
   match?: (Pick<TableMatch, '_id' | 'gameType'> & Partial<Pick<TableMatch, 'roomId' | 'status'>>) | null;
 }
 
@@ -133,7 +133,7 @@ export interface GameInvite {
   gameMode?: string;
   buyIn?: number;
   maxPlayers?: number;
-  /** When the invitation declines itself. */
+  /** When the invitation counts as declined. */
   expiresAt?: ServerTime;
 }
 
@@ -159,7 +159,7 @@ export interface LudoMatch {
   players?: LudoPlayer[];
   maxPlayers?: number;
   spectators?: { userId: string }[];
-  /** As of every table. */
+  /** The same as for every table. */
   isClosed?: boolean;
   gameMode?: LudoMode;
   payoutMode?: PayoutMode;
@@ -176,7 +176,7 @@ export interface LudoMatch {
   turnDurationSeconds?: number;
   boardItems?: { pos: number; type: string }[];
   lastItemEvent?: {
-    /** Also what tells one event from the next. */
+    /** Time of the event. Also tells whether it is a new one. */
     at: number;
     type: string;
     pos: number;
@@ -190,7 +190,7 @@ export interface LudoMatch {
   runnerUpUserId?: string;
   gameResult?: LudoResult;
 
-  /** How new this state is. */
+  /** Number of this state: a higher one is newer. */
   stateSeq?: number;
   lastActionAt?: string;
   updatedAt?: string;
@@ -225,7 +225,7 @@ export interface PoolShot extends PoolStroke {
   expectedSeq: number;
 }
 
-/** What both games tell of a match besides its pieces. */
+/** The state of a match in both games, apart from its pieces. */
 export interface ShotState {
   /** The next shot that the server accepts. */
   expectedSeq: number;
@@ -248,11 +248,11 @@ export interface CarromPlayer {
   due?: number;
 }
 
-/** Places are as the player to shoot sees them. */
+/** Positions are from the view of the player to shoot. */
 export interface CarromState extends ShotState {
   pieces: CarromPiece[];
   players: CarromPlayer[];
-  /** The queen is down and needs a coin with the next shot. */
+  /** The queen has been pocketed and must be covered with the next shot. */
   pendingQueenCover: boolean;
   queenPocketedBy: string | null;
   targetScore: number;
@@ -280,13 +280,15 @@ export interface ShotRuling {
   pieceId?: string;
 }
 
-/** The answer of a shot, and with the match's id the payload of CARROM_SHOT_RESULT and POOL_SHOT_RESULT. */
+/**
+ * The response to a shot. CARROM_SHOT_RESULT and POOL_SHOT_RESULT have the same payload, and the match's id.
+ */
 export interface ShotAnswer<State = unknown, Stroke = unknown> {
   state: State;
   players?: TablePlayer[];
   events?: ShotEvent[];
   rulings?: ShotRuling[];
-  /** The motion comes in one of two forms, or not at all. */
+  /** The motion, in one of two formats or missing. */
   kfz?: Kfz;
   keyframes?: Keyframe[];
   input?: Stroke;

@@ -1,6 +1,6 @@
 // Ranks: the six of the Royal Patent, bought for a month, and the ten SVIP tiers, reached by recharging.
 
-/** GET /vip/status. A tier above 0 that is not active has been reached, and is not paid at present. */
+/** GET /vip/status. A tier above 0 that is not active has been reached, but is not paid for at the moment. */
 export interface VipStatus {
   /** 0 or absent: none. */
   vipTier?: number;
@@ -14,7 +14,7 @@ export interface VipStatus {
   vipPricesScTable?: Record<string, number>;
   /** By tier. */
   svipExpThresholdsTable?: Record<string, number>;
-  /** Goes before the two below. */
+  /** Used instead of the two below, if it is there. */
   dailyGoldAmount?: number;
   svipDailyGold?: number;
   vipDailyGold?: number;
@@ -23,7 +23,7 @@ export interface VipStatus {
   swapActive?: boolean;
   walletSuperCoins?: number;
   isAnonymous?: boolean;
-  /** May be anonymous whatever the tiers. */
+  /** May be anonymous, whatever the tiers. */
   hasAnonymous?: boolean;
 }
 
@@ -44,11 +44,11 @@ export interface ResolvedPerks {
   vipTier?: number;
   svipTier?: number;
   customIdDiscountPercent?: number;
-  /** Ids of so many digits and more are free; 0 or absent: none. */
+  /** Ids with at least this many digits are free. 0 or missing: none. */
   customIdFreeChars?: number;
   perks?: {
     customTitleLetters?: number;
-    /** The strongest one allowed. */
+    /** The strongest effect that is allowed. */
     customTitleEffect?: 'none' | 'shimmer' | 'glow' | 'glow/pulse';
     hasColorNickname?: boolean;
     hasAnimatedAvatar?: boolean;
@@ -61,7 +61,7 @@ export interface Voucher {
   id: string;
   /** "custom_id_permanent", "custom_id_lease", others beginning "custom_id", some containing "trial", … */
   kind: string;
-  /** Of a custom id for some days: "4:30d", "4-6:15d". */
+  /** For custom ids: number of digits and days, such as "4:30d" or "4-6:15d". */
   param?: string;
   expiresAt?: string;
 }

@@ -1,4 +1,4 @@
-// What somebody owns, and how it came and went.
+// A user's balances, and their history.
 
 export interface WalletBalances {
   goldCoins: number;
@@ -12,7 +12,7 @@ export interface WalletActivity {
   _id: string;
   /** A code such as "gift_sent". */
   type: string;
-  /** Words, or a record that may be JSON text. */
+  /** A text, or a record that may be JSON text. */
   note?: string | Record<string, unknown>;
   createdAt: string;
   goldCoinsDelta?: number;
@@ -24,7 +24,7 @@ export interface WalletActivity {
 
 /** GET /me/wallet. */
 export interface WalletRecord extends Partial<WalletBalances> {
-  /** Another name of the gold. */
+  /** Another name of `goldCoins`. */
   coins?: number;
   hasRecharged?: boolean;
   canWithdraw?: boolean;

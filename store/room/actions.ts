@@ -1,4 +1,4 @@
-// Everything that can be done with the active room.
+// The actions of the room store.
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
@@ -18,7 +18,7 @@ export interface EnteredRoom {
 
 type Setter<Field extends keyof RoomState> = (value: RoomState[Field]) => void;
 
-/** Each sets the one field of its name. An equal value changes nothing. */
+/** Each sets the field that it is named after. */
 export interface RoomSetters {
   setRoomLevelUpEvent: Setter<'roomLevelUpEvent'>;
   setWatchState: Setter<'watchState'>;
@@ -51,9 +51,9 @@ export interface RoomSetters {
 
 export interface RoomActions extends RoomSetters {
   setActiveRoom: (room: EnteredRoom) => void;
-  /** Takes in a snapshot of the active room; one of another room is ignored. */
+  /** Merges a snapshot of the active room. Snapshots of other rooms are ignored. */
   setRoom: (snapshot: RoomSnapshot | null, userId?: string | null) => void;
-  /** A change of the held room that is known here first. No seat, microphone or counter changes with it. */
+  /** Changes only these fields of the room. `setRoom` also updates microphones and counters. */
   patchRoom: (changes: Partial<HeldRoom>) => void;
   updateActiveRoom: (changes: Partial<RoomState>) => void;
   applyRoomEvent: (event: EventEnvelope | null | undefined, myUserId?: string | null) => void;
@@ -63,7 +63,9 @@ export interface RoomActions extends RoomSetters {
   markEntryPlayed: (key: string) => void;
 
   optimisticTakeSeat: (seatIndex: number, userId: string) => void;
-  /** Also for a refused leave. The seats say what becomes of the user, whatever else was saved. */
+  /**
+   * Undoes a change of seat that the server has refused. Only `seats` is used, the other arguments are not.
+   */
   rollbackTakeSeat: (
     seats: Seat[],
     seatIndex: number | null,
@@ -87,13 +89,13 @@ export interface RoomActions extends RoomSetters {
   onRocketLaunchPlayed: (key: string) => void;
   setSpeakingUser: (userId: string, isSpeaking: boolean) => void;
   triggerSeatGift: (userId: string, gift: Omit<SeatGift, 'id'>) => void;
-  /** An empty key takes the reaction away. */
+  /** An empty key removes the reaction. */
   setSeatReaction: (userId: string, key: string) => void;
 
-  /** Leaves the active room from this side, its seat included. Never fails. */
+  /** Leaves the active room and its seat. Never rejects. With `skipSeatLeave` the caller frees the seat. */
   disconnectRoom: (skipSeatLeave?: boolean) => Promise<void>;
-  /** Forgets the room at once. */
+  /** Clears the state at once, without telling the server. */
   leaveRoom: () => void;
-  /** For a sign-out: what outlives a room must not outlive its user. */
+  /** For a sign-out: clears what is kept from one room to the next. */
   forgetUser: () => void;
 }

@@ -1,7 +1,7 @@
 // Banners run one at a time; the others wait.
 import type { BroadcastItem, RoomState } from './state';
 
-/** Too small, or too common, to be told to everybody. */
+/** Gifts that are too small or too common for a banner to everybody. */
 const NEVER_ANNOUNCED: ReadonlySet<string | undefined> = new Set([
   'Voucher Ticket',
   'Supreme Money Gun',
@@ -82,7 +82,7 @@ const banners: Record<string, (payload: BannerPayload) => Banner | null> = {
 
 const ID_PREFIX = { rocket: 'rocket', gift: 'gift', lucky_bag: 'luckybag', big_win: 'bigwin' };
 
-/** The banner that an event asks for. `newId` makes the rest of its id. */
+/** Null if the event has no banner. `newId` makes the rest of its id. */
 export function bannerOf(type: string, payload: BannerPayload, newId: () => string): BroadcastItem | null {
   const banner = Object.hasOwn(banners, type) ? banners[type]?.(payload) : null;
   return banner ? { ...banner, id: banner.id || `${ID_PREFIX[banner.type]}-${newId()}` } : null;

@@ -37,7 +37,7 @@ export function ownerNotice(room: HeldRoom): RoomChatLine {
 const replaced = (lines: RoomChatLine[], index: number, line: RoomChatLine): RoomChatLine[] =>
   lines[index] === line ? lines : lines.map((held, i) => (i === index ? line : held));
 
-/** Puts the notice first, or renews it where it stands. */
+/** Adds the notice as the first line, or updates it in its place. */
 export function withNotice(lines: RoomChatLine[], notice: RoomChatLine): RoomChatLine[] {
   const index = lines.findIndex(({ id }) => id === notice.id);
   return index < 0 ? [notice, ...lines] : replaced(lines, index, withNewData(lines[index]!, notice));
@@ -49,7 +49,7 @@ export function withNoticeText(lines: RoomChatLine[], room: HeldRoom): RoomChatL
   return replaced(lines, index, withNewData(lines[index]!, { text: noticeText(room.description) }));
 }
 
-/** Whether `held`, shown before the server had it, is what the server now sends as `line`. */
+/** Whether the server's `line` confirms `held`, which was shown before the server had it. */
 function isEchoOf(held: RoomChatLine, line: RoomChatLine): boolean {
   const isLocal = held.id.startsWith('local-') || held.id.startsWith('ingame-');
   if (!isLocal) return false;
@@ -59,7 +59,7 @@ function isEchoOf(held: RoomChatLine, line: RoomChatLine): boolean {
   return held.text === line.text && (held.userId === line.userId || isAnonymous(line));
 }
 
-/** A room's chat is written in single lines: hundreds of breaks would push everybody else's words away. */
+/** Removes line breaks: hundreds of them in one message would push all others off the screen. */
 const inOneLine = (line: RoomChatLine): RoomChatLine =>
   line.text?.includes('\n') ? { ...line, text: line.text.replace(/\s*\n\s*/g, ' ') } : line;
 
@@ -67,7 +67,7 @@ export function withLine(lines: RoomChatLine[], told: RoomChatLine): RoomChatLin
   const line = isNotice(told) ? told : inOneLine(told);
   if (lines.some(({ id }) => id === line.id)) return isNotice(line) ? withNotice(lines, line) : lines;
   if (isNotice(line)) return [line, ...lines.slice(2 - MAX_LINES)];
-  // Only the oldest: the same words sent twice are two lines.
+  // Replaces only the oldest match: the same text may have been sent twice.
   const isLocalLine = line.id.startsWith('local-') || line.id.startsWith('ingame-');
   const echo = isLocalLine ? -1 : lines.findIndex((held) => isEchoOf(held, line));
   return echo < 0 ? [...lines.slice(1 - MAX_LINES), line] : replaced(lines, echo, line);

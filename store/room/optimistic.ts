@@ -1,4 +1,4 @@
-// Changes that the user sees before the server has agreed, and how they are taken back when it does not.
+// Changes that are shown before the server has confirmed them, and how they are undone if it refuses.
 import type { Seat } from '@/shared/wire/room';
 import { ownMic, standing } from './own-audio';
 import { withChanges } from './same';
@@ -12,7 +12,7 @@ const withSeats = (room: HeldRoom, seatsArray: Seat[], maxSeats = room.maxSeats)
   optimisticSeats: seatsArray,
 });
 
-/** A listener's microphone comes on, or with the sound if that is off; who changes seats keeps it as it is. */
+/** Sitting down turns the microphone on, once the sound is on. Changing seats leaves it as it is. */
 export function takenSeat(state: RoomState, seatIndex: number, userId: string, { now }: Moment): Changes {
   const { room, isSeated, isSpeakerMuted } = state;
   if (!room) return;
@@ -33,8 +33,8 @@ export function vacatedSeat({ room, mutedUsers }: RoomState, userId: string): Ch
 }
 
 /**
- * The seats as they were before a refused change. What has changed since, others sitting down above all, stays. Null
- * when nothing was changed in this visit: the refusal comes from another room.
+ * The seats as before a refused change, except those that have changed since. Null if nothing was changed in
+ * this visit: then the refusal is from an earlier room.
  */
 function restored(state: RoomState, saved: Seat[]): Seat[] | null {
   const { room, optimisticSeats } = state;
@@ -45,7 +45,7 @@ function restored(state: RoomState, saved: Seat[]): Seat[] | null {
   });
 }
 
-/** A refusal opens no microphone: who wanted to stand up does not expect to be heard. */
+/** Never turns the microphone on: a user who wanted to leave the seat doesn't expect to be heard. */
 export function seatTakenBack(state: RoomState, saved: Seat[], { myUserId }: Moment): Changes {
   const seats = restored(state, saved);
   if (!seats || !state.room) return;
@@ -63,7 +63,7 @@ export function resized({ room }: RoomState, count: number): Changes {
   return withSeats(room, superSeat ? [...numbered, superSeat] : numbered, count);
 }
 
-/** Seats that the change had taken away come back as they were saved. */
+/** Brings back the seats that a refused smaller layout had removed. */
 export function resizingTakenBack(state: RoomState, count: number, saved: Seat[]): Changes {
   if (!state.room || !state.optimisticSeats) return;
   const { seatsArray } = state.room;

@@ -1,4 +1,4 @@
-// A microphone that opens by itself is the worst that this product can do to anybody.
+// A microphone that turns itself on is the worst fault that this product can have.
 import { useAppActiveStore } from '@/lib/app-activity';
 import { connectSession, session } from '@/lib/session';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -28,7 +28,7 @@ afterAll(() => {
   jest.useRealTimers();
 });
 
-/** Everything that may come from the server, true or long out of date, with the user on any seat or none. */
+/** Random messages from the server, current or long outdated, with the user on any seat or none. */
 function createServer(random: () => number) {
   const upTo = (n: number) => Math.floor(random() * n);
   const flag = () => random() < 0.5;
@@ -69,7 +69,7 @@ function createServer(random: () => number) {
   return { upTo, flag, snapshot, says };
 }
 
-/** The user takes and leaves seats and presses buttons, the server talks in between. Gives what went wrong. */
+/** Simulates a user who takes seats and presses buttons while messages arrive. Returns what went wrong. */
 function live(seed: number): string[] {
   const { upTo, flag, snapshot, says } = createServer(generator(seed));
   store().leaveRoom();
@@ -105,11 +105,11 @@ function live(seed: number): string[] {
   return faults;
 }
 
-test('nothing but the user opens the own microphone, whatever the server says and when', () => {
+test('never turns on the microphone because of a message from the server', () => {
   for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...live(seed)]).toEqual([seed]);
 });
 
-test('who switches the sound off is silent at once, and speaks again with the sound', () => {
+test('mutes the microphone with the sound of the room, and unmutes both together', () => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room', isSeated: true, seatIndex: 0 });
   for (const speaks of [true, false]) {
@@ -121,7 +121,7 @@ test('who switches the sound off is silent at once, and speaks again with the so
   }
 });
 
-test('after a lost connection nobody is shown without sound who may have turned it on meanwhile', () => {
+test('forgets after a lost connection who had turned the sound off', () => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   store().setWsStatus('open');
@@ -138,7 +138,7 @@ test.each<[who: string, isHeard: boolean, away?: () => void, isToldByRoom?: bool
   ['is on another screen is not, which shows no open microphone', false, () => store().setMinimized(true)],
   ['has put the phone away is not', false, () => useAppActiveStore.setState({ active: false })],
   ['finds the seat after a lost connection is not', false, () => {}, true],
-])('who has raised a hand and %s', (_who, isHeard, goAway = () => {}, isToldByRoom = false) => {
+])('a user who has raised a hand and %s', (_who, isHeard, goAway = () => {}, isToldByRoom = false) => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   const seatsArray = [emptySeat(0), emptySeat(1)];

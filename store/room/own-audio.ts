@@ -1,15 +1,14 @@
-// The own microphone. The user's buttons open and close it, and so does taking or leaving a seat. On arrival it is
-// closed, whatever the server remembers of an earlier visit. The server may close it, but never open it: what it says
-// may be older than the user's last press.
+// The user's own microphone. It changes when the user presses a button, or takes or leaves a seat. The server
+// may turn it off but not on: its message may be older than the user's last press.
 import type { Seat } from '@/shared/wire/room';
 import { withEntry } from './same';
 import { idOf } from './seats';
 import type { Moment, RoomState } from './state';
 
-/** So long an answer of the server may still be about the time before the button was pressed. */
+/** For this long after a press, a message from the server may still report the state before it. */
 const ECHO_MS = 3000;
 
-/** The user has no seat, and so no open microphone. */
+/** The state of a user without a seat. The microphone is off. */
 export const standing = {
   isSeated: false,
   seatIndex: null,
@@ -18,7 +17,7 @@ export const standing = {
   activeSeatTransition: null,
 } satisfies Partial<RoomState>;
 
-/** The own microphone, also where the room keeps everybody's. */
+/** Sets the user's own microphone, also in the list of all users. */
 export const ownMic = (
   mutedUsers: RoomState['mutedUsers'],
   myUserId: string | null,
@@ -32,9 +31,8 @@ export const hasRaisedHand = ({ room }: RoomState, myUserId: string | null) =>
   room?.raiseHandQueue?.some((hand) => idOf(hand.userId) === myUserId) ?? false;
 
 /**
- * Whether the microphone is muted after the server has told where the user sits, and perhaps `saidMuted`. Only who asked
- * for a seat is heard at once on getting one, and only with the room before them: others have just left it, were put there
- * by a host, or have gone on to another screen or put the phone away, where nothing shows an open microphone.
+ * Whether the microphone is muted after the server has reported the user's seat. A new seat turns it on only
+ * if the user has raised a hand for it and is looking at the room: other screens don't show that it is on.
  */
 export function ownMicAfter(
   state: RoomState,
@@ -51,8 +49,8 @@ export function ownMicAfter(
 }
 
 /**
- * The same for a whole room, whose seats may be older than the user's own. Nothing tells of a seat that came with it, so it
- * opens no microphone.
+ * The same for a snapshot. Nothing on the screen announces a seat that comes with one, so it doesn't turn the
+ * microphone on. Only after a reload of the page the microphone may be on again.
  */
 export function ownMicInSnapshot(
   state: RoomState,
@@ -64,7 +62,7 @@ export function ownMicInSnapshot(
   return ownMicAfter(state, moment, seat !== undefined, state.isSeated ? undefined : true);
 }
 
-/** The microphone after the server has put the user on a seat, or left them there. */
+/** Mutes or unmutes after an event has given the user a seat, or confirmed it. */
 export const ownMicOnSeat = (
   state: RoomState,
   moment: Moment,
@@ -72,7 +70,7 @@ export const ownMicOnSeat = (
   mutedUsers = state.mutedUsers,
 ) => ownMic(mutedUsers, moment.myUserId, ownMicAfter(state, moment, true, saidMuted));
 
-/** The user's microphone button, or what stands for it. */
+/** Applies a press of the microphone button. */
 export function withMicMuted(
   state: RoomState,
   isMicMuted: boolean,
@@ -87,8 +85,8 @@ export function withMicMuted(
 }
 
 /**
- * The user's button for the sound of the room. It closes the microphone, too, without waiting for the server, and gives
- * back what it had closed.
+ * Applies a press of the button for the room's sound. Turning the sound off also mutes the microphone;
+ * turning it on again restores it.
  */
 export function withSpeakerMuted(
   state: RoomState,
@@ -108,7 +106,7 @@ export function withSpeakerMuted(
   };
 }
 
-/** The server repeats every few seconds whether the user hears the room: only a change of it closes the microphone. */
+/** The server repeats every few seconds that the sound is off. Only the change mutes the microphone. */
 export function ownAudioAfter(
   state: RoomState,
   userId: string,

@@ -1,4 +1,4 @@
-// What the store passes on to its neighbours when an event or a snapshot comes in.
+// Passes events and snapshots on to other parts of the application, such as the cache of users.
 import { roomServices } from '@/lib/room-services';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -12,7 +12,7 @@ import type { RoomState, SeatDelta } from './state';
 
 type InlineIdentity = Partial<UserIdentity> & { occupant?: Partial<UserIdentity> | null };
 
-/** Keeps what the server tells about a user, and asks for the one it only names. */
+/** Caches the user's details if the record has them, and loads the user if they are not cached. */
 function meetUser(record: InlineIdentity): void {
   if (record.occupant?.userId) {
     roomServices.replaceUser(record.occupant);

@@ -53,12 +53,12 @@ test.each<[string, Partial<EventEnvelope>, number, boolean]>([
   expect(who(state)).toEqual([isApplied ? null : 'ravi']);
 });
 
-test('a chat line past a gap leaves the gap to be noticed', () => {
+test('does not count a chat line after a gap, so that the gap is still noticed', () => {
   expect(told(inRoom(), { type: 'CHAT_MESSAGE', version: 44 }).lastSeenSeq).toBe(40);
   expect(told(inRoom(), { type: 'CHAT_MESSAGE', version: 41 }).lastSeenSeq).toBe(41);
 });
 
-test('a server that counts anew is still believed when it says who is in the room', () => {
+test('accepts a new number of people from a server that has restarted its count', () => {
   const crowd = (state: RoomState, version: number, occupantCount: number) =>
     told(state, { type: 'ROOM_OCCUPANTS_CHANGED', version, payload: { occupantCount } }).roomOccupantCount;
   const before = told(inRoom(), {
@@ -73,7 +73,7 @@ test('a server that counts anew is still believed when it says who is in the roo
 describe('seats', () => {
   const held = () => inRoom({ seatsArray: seats('asha', 'ravi', null, null) });
 
-  test('a change of the next version moves a user off the seat before', () => {
+  test('a delta of the next version moves a user off the old seat', () => {
     const state = told(held(), [
       'SEAT_DELTA',
       { seatIndex: 3, userId: 'ravi', version: 11, micMuted: false },
@@ -81,7 +81,7 @@ describe('seats', () => {
     expect([who(state), state.seatVersion]).toEqual([['asha', null, null, 'ravi'], 11]);
   });
 
-  test('a change after a missing one is shown at once, and again on an older snapshot', () => {
+  test('a delta after a gap applies at once, and again to an older snapshot', () => {
     const ahead = told(held(), ['SEAT_DELTA', { seatIndex: 2, userId: 'meera', version: 14 }]);
     expect([who(ahead), ahead.seatVersion]).toEqual([['asha', 'ravi', 'meera', null], 10]);
 
@@ -103,7 +103,7 @@ describe('seats', () => {
     expect(who(elsewhere)).toEqual([null, null, null]);
   });
 
-  test('once versions are known, nothing else moves a user', () => {
+  test('ignore SEAT_MOVED and SEAT_UPDATED once a version is known', () => {
     const moves: [string, object][] = [
       ['SEAT_MOVED', { userId: 'ravi', fromSeat: 1, toSeat: 3 }],
       ['SEAT_UPDATED', { seatIndex: 3, userId: 'ravi' }],
@@ -118,7 +118,7 @@ describe('seats', () => {
   test.each<[string, object]>([
     ['SEAT_MOVED', { userId: 'me', fromSeat: 2, toSeat: 3, micMuted: false }],
     ['SEAT_UPDATED', { userId: 'me', seatIndex: 3, micMuted: false }],
-  ])('until versions are known, %s seats the user, and opens no microphone that was muted', (...move) => {
+  ])('until a version is known, %s seats the user without unmuting a muted microphone', (...move) => {
     const unversioned = { ...held(), seatVersion: 0 };
     const own = { isSeated: true, seatIndex: 3 };
     const asked = told(unversioned, ['RAISE_HAND_REQUEST', { userId: 'me' }]);
@@ -127,7 +127,7 @@ describe('seats', () => {
     expect(told(muted, move)).toMatchObject({ ...own, isMicMuted: true, mutedUsers: { me: true } });
   });
 
-  test('a seat just taken survives what the server said before it knew, for three seconds and in its room', () => {
+  test('a seat just taken survives outdated messages for three seconds, in its own room only', () => {
     const taking = (): RoomState => ({
       ...held(),
       isSeated: true,
@@ -152,7 +152,7 @@ describe('seats', () => {
   });
 });
 
-describe('the own microphone', () => {
+describe("the user's own microphone", () => {
   const seated = (isMicMuted: boolean): RoomState => ({
     ...inRoom({ seatsArray: seats('asha', 'me') }),
     isMicMuted,
@@ -184,13 +184,13 @@ describe('the own microphone', () => {
     expect(state).toMatchObject({ isSeated: true, seatIndex: 1, isMicMuted, mutedUsers: { me: isMicMuted } });
   });
 
-  test('is closed by the server, though not by an echo of what was before the last press', () => {
+  test('is muted by the server, but not by an echo of the state before the last press', () => {
     const event: [string, object] = ['MIC_STATE', { userId: 'me', isMuted: true }];
     expect(told(seated(false), event).isMicMuted).toBe(true);
     expect(told({ ...seated(false), micPressedAt: now - 100 }, event).isMicMuted).toBe(false);
   });
 
-  test('returns with the sound, at the press of its button, only if the sound had closed it', () => {
+  test('is unmuted with the sound of the room only by a press, and only if the sound had muted it', () => {
     const off: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: true }];
     const on: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: false }];
     const heard = (state: RoomState) => ({ ...state, ...withSpeakerMuted(state, false, moment()) });
@@ -200,11 +200,11 @@ describe('the own microphone', () => {
     expect(told(deaf, on)).toMatchObject({ isSpeakerMuted: false, isMicMuted: true });
     expect(heard(told(seated(true), off)).isMicMuted).toBe(true);
     expect(heard(told(deaf, ['SEAT_KICK', { userId: 'me' }])).isMicMuted).toBe(true);
-    // What the server says next may still be about the press before.
+    // The next message from the server may still report the previous press.
     expect(told(heard(deaf), off)).toMatchObject({ isSpeakerMuted: false, isMicMuted: false });
   });
 
-  test('goes with the seat', () => {
+  test('is muted when the user loses the seat', () => {
     for (const event of [
       ['SEAT_KICK', { userId: 'me' }],
       ['SEAT_KICK', { userId: 'ravi', seatIndex: 1 }],
@@ -221,7 +221,7 @@ describe('the own microphone', () => {
   });
 });
 
-test('who has switched the sound off counts as muted until it is on again', () => {
+test('shows users as muted while their sound is off', () => {
   const ravi = (isMuted: boolean, seq: number) => ({ userId: 'ravi', isMuted, seq });
   const deaf = told(inRoom(), ['SPEAKER_STATE', ravi(true, 1)], ['MIC_STATE', ravi(false, 3)]);
   expect(deaf.mutedUsers.ravi).toBe(true);
@@ -234,7 +234,7 @@ test('who has switched the sound off counts as muted until it is on again', () =
 });
 
 test.each(['MIC_STATE', 'SPEAKER_STATE'])(
-  '%s ends the marks of speaking, and an older one changes nothing',
+  '%s ends the speaking mark, and an older event changes nothing',
   (type) => {
     const speaking = { ...inRoom(), speakingUsers: { ravi: true }, isSpeaking: true };
     const off = told(speaking, [type, { userId: 'ravi', isMuted: true, seq: 5 }]);
@@ -243,7 +243,7 @@ test.each(['MIC_STATE', 'SPEAKER_STATE'])(
   },
 );
 
-test('a seat tells whether its microphone is off, unless its user has switched the sound off', () => {
+test('takes the state of a microphone from its seat, unless the user has turned the sound off', () => {
   const seat = (micMuted: boolean, version: number): [string, object] => [
     'SEAT_DELTA',
     { seatIndex: 1, userId: 'ravi', micMuted, version },
@@ -266,7 +266,7 @@ test.each<[string, Partial<RoomSnapshot>, string, string]>([
   expect(state.themeVersion).toBe(more._id ? 2 : Math.max(5, more.themeVersion ?? 5));
 });
 
-test('a theme event counts from the held version on', () => {
+test('applies a theme event unless its version is older than the held one', () => {
   const themed = (themeVersion?: number) =>
     told(inRoom(), ['ROOM_THEME_UPDATED', { themeKey: 'beach', themeVersion, backgroundUrl: '' }]);
   expect(
@@ -279,14 +279,14 @@ test('a theme event counts from the held version on', () => {
   ]);
 });
 
-test('the level of a room never falls, and the last one has no next', () => {
+test('never lowers the level of a room, and the last level has no next threshold', () => {
   const stats = (payload: object) => told(inRoom({ level: 7 }), ['ROOM_STATS', { roomId: ROOM, ...payload }]);
   expect(stats({ level: 5, nextThreshold: 1 }).roomLevelStats).toMatchObject({ level: 7, adminSlots: 9 });
   expect(stats({ level: 20, nextThreshold: 5 }).roomLevelStats?.nextThreshold).toBeNull();
   expect(stats({ level: 9, roomId: 'room-2' }).roomLevelStats?.level).toBe(7);
 });
 
-test('what is repeated changes no object', () => {
+test('keeps the same objects when an event or snapshot repeats known data', () => {
   const state = inRoom({ seatsArray: seats('asha', 'me', null), description: 'Hello', admins: ['ravi'] });
   expect(
     take(state, { seatsArray: seats('asha', 'me', null), description: 'Hello', admins: ['ravi'] }).room,
@@ -306,8 +306,8 @@ test('what is repeated changes no object', () => {
   for (const event of events) expect([event[0], told(state, event) === state]).toEqual([event[0], true]);
 });
 
-test('an event makes new only what it changes, however many there were before', () => {
-  /** Whatever an event copied without need would be new among these. */
+test('copies only what an event changes, even after thousands of events', () => {
+  /** Collects all objects inside `value`, to count those that an event has copied. */
   const partsOf = (value: unknown, parts = new Set<unknown>()): Set<unknown> => {
     if (typeof value !== 'object' || value === null || parts.has(value)) return parts;
     parts.add(value);
@@ -329,6 +329,6 @@ test('an event makes new only what it changes, however many there were before', 
   }
   expect(state.lastSeenSeq).toBeGreaterThan(4_990);
   expect(Math.max(...sizes) - Math.min(...sizes)).toBeLessThan(10);
-  // Somebody who changes seats: two of the hundred and more that the state has, their list, the room, and what knows of them.
+  // A change of seats copies two seats, their list, the room and a few fields, out of over a hundred objects.
   expect(Math.max(...made)).toBeLessThan(10);
 });

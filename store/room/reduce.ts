@@ -1,4 +1,4 @@
-// One event of the room socket: from the state before to the state after.
+// Applies one event of the room socket to the state.
 import { eventSequence } from '@/shared/events';
 import type { EventEnvelope } from '@/shared/wire/event';
 import { bannerOf, withBanner } from './banners';
@@ -11,9 +11,9 @@ import { withChanges } from './same';
 import { isAnybodySpeaking } from './speaking';
 import type { Moment, RoomState } from './state';
 
-/** What a snapshot tells as well: an event that the held snapshot includes is out of date. */
+/** Events whose result is also part of a snapshot. One that is older than the last snapshot is ignored. */
 const inSnapshot = table({ ...seatEvents, ...voiceEvents, ...settingEvents, ...musicAndBottleEvents });
-/** What only events tell: it counts whenever it comes. */
+/** Events whose result no snapshot has: they always apply. */
 const onlyTold = table({ ...levelEvents, ...activityEvents });
 
 function table(reducers: Reducers) {
@@ -22,7 +22,7 @@ function table(reducers: Reducers) {
 
 const roomIdOf = (event: EventEnvelope) => event.roomId ?? event.payload?.roomId;
 
-/** Events of another room, which come when rooms follow quickly on each other, concern nobody here. */
+/** False for late events of the previous room. */
 export function isForActiveRoom(state: RoomState, event: EventEnvelope): boolean {
   const active = state.activeRoomId ?? state.room?._id;
   const told = roomIdOf(event);
@@ -40,16 +40,16 @@ function changesOf(state: RoomState, event: EventEnvelope, moment: Moment): Part
   return (inSnapshot.get(event.type) ?? onlyTold.get(event.type))?.(state, payload, moment, event);
 }
 
-/** Whether a snapshot includes what events of this type tell. */
+/** Whether snapshots include the result of this type of event. */
 export const isToldBySnapshots = (type: string): boolean => inSnapshot.has(type);
 
-/** The held state includes what this event tells. */
+/** Whether the state already includes this event. */
 export function isOutOfDate(state: RoomState, event: EventEnvelope): boolean {
   const seq = eventSequence(event);
   return seq !== null && state.lastSeenSeq > 0 && seq <= state.lastSeenSeq && isToldBySnapshots(event.type);
 }
 
-/** The same object when the event changes nothing. */
+/** Returns the same object if the event changes nothing. */
 export function reduceRoomEvent<State extends RoomState>(
   state: State,
   event: EventEnvelope,
@@ -59,7 +59,7 @@ export function reduceRoomEvent<State extends RoomState>(
   const changes = changesOf(state, event, moment);
   const seq = eventSequence(event);
   if (seq === null) return settled(state, changes);
-  // What only events tell may come past a gap: the missing ones must still be noticed.
+  // An event that always applies may jump a gap. It must not count then, or the missing events would go unnoticed.
   const isNext = state.lastSeenSeq === 0 || seq === state.lastSeenSeq + 1;
   const counts = seq > state.lastSeenSeq && (isNext || inSnapshot.has(event.type));
   return settled(state, counts ? { ...changes, lastSeenSeq: seq } : changes);

@@ -1,6 +1,6 @@
-// Comparing what is held with what arrives: an event that changes nothing must change no object.
+// Updates that keep every object whose data stays the same, so that components don't render without need.
 
-/** Identical, or the same data. */
+/** Whether both are identical or have the same data. */
 export function isSame(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) return false;
@@ -11,14 +11,14 @@ export function isSame(a: unknown, b: unknown): boolean {
   }
 }
 
-/** A compiled spread takes three times as long for a record as large as the room's state. */
+/** For a record as large as the room's state, a compiled spread takes three times as long. */
 function copyOf<T extends object>(record: T): T {
   const copy = {} as T;
   for (const key in record) copy[key] = record[key];
   return copy;
 }
 
-/** `record` with the changes in it; the same object when it has them already. */
+/** Returns `record` with the changes, or the same object if it has them already. */
 export function withChanges<T extends object>(record: T, changes: Partial<T>): T {
   let next = record;
   for (const key in changes) {
@@ -29,7 +29,7 @@ export function withChanges<T extends object>(record: T, changes: Partial<T>): T
   return next;
 }
 
-/** Like `withChanges`, and keeps every held value whose data is the same. */
+/** Like `withChanges`, but also keeps values that are other objects with the same data. */
 export function withNewData<T extends object>(record: T, changes: Partial<T>): T {
   const kept: Partial<T> = {};
   for (const key in changes) if (!isSame(record[key], changes[key])) kept[key] = changes[key];

@@ -1,15 +1,14 @@
-// The server tells each change of one seat with a version of the seats. Once a version is known, nothing else changes
-// single seats.
+// Applies SEAT_DELTA events, which have a version. Once it is known, SEAT_MOVED and SEAT_UPDATED are ignored.
 import type { Seat } from '@/shared/wire/room';
 import { ownMicOnSeat, standing } from './own-audio';
 import { withChanges, withEntry } from './same';
 import { eachSeat, idOf, seatAt, seatOf, vacated } from './seats';
 import type { Moment, RoomState, SeatDelta } from './state';
 
-/** So long the server may take to confirm a seat that the user has taken. */
+/** How long the server may take to confirm a seat that the user has taken. */
 export const TRANSITION_MS = 3000;
 
-/** Enough for the time until a snapshot comes, however often asking for it fails. */
+/** More than can arrive until a snapshot has loaded, even after failed attempts. */
 const MAX_PENDING = 100;
 
 /** The new occupant: null empties the seat, undefined leaves it. */
@@ -35,8 +34,8 @@ function withDelta(seats: Seat[], delta: SeatDelta): Seat[] {
 }
 
 /**
- * How a delta stands to the seats held: `seen` says nothing new, `conflict` is as old but says something else, `gap`
- * comes after a missing one, `next` follows on.
+ * Compares a delta with the held seats. `next` follows directly, `gap` comes after a missing one, `seen` is
+ * old and agrees with them, `conflict` is old and contradicts them.
  */
 export function placeOf(state: RoomState, delta: SeatDelta): 'seen' | 'conflict' | 'gap' | 'next' {
   const { version } = delta;
@@ -53,7 +52,7 @@ export function placeOf(state: RoomState, delta: SeatDelta): 'seen' | 'conflict'
   return agrees ? 'seen' : 'conflict';
 }
 
-/** What a changed list of seats means for the user. */
+/** The user's own seat and microphone after the seats have changed. */
 function ownSeatAfter(
   state: RoomState,
   seats: Seat[],
@@ -102,7 +101,7 @@ export function takeSeatDelta(state: RoomState, delta: SeatDelta, moment: Moment
   };
 }
 
-/** Deltas that came after a gap, applied to a snapshot that may be older than they are. */
+/** Applies deltas that came after a gap to a snapshot. Those that it already includes are skipped. */
 export function replayDeltas(seats: Seat[], seatVersion: number, deltas: SeatDelta[]) {
   for (const delta of deltas) {
     if (typeof delta.version !== 'number' || delta.version <= seatVersion) continue;

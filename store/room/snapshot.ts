@@ -1,4 +1,4 @@
-// Taking in the whole room as the server sees it.
+// Merges the server's snapshot of the whole room into the state.
 import { adminSlotsFor } from '@/shared/room-levels';
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
 import { ownerNotice, withNotice } from './chat-lines';
@@ -15,7 +15,7 @@ const isBlank = (value: unknown): boolean =>
 
 type Theme = Required<Pick<HeldRoom, 'theme' | 'themeVersion' | 'backgroundUrl' | 'customTheme'>>;
 
-/** Themes have a version of their own: a snapshot may be older than the last change of theme. */
+/** The theme has a version of its own, since a snapshot may be older than the last change of theme. */
 function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState): Theme {
   const themeVersion = Number(snapshot.themeVersion) || 1;
   const own: Theme = {
@@ -34,7 +34,7 @@ function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState
     customTheme: held.customTheme ?? null,
   };
   if (themeVersion < heldVersion) return kept;
-  // Some answers leave the looks out.
+  // Some responses leave out the fields of the theme.
   return {
     theme: own.theme === 'default' ? held.theme || own.theme : own.theme,
     themeVersion,
@@ -43,7 +43,7 @@ function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState
   };
 }
 
-/** The held room when it says the same as the next one. */
+/** Returns the held room if `next` has the same data. */
 function unlessRepeated(held: HeldRoom | null, next: HeldRoom): HeldRoom {
   if (!held || held.seatsArray !== next.seatsArray) return next;
   const keys = Object.keys(next) as (keyof HeldRoom)[];
@@ -68,7 +68,7 @@ function levelStatsOf({ _id, level, lifetimeGiftedValue, nextThreshold, adminSlo
   };
 }
 
-/** Where the user sits. A seat just taken counts, although this snapshot may have been asked for before. */
+/** Where the user sits. A seat taken a moment ago counts, even if this snapshot doesn't have it yet. */
 function ownSeatOf(state: RoomState, held: HeldRoom | null, seats: Seat[], { now, myUserId }: Moment) {
   const seat = seatOf(seats, myUserId);
   const transition = held && state.activeSeatTransition;
@@ -79,7 +79,7 @@ function ownSeatOf(state: RoomState, held: HeldRoom | null, seats: Seat[], { now
 
 const emptied = <T extends object>(map: T): T => (Object.keys(map).length === 0 ? map : ({} as T));
 
-/** Who has switched the sound off counts as muted; the microphone's own state is remembered for later. */
+/** Users who have turned the sound off count as muted. The state of their microphones is kept for later. */
 function microphonesOf(state: RoomState, seats: Seat[], myUserId: string | null, isMicMuted: boolean) {
   let mutedUsers = state.mutedUsers;
   let micMutedBeforeSpeakerOff = emptied(state.micMutedBeforeSpeakerOff);
@@ -117,7 +117,7 @@ export function takeSnapshot(state: RoomState, snapshot: RoomSnapshot, moment: M
     room,
     roomLevelStats: withChanges(state.roomLevelStats ?? levelStatsOf(snapshot), levelStatsOf(snapshot)),
     lastSeenSeq: snapshot.currentSeq ?? state.lastSeenSeq,
-    // A server that has begun to count anew must still be believed.
+    // After a restart the server may number its events from the beginning again.
     occupantsSeq: Math.min(state.occupantsSeq, snapshot.currentSeq ?? state.occupantsSeq),
     seatVersion: replayed.seatVersion,
     pendingSeatDeltas: state.pendingSeatDeltas.length === 0 ? state.pendingSeatDeltas : [],

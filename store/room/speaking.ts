@@ -1,4 +1,4 @@
-// Who is speaking, and the marks that stand on seats for a moment.
+// Who is speaking, and the gift badges that are shown on seats for a moment.
 import { withEntry, withoutEntry } from './same';
 import type { RoomState, SeatGift } from './state';
 
@@ -22,7 +22,7 @@ export function withSpeaking(
   return {
     speakingUsers,
     isSpeaking: isAnybodySpeaking(speakingUsers) && (concernsUser || state.isSpeaking),
-    // Who can be heard is not muted, whatever was told before. The own microphone is known better.
+    // A user who is heard is not muted, whatever earlier events said. Our own state is known exactly.
     mutedUsers:
       isHeard && userId !== myUserId && state.mutedUsers[userId]
         ? withEntry(state.mutedUsers, userId, false)
@@ -30,7 +30,7 @@ export function withSpeaking(
   };
 }
 
-/** The same gift again adds to the badge that is still there. */
+/** Sending the same gift again adds to the badge that is still shown. */
 export function withSeatGift(
   { seatGifts }: RoomState,
   userId: string,

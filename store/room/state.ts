@@ -1,4 +1,4 @@
-// Everything that the application knows of the one active room.
+// The state of the active room.
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
 import type {
   BottleState,
@@ -35,7 +35,7 @@ export interface RoomLevelUp {
   lifetimeGiftedValue?: number;
   nextThreshold?: number | null;
   adminSlots?: number;
-  /** The last level brings it. */
+  /** True when the room has reached the last level. */
   unlockedWallpaper?: boolean;
 }
 
@@ -129,7 +129,7 @@ export interface Prank {
   [detail: string]: unknown;
 }
 
-/** One change of one seat. What is absent has not changed. */
+/** A change of one seat. Missing fields have not changed. */
 export interface SeatDelta {
   seatIndex?: number;
   version?: number;
@@ -141,15 +141,14 @@ export interface SeatDelta {
   micMuted?: boolean;
 }
 
-/** When something happens, and to whom. */
+/** What reducers need besides the state and the event. */
 export interface Moment {
   now: number;
   myUserId: string | null;
-  /** The user was heard in this very room until the page was loaded again. */
+  /** The microphone was on in this room until the user reloaded the page. */
   spokeHere?: boolean;
-  /** The application is behind others, or the phone is locked. */
+  /** The application is in the background, or the phone is locked. */
   isOutOfSight?: boolean;
-  /** A new text at every call. */
   newId: () => string;
 }
 
@@ -157,7 +156,7 @@ export type SendRoomMessage = (message: string | object) => boolean;
 
 export interface RoomState {
   activeRoomId: string | null;
-  /** One visit of one room: entering the same room again is another. */
+  /** Identifies one visit. Entering the same room again gives a new id. */
   roomSessionId: string | null;
   room: HeldRoom | null;
   roomName: string;
@@ -169,7 +168,7 @@ export interface RoomState {
   roomLevelUpEvent: RoomLevelUp | null;
   isMinimized: boolean;
   isInRoomScreen: boolean;
-  /** The room screen must not enter again by itself. */
+  /** The user has left or was removed, so the room's screen must not enter again by itself. */
   kickedOrLeftRoom: boolean;
   exitedRoomId: string | null;
   playedEntries: Record<string, true>;
@@ -180,7 +179,7 @@ export interface RoomState {
   /** A seat that the user has taken and the server has not confirmed yet. */
   activeSeatTransition: SeatTransition | null;
   isMicMuted: boolean;
-  /** The user has switched the sound of the room off. */
+  /** The user has turned the room's sound off. */
   isSpeakerMuted: boolean;
   isSpeaking: boolean;
 
@@ -195,7 +194,7 @@ export interface RoomState {
   seatVersion: number;
   isResyncing: boolean;
   wsStatus: WsStatus;
-  /** True when the message went out at once, false when it waits for the socket. */
+  /** Returns true if the message was sent at once, false if it waits for the socket. */
   sendRoomMessage: SendRoomMessage | null;
   reconnectCount: number;
   voiceState: VoiceState;
@@ -229,22 +228,22 @@ export interface RoomState {
   shouldCloseAdminSheet: boolean;
   lastCrownEffectAt: number;
 
-  /** Seat changes that came after a missing one: they are applied to the next snapshot too. */
+  /** Seat changes that arrived after a gap. They are applied again to the next snapshot. */
   pendingSeatDeltas: SeatDelta[];
-  /** Number of the event that `roomOccupantIds` came with. */
+  /** Sequence number of the event that brought `roomOccupantIds`. */
   occupantsSeq: number;
   /** When the user last pressed the microphone button. */
   micPressedAt: number;
   speakerPressedAt: number;
-  /** Switching the sound of the room off has closed an open microphone: the button that switches it on opens it again. */
+  /** Turning the room's sound off has muted the microphone. Turning it on again unmutes it. */
   isMicClosedBySpeaker: boolean;
-  /** The seats as the last change that the server may still refuse left them. */
+  /** The seats just after the last optimistic change. A refusal compares them with the current ones. */
   optimisticSeats: Seat[] | null;
 }
 
 export const SILENCE: SyncedMusic = { trackUrl: null, isPlaying: false, volume: 80, isDucked: false };
 
-/** What belongs to one visit of a room, as it is before the visit. */
+/** The fields that belong to one visit, with their initial values. */
 export const emptyVisit = () =>
   ({
     room: null,
@@ -293,7 +292,7 @@ export const emptyVisit = () =>
     optimisticSeats: null,
   }) satisfies Partial<RoomState>;
 
-/** What a room that is left leaves behind: nothing. */
+/** The state while no room is active. */
 export const noRoom = () =>
   ({
     ...emptyVisit(),

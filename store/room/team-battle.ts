@@ -1,7 +1,7 @@
 import { type Team, teamOfSeat } from '@/shared/seat-rows';
 import type { RoomState } from './state';
 
-/** Which team a seat plays for, null for neither; undefined while the seats don't play against each other. */
+/** The team that a seat plays for, or null for neither. Undefined while there is no team battle. */
 export function teamInBattle(
   { pk, room }: Pick<RoomState, 'pk' | 'room'>,
   seatIndex: number | null,

@@ -1,6 +1,6 @@
 import { cartoonFace } from './cartoon-face';
 
-test('a record from another user can only choose colours and known styles', () => {
+test('ignores markup and unknown styles in a face from another user', () => {
   const plain = cartoonFace({});
   const markup = '"/><image href="x"/>';
   const hostile = {

@@ -1,4 +1,4 @@
-/** Draws a cartoon face from a plain record, as SVG text. Pure, so that screens and scripts share one hand. */
+/** Draws a cartoon face from a plain record, as SVG text. Scripts use it, too, so it needs no React. */
 import { hats, shirts } from './face/clothes';
 import { beards, brows, eyes, glasses, jewels, mouths, noses } from './face/features';
 import { hairStyles } from './face/hair';
@@ -10,7 +10,7 @@ export type CartoonFace = {
   earSize?: string;
   hairStyle?: string;
   hairColor?: string;
-  /** Strands of many colours in place of `hairColor`. */
+  /** Hair in many colours, instead of `hairColor`. */
   hairColorRandom?: boolean;
   eyeStyle?: string;
   eyeColor?: string;
@@ -23,14 +23,14 @@ export type CartoonFace = {
   glassesColor?: string;
   hatStyle?: string;
   hatColor?: string;
-  /** No hair at all shows beside a hat. */
+  /** Hides all hair under the hat. */
   isHairTuckedIn?: boolean;
   shirtStyle?: string;
   shirtColor?: string;
-  /** Names of small things worn, joined with spaces. */
+  /** Names of jewels, separated by spaces. */
   jewels?: string;
   jewelColor?: string;
-  /** Degrees by which the head leans. */
+  /** How far the head leans, in degrees. */
   tilt?: number;
 };
 
@@ -43,14 +43,14 @@ const BROAD_FACE =
 const choose = <T>(table: Record<string, T>, name = ''): T =>
   Object.hasOwn(table, name) ? table[name]! : Object.values(table)[0]!;
 
-/** A face's record comes from other users: only a plain colour may enter the drawing. */
+/** Faces come from other users, so only plain colours may be inserted into the SVG text. */
 const color = (value: string | undefined, otherwise: string) =>
   value && /^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(value) ? value : otherwise;
 
 const dye = (id: string) =>
   `<linearGradient id="${id}-dye" gradientUnits="userSpaceOnUse" x1="55" y1="30" x2="145" y2="120"><stop offset="0" stop-color="#ff5fa2"/><stop offset="0.35" stop-color="#a855f7"/><stop offset="0.7" stop-color="#38bdf8"/><stop offset="1" stop-color="#34d399"/></linearGradient>`;
 
-/** The drawing on a grid of 200, without its frame. `id` keeps its inner references apart from those of other faces. */
+/** The face on a grid of 200 units, without an SVG element around it. `id` must be unique on the screen. */
 export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
   const woman = face.sex === 'woman';
   const skin = tone(color(face.faceColor, '#E0A878'), '#7a2a3c', 0.26);
@@ -66,7 +66,7 @@ export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
   const lips = color(face.lipColor, woman ? '#c8324f' : mix(skin.dark, '#7a1f30', 0.5));
   const worn = (face.jewels ?? '').split(' ').filter((name) => Object.hasOwn(jewels, name));
   const wears = worn.map((name) => jewels[name]!(color(face.jewelColor, '#E23B5A'))).join('');
-  // Long hair still falls out from under a beanie or a cap; a turban and a scarf hold all of it.
+  // Long hair shows below a beanie or a cap. A turban and a scarf hide all of it.
   const loose =
     !covered || (!face.isHairTuckedIn && woman && (face.hatStyle === 'beanie' || face.hatStyle === 'cap'));
 
@@ -105,7 +105,7 @@ export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
   );
 }
 
-/** The face as a whole SVG document; without a background it stays transparent around the figure. */
+/** The face as a complete SVG document. Without `background`, it is transparent around the figure. */
 export function cartoonFace(face: CartoonFace, background?: string, id?: string): string {
   const back = background ? `<rect width="200" height="200" fill="${background}"/>` : '';
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200">${back}${cartoonFaceShapes(face, id)}</svg>`;

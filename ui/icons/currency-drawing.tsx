@@ -3,13 +3,13 @@ import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg'
 
 export type CurrencyKind = 'gold_coin' | 'super_coin' | 'diamond' | 'super_diamond';
 
-/** Colour, place and opacity. */
+/** Colour, position and opacity. */
 type Shade = [color: string, offset: number, opacity?: number];
 
 interface ShadingProps {
   id: string;
   shades: Shade[];
-  /** From the top straight down, else from corner to corner. */
+  /** The gradient runs from top to bottom instead of diagonally. */
   isDown?: boolean;
 }
 
@@ -176,7 +176,7 @@ const drawings: Record<CurrencyKind, (id: string) => ReactNode> = {
     }),
 };
 
-/** Needs no download. `id` keeps the gradients of several on one screen apart. */
+/** A currency icon that needs no download. `id` must be unique on the screen: the gradients use it. */
 export const CurrencyDrawing = ({ kind, size, id }: { kind: CurrencyKind; size: number; id: string }) => (
   <Svg width={size} height={size} viewBox="0 0 24 24">
     {drawings[kind](id)}

@@ -5,7 +5,7 @@ import type { Glyph } from './shapes';
 
 const drawn = { ...signs, ...people, ...things };
 
-/** Other names under which the same glyph is known. */
+/** Other names for the same icons. */
 const aliases = {
   'account-multiple-plus': 'person-add',
   alert: 'warning',
@@ -26,10 +26,10 @@ const aliases = {
 type Plain<Name> = Name extends `${infer Base}-outline` ? Base : Name;
 type Known = Plain<keyof typeof drawn | keyof typeof aliases>;
 
-/** Every glyph answers to its plain name and to its outline's; where only one form is drawn, both show it. */
+/** Each icon has a plain name and one with "-outline". If only one form was drawn, both names show it. */
 export type IconName = Known | `${Known}-outline`;
 
-/** What stands in for a name that nobody drew: a broken square, so that the gap is seen. */
+/** Shown for unknown names: a broken square, so that the mistake is noticed. */
 const unknown: Glyph = {
   line: 'M8 4H6a2 2 0 0 0-2 2v2M16 4h2a2 2 0 0 1 2 2v2M20 16v2a2 2 0 0 1-2 2h-2M8 20H6a2 2 0 0 1-2-2v-2M9.5 9.5l5 5M14.5 9.5l-5 5',
 };

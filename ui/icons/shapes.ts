@@ -21,10 +21,10 @@ export function box(x: number, y: number, width: number, height: number, r: numb
   return `M${round(x + r)} ${y}h${w}${arc(r, r)}v${h}${arc(-r, r)}h${-w}${arc(-r, -r)}v${-h}${arc(r, -r)}z`;
 }
 
-/** A detail inside a shape: drawn as a stroke in the outline, left open in the filled form. */
+/** A detail inside a shape: a stroke in the outlined form, a hole in the filled one. */
 export type Detail = { line: string; hole: string };
 
-/** The stroke around a body narrows its holes by half a line on either side; holes are cut wider by that. */
+/** The stroke around a filled shape covers half its width inside the holes, so they are cut wider by that. */
 const HOLE = LINE_WIDTH / 2 + 0.8;
 
 /** A line through the given points (x, y, x, y ...). */
@@ -33,7 +33,7 @@ export function stroke(...points: number[]): Detail {
   for (let i = 0; i < points.length; i += 2) corners.push([points[i]!, points[i + 1]!]);
   const line = corners.map(([x, y], i) => `${i ? 'L' : 'M'}${x} ${y}`).join('');
   const arc = `A${HOLE} ${HOLE} 0 0 1 `;
-  // Along one side, round the end, and back along the other.
+  // Runs along one side, around the end, and back along the other side.
   const way = [...corners, ...corners.slice(1, -1).reverse()];
   let hole = '';
   way.forEach(([x, y], i) => {
@@ -77,7 +77,7 @@ export function cross(cx: number, cy: number, arm: number, turned = false): Deta
   return { line, hole: `${hole}z` };
 }
 
-/** A glyph in both forms, `name` filled and `name-outline`. */
+/** Creates both forms of an icon: `name` is filled, `name-outline` is not. */
 export function pair<Name extends string>(
   name: Name,
   shape: string,

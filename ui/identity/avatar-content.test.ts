@@ -16,7 +16,7 @@ test.each<[string, AvatarPerson, object]>([
   ],
   ['a face before initials', { niceAvatar: face, label: 'Asha' }, { kind: 'cartoon', face }],
   ['a name alone', { label: 'Asha' }, { kind: 'initials' }],
-])('in the circle: %s', (_case, person, content) => {
+])('chooses the content of an avatar: %s', (_case, person, content) => {
   expect(avatarContent(person)).toEqual(content);
 });
 
@@ -32,7 +32,7 @@ test.each([
   expect(initialsOf(label, userId)?.text).toBe(text);
 });
 
-test('a user keeps the colour when the name changes; nobody has neither', () => {
+test("keeps a user's colour when their name changes, and has no initials for an unknown user", () => {
   expect(initialsOf('Asha', 'u_1')?.color).toBe(initialsOf('Queen', 'u_1')?.color);
   expect(initialsOf('?', null)).toBeNull();
 });
@@ -42,6 +42,6 @@ test.each([
   ['/my_avatar-f1.png', null],
   ['/avatar-f5.png', null],
   ['/avatar-f1.png.webp', null],
-])('%s names the shipped picture %s', (url, key) => {
+])('%s is the default avatar %s', (url, key) => {
   expect(defaultAvatarKeyFromUrl(url)).toBe(key);
 });

@@ -1,11 +1,11 @@
-// What stands in the circle of an avatar, and in which order of preference.
+// Decides what an avatar shows, in order of preference.
 import { textOf } from '@/lib/api/json';
 import type { CartoonFace } from '../icons/cartoon-face';
 import { colors } from '../theme';
 import { type DefaultAvatarKey, defaultAvatarKeyFromUrl } from './default-avatars';
 
 export interface AvatarPerson {
-  /** Address of the user's picture. */
+  /** URL of the user's picture. */
   uri?: string | null;
   /** A cartoon face, for a user without a picture. */
   niceAvatar?: CartoonFace | null;
@@ -25,11 +25,11 @@ export type AvatarContent =
   | { kind: 'cartoon'; face: CartoonFace }
   | { kind: 'initials' };
 
-/** True for a user whose identity must not show, whatever else is known of them. */
+/** Whether the user's identity must be hidden, whatever else is known. */
 export const isAnonymousPerson = ({ isAnonymous, label }: AvatarPerson): boolean =>
   !!isAnonymous || label === 'Anonymous';
 
-/** The picture that moves, or none. */
+/** URL of the animated picture, or null. */
 export const animatedPictureOf = (person: AvatarPerson): string | null =>
   person.avatarMode === 'animated' && !isAnonymousPerson(person) ? person.avatarAnimatedUrl || null : null;
 
@@ -52,10 +52,10 @@ const PALETTE = [
   colors.accent.gold,
 ];
 
-/** Names that stand for a name still on its way. */
+/** Placeholders for a name that has not loaded yet. */
 const NO_NAMES = ['…', '...', '?'];
 
-/** A name as given, or empty where it only holds the place of one. */
+/** The name, or an empty string if it is only a placeholder. */
 export function realName(label?: string | null): string {
   const name = textOf(label).trim();
   return NO_NAMES.includes(name) ? '' : name;
@@ -66,19 +66,19 @@ export interface Initials {
   color: string;
 }
 
-/** Null when nothing is known of the person. */
+/** Null if neither name nor id is known. */
 export function initialsOf(label?: string | null, userId?: string | null): Initials | null {
   const name = realName(label);
   const id = textOf(userId);
   if (!name && !id) return null;
   const source = name || `U${id.slice(-2)}`;
   const [first = '', second] = source.split(/\s+/).filter(Boolean);
-  // Whole characters: half of an emoji would show as a broken box.
+  // Splits into whole characters, because half an emoji would show as a broken box.
   const letters = second ? [...first].slice(0, 1).concat([...second].slice(0, 1)) : [...source].slice(0, 2);
   return { text: letters.join('').toUpperCase() || 'U', color: colorOf(id || name) };
 }
 
-/** The same person has the same colour everywhere. */
+/** Gives a person the same colour everywhere. */
 function colorOf(seed: string): string {
   let hash = 0;
   for (let i = 0; i < seed.length; i++) hash = (hash * 31 + seed.charCodeAt(i)) >>> 0;

@@ -14,7 +14,7 @@ import { SafeImage } from './safe-image';
 
 const CROSS_FADE = 150;
 
-/** Gives the tile some depth, and the white letters a ground on the brightest colours. */
+/** Adds some depth, and keeps the white letters readable on the brightest colours. */
 const SHADE = gradient(diagonal(['rgba(0, 0, 0, 0.06)', 'rgba(0, 0, 0, 0.4)']));
 
 export interface Circle {
@@ -26,11 +26,11 @@ export interface Circle {
 interface AvatarPictureProps {
   person: AvatarPerson;
   circle: Circle;
-  /** The address of a moving picture to play over the still one. */
+  /** URL of an animated picture to play above the still one. */
   moving?: string | null;
 }
 
-/** What stands in the circle. */
+/** The content of an avatar's circle: a picture, a face or initials. */
 export function AvatarPicture({ person, circle, moving }: AvatarPictureProps) {
   const isAnimatedMode = person.avatarMode === 'animated' && !!person.avatarAnimatedUrl;
   const still = (
@@ -84,7 +84,7 @@ function Still({ content, person, circle, fades }: StillProps) {
       return (
         <SafeImage
           source={getOptimizedImageUrl(content.uri, { width: side, height: side })}
-          // Without it, a recycled row shows the last person's face until this one's has come.
+          // Without the key, a reused row shows the previous person's face until the new one has loaded.
           recyclingKey={content.uri}
           style={[styles.photo, circle]}
           contentFit="cover"

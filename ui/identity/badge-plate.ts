@@ -1,4 +1,4 @@
-// The metal plate of the prestige badges, in units of its own: 40 high and as wide as its title needs.
+// Measures the metal plate of the prestige badges. It is 40 units high, and as wide as its title needs.
 
 export const BADGE_BASE_H = 40;
 export const BADGE_BASE_FONT_SIZE = 25;
@@ -10,7 +10,7 @@ export const BADGE_CHAMFER = 10;
 const WIDEST_TITLE = 160;
 const SMALLEST_FONT = 14;
 
-/** Widths of letters as parts of the font's size, so that a plate is laid out without measuring any text. */
+/** Widths of letters relative to the font size, so that plates can be laid out without measuring text. */
 const ADVANCES: Record<string, number> = {};
 for (const [letters, advance] of [
   ['I !', 0.28],
@@ -41,7 +41,7 @@ export function measureBadgeText(
   let advances = 0;
   for (const letter of text.toUpperCase()) advances += ADVANCES[letter] ?? 0.66;
   const widthAt = (size: number) =>
-    // Sums of such fractions end a hair above whole numbers.
+    // Removes rounding errors, which would push whole numbers up to the next one.
     Math.ceil(Number((advances * size + letterSpacing * Math.max(0, text.length - 1)).toFixed(6)));
   const textWidth = widthAt(fontSize);
   if (textWidth <= WIDEST_TITLE) return { textWidth, fontSize };

@@ -1,13 +1,13 @@
-// The look of every skin that chat lines can wear.
+// The looks of all chat bubbles.
 import type { Ornament } from './ornament-glyph';
 
 export type BubbleMotion =
   'shimmer' | 'shimmer_pulse' | 'pulse' | 'cycle' | 'cycle_shimmer' | 'solar_gold' | 'rocket_streak';
 
-/** Every colour is "#" and six digits, since the drawing appends two more for its transparency. */
+/** Every colour must be "#" and six digits, because two more are appended for the opacity. */
 export interface BubbleStyle {
   id: string;
-  /** From the top left to the bottom right. */
+  /** Colours from the top left to the bottom right. */
   fill: readonly [string, string, string];
   border: string;
   text: string;
@@ -19,7 +19,7 @@ export interface BubbleStyle {
   crestLabel?: string;
   crestLabelColor?: string;
   motion: BubbleMotion | null;
-  /** What the outline runs through, for the two cycle motions. */
+  /** The colours that the outline runs through, for the two cycle motions. */
   cycle?: readonly string[];
   hasBottomAccent?: boolean;
 }
@@ -29,7 +29,7 @@ type Extras = Pick<
   'glowIntensity' | 'ornamentCount' | 'crestLabelColor' | 'cycle' | 'hasBottomAccent'
 >;
 
-/** `colors`: the three of the fill, then border, text, glow and ornament. */
+/** `colors` lists the three colours of the fill, then those of border, text, glow and ornament. */
 function skin(
   id: string,
   crestLabel: string,

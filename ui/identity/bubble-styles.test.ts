@@ -2,7 +2,7 @@ import { SKINS } from './bubble-skins';
 import { BUBBLE_STYLES, badgeStyle, resolveBubbleStyle } from './bubble-styles';
 import { bubbleMinWidth } from './chat-bubble';
 
-test('44 skins answer to 157 keys, in colours that the drawing can make transparent', () => {
+test('has 44 looks under 157 keys, with colours to which an opacity can be appended', () => {
   expect(SKINS).toHaveLength(44);
   expect(Object.keys(BUBBLE_STYLES)).toHaveLength(157);
   expect(new Set(Object.values(BUBBLE_STYLES)).size).toBe(44);
@@ -25,7 +25,7 @@ test.each([
   ['none', undefined],
   ['constructor', undefined],
   ['', undefined],
-])('the key %s wears the skin %s', (key, id) => {
+])('finds for the key %s the look %s', (key, id) => {
   expect(resolveBubbleStyle(key)?.id).toBe(id);
 });
 
@@ -34,11 +34,11 @@ test.each([
   ['vip', 0, 'vip_1'],
   ['vip', 2.5, 'vip_3'],
   ['vip', Number.NaN, undefined],
-])('the badge of %s %d takes the colours of %s', (kind, tier, id) => {
+])('the badge of %s %d uses the colours of %s', (kind, tier, id) => {
   expect(badgeStyle(kind, tier)?.id).toBe(id);
 });
 
-test('the shortest message leaves room for the crest', () => {
+test('keeps the bubble of the shortest message wide enough for its crest', () => {
   const widths = ['vip_1', 'rocket_5', 'svip_10'].map((key) => bubbleMinWidth(BUBBLE_STYLES[key]!));
   expect(widths).toEqual([56, 82, 86]);
 });

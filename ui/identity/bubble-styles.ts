@@ -1,4 +1,4 @@
-// The skins of chat lines, by every key under which the server knows them.
+// Finds the look of a chat bubble by any key that the server uses for it.
 import { type BubbleStyle, SKINS } from './bubble-skins';
 
 export type { BubbleStyle } from './bubble-skins';
@@ -47,20 +47,20 @@ function buildTable(): Record<string, BubbleStyle> {
   return table;
 }
 
-/** Every key under which a skin is known. */
+/** All looks, by every key that they are known by. */
 export const BUBBLE_STYLES: Readonly<Record<string, BubbleStyle>> = buildTable();
 
 const find = (key: string): BubbleStyle | null =>
   Object.hasOwn(BUBBLE_STYLES, key) ? BUBBLE_STYLES[key]! : null;
 
-/** Other spellings of the tiers, in any case. */
+/** Other spellings of the keys for tiers, in any case. */
 const SPELLINGS: [RegExp, string][] = [
   [/^svip_?(\d+)(?:_bubble)?$/i, 'svip_'],
   [/^vip_?(\d+)(?:_bubble)?$/i, 'vip_'],
   [/^rocket_?(\d+)(?:_chat_bubble|_bubble)?$/i, 'rocket_'],
 ];
 
-/** The skin that a cosmetic key stands for. */
+/** Finds the look for a cosmetic key. */
 export function resolveBubbleStyle(key?: string | null): BubbleStyle | null {
   if (!key) return null;
   const plain = key.replace(/^code:/, '');
@@ -74,7 +74,7 @@ export function resolveBubbleStyle(key?: string | null): BubbleStyle | null {
   return null;
 }
 
-/** The skin whose colours the badge of a tier wears; beyond the last tier, the last one's. */
+/** The look whose colours a tier's badge uses. Tiers above the highest one use that one's. */
 export function badgeStyle(kind: string, tier: number): BubbleStyle | null {
   const highest = kind === 'svip' ? 10 : 6;
   return find(`${kind}_${Math.min(highest, Math.max(1, Math.round(tier)))}`);

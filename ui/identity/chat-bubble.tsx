@@ -9,7 +9,7 @@ import { type BubbleStyle, resolveBubbleStyle } from './bubble-styles';
 import { diagonal, gradient, white } from './gradient';
 import { OrnamentGlyph } from './ornament-glyph';
 
-/** The skin of a cosmetic key; the asset manifest may name another one than the key does. */
+/** The look for a cosmetic key. The asset manifest may assign a different one to the key. */
 export function useBubbleStyle(key?: string | null): BubbleStyle | null {
   const cosmetic = useCosmetic(key);
   return key ? resolveBubbleStyle(cosmetic?.bubbleStyleId || key) : null;
@@ -23,7 +23,7 @@ export const bubbleTextStyle = (style: BubbleStyle): TextStyle => ({
   textShadowRadius: 2.5,
 });
 
-/** On which side of the chat the line stands; the viewer's own stand on the right. */
+/** The side of the chat on which a line appears. The viewer's own lines are on the right. */
 type Side = 'left' | 'right';
 
 const GLOWS = {
@@ -39,7 +39,7 @@ function crestGlyphs({ ornamentCount = 1 }: BubbleStyle) {
   return { count, size: count === 2 ? 8 : 10 };
 }
 
-/** Wide enough for the crest, however short the message is. */
+/** Wide enough for the crest, even if the message is short. */
 export function bubbleMinWidth(style: BubbleStyle): number {
   const { count, size } = crestGlyphs(style);
   const label = style.crestLabel ?? '';
@@ -53,7 +53,7 @@ interface BubbleSkinProps {
   side?: Side;
 }
 
-/** The layer behind a chat text. It fills its parent and takes no touches. */
+/** The background of a chat text. It fills its parent and ignores touches. */
 export const BubbleSkin = memo(function BubbleSkin({ def, animated = true, side = 'left' }: BubbleSkinProps) {
   const isAppActive = useAppActive();
   const { border, glow, ornament, ornamentColor, crestLabel } = def;
@@ -106,7 +106,7 @@ interface ChatBubbleProps {
   style?: StyleProp<ViewStyle>;
   /** Receives the text style that suits the bubble. */
   children: (textStyle: StyleProp<TextStyle>) => ReactNode;
-  /** For a sender without a skin. */
+  /** Used if the sender has no bubble of their own. */
   fallbackStyle?: StyleProp<ViewStyle>;
   fallbackTextStyle?: StyleProp<TextStyle>;
 }
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
     borderWidth: 0.8,
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
-  // Inside the outline, which takes 1.5 of the distance to the edge.
+  // Inside the outline, which takes up 1.5 of this distance.
   atStart: { start: 3.5 },
   atEnd: { end: 3.5 },
   crestLabel: {

@@ -4,7 +4,7 @@ import { AssetImage } from '../media/asset-image';
 import { ZefaAnimation } from '../media/zefa-animation';
 import { Text } from '../text';
 
-/** Below it a couple has no link yet. */
+/** Couples below this level have no link. */
 export const CP_LINK_MIN_LEVEL = 2;
 
 const BEATING_HEARTS = 'cp_couple/on_mic_seat/cp_seat_link_hearts_heartbeat_animated_4.pag';
@@ -17,7 +17,7 @@ interface CpLinkProps {
   height: number;
 }
 
-/** What joins the two pictures of a couple. It keeps its room also while there is nothing to show. */
+/** The link between the two pictures of a couple. It takes up its space even if there is nothing to show. */
 export function CpLink({ level, ringAssetId, ringAnimationId, width, height }: CpLinkProps) {
   const box = { width, height };
   if ((level ?? 0) < CP_LINK_MIN_LEVEL) return <View style={box} />;
@@ -37,7 +37,7 @@ interface CpRingArtProps {
   size: number;
 }
 
-/** A couple's ring, moving where it can. */
+/** A couple's ring, animated if possible. */
 export function CpRingArt({ iconId, animationId, size }: CpRingArtProps) {
   const [failedId, setFailedId] = useState<string | null>(null);
   const moves = !!animationId && animationId !== failedId;

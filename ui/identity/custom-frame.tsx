@@ -14,19 +14,19 @@ import {
   plaqueText,
 } from './custom-frames';
 
-/** Smaller letters could not be read. */
+/** Smaller letters would be unreadable. */
 const SMALLEST_LETTERS = 7;
 
 interface CustomFrameProps {
   customFrame?: CustomFrameChoice | null;
   avatarFrame?: string | null;
   frameId?: string;
-  /** Of the avatar inside. */
+  /** Size of the avatar inside. */
   size: number;
   animated?: boolean;
-  /** The avatar lends its own claim, so that no further animation slot is needed. */
+  /** The avatar has an animation slot already, so the frame needs none of its own. */
   priority?: boolean;
-  /** Engraved when the user chose no text. */
+  /** Engraved if the user has not chosen a text. */
   defaultName?: string | null;
 }
 

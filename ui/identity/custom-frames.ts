@@ -1,16 +1,16 @@
-// The frames that VIP and SVIP users engrave with a name of their own.
+// Frames that VIP and SVIP users can engrave with a name of their choice.
 import { env } from '@/config/env';
 import { realName } from './avatar-content';
 import { FRAME_OVERLAP, type FrameBox } from './frame-geometry';
 
-/** An avatar with a custom frame is drawn at this scale; screens reserve room for it by the same factor. */
+/** Avatars with a custom frame are drawn at this scale. Screens reserve space by the same factor. */
 export const CUSTOM_FRAME_DISPLAY_SCALE = 0.7;
 
 export interface CustomFrameDef {
   id: string;
   name: string;
   track: 'vip' | 'svip';
-  /** The lowest tier of the track that may wear it. */
+  /** The lowest tier of the track that may use the frame. */
   minTier: number;
   assetId: string;
   svgaUrl: string;
@@ -20,7 +20,7 @@ export interface CustomFrameDef {
   holeD: number;
   holeCx: number;
   holeCy: number;
-  /** Where the name stands, as fractions of the frame. */
+  /** Position of the name, as fractions of the frame. */
   plaque: { x1: number; x2: number; y1: number; y2: number };
 }
 
@@ -70,14 +70,14 @@ export function getCustomFrameDef(idOrReference?: string | null): CustomFrameDef
   return Object.hasOwn(CUSTOM_FRAMES, id) ? CUSTOM_FRAMES[id]! : null;
 }
 
-/** What a user chose for the custom frame. */
+/** The user's choices for a custom frame. */
 export interface CustomFrameChoice {
   frameId?: string | null;
   ring?: string | null;
   text?: string | null;
 }
 
-/** The text on the plaque, or nothing. */
+/** The text on the plaque, or an empty string. */
 export const plaqueText = (choice?: CustomFrameChoice | null, defaultName?: string | null): string =>
   choice?.text?.trim() || realName(defaultName);
 

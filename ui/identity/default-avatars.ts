@@ -26,7 +26,7 @@ export function defaultAvatarKeyFromUrl(url?: string | null): DefaultAvatarKey |
 export const defaultAvatarUrl = (key: DefaultAvatarKey): string =>
   `${env.apiBaseUrl.replace(/\/+$/, '')}/m/public/media/defaults/${key}.png`;
 
-/** For plain image views: the shipped picture where the address names one. */
+/** For plain image views. Uses the bundled picture if the URL is that of a default avatar. */
 export function avatarImageSource(url?: string | null): ImageSourcePropType | undefined {
   if (!textOf(url)) return undefined;
   const key = defaultAvatarKeyFromUrl(url);

@@ -42,7 +42,7 @@ interface FamilyTierBadgeProps {
   tag?: string | null;
   tier?: string | null;
   size?: keyof typeof SIZES;
-  /** Lets the two highest tiers shimmer. */
+  /** Adds a shimmer to the two highest tiers. */
   animated?: boolean;
   style?: StyleProp<ViewStyle>;
 }

@@ -1,4 +1,4 @@
-// The seam for serving every frame in one format. It is closed: frames come in the format they were made in.
+// Could convert all frames to one format. It is switched off: frames keep their original format.
 
 export const USE_UNIFIED_FRAME_FORMAT: boolean = false;
 export const UNIFIED_FRAME_FORMAT = 'pag';
@@ -16,7 +16,7 @@ export function resolveUnifiedFrameFormat<T extends FrameFile>(asset: T | null |
   return { ...asset, format: UNIFIED_FRAME_FORMAT };
 }
 
-/** Where a picture server that cuts to size would be asked. `size` is what the picture will be drawn at. */
+/** Could request the picture in the size at which it is drawn. No server supports that yet. */
 export function getOptimizedImageUrl(
   url: string | null | undefined,
   _size: { width: number; height: number },

@@ -11,11 +11,11 @@ test.each<[string, FrameMeasures, FrameNames, number[]]>([
   ['the wealth crown', { id: 'rank/ui/rank_top_wealth_avatar_frame_top1' }, {}, [0, -11, 44, 56]],
   ['a leader named by the caller', ring, { avatarFrame: 'agency_leader_x' }, [-16, -15, 75, 75]],
   ['the largest rocket', { ...ring, id: 'rocket_5_avatar_frame' }, {}, [-2, -2, 49, 49]],
-])('an avatar of 44 with %s', (_case, record, names, [left, top, width, height]) => {
+])('places the frame of an avatar of 44 points: %s', (_case, record, names, [left, top, width, height]) => {
   expect(frameBox(44, record, names)).toEqual({ left, top, width, height });
 });
 
-test('a custom frame and its plaque keep their places', () => {
+test('places a custom frame and its plaque around an avatar', () => {
   const def = getCustomFrameDef('custom:crystal_fire_palace')!;
   expect(def).toBe(getCustomFrameDef('crystal_fire_palace'));
   expect(['custom:', 'none', 'constructor', null].map(getCustomFrameDef)).toEqual([null, null, null, null]);
@@ -26,7 +26,7 @@ test('a custom frame and its plaque keep their places', () => {
   });
 });
 
-test('the plaque carries the chosen text, else a real name', () => {
+test("shows the chosen text on the plaque, or else the user's name", () => {
   expect(plaqueText({ text: ' Queen ' }, 'Asha')).toBe('Queen');
   expect(plaqueText({ text: ' ' }, 'Asha')).toBe('Asha');
   expect(plaqueText(null, '…')).toBe('');

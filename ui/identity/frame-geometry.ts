@@ -1,4 +1,4 @@
-// Where a frame lies around a picture, from the frame's own measures. Numbers only.
+// Computes where a frame lies around a picture, from the frame's measurements.
 import { textOf } from '@/lib/api/json';
 
 /** The frame's hole is drawn a little smaller than the picture, so that no gap shows between them. */
@@ -15,7 +15,7 @@ export const FRAME_PLACEMENT: Record<string, FramePlacement> = {
   'role_items/new_joinee/frame': { mirrorX: false },
 };
 
-/** The placement of a frame that needs one of its own; a longer key finds the entry that it contains. */
+/** Finds the special placement of a frame, if it has one. A longer key matches the entry that it contains. */
 export function getFramePlacement(frameKey: string): FramePlacement | null {
   if (!frameKey) return null;
   const known = Object.hasOwn(FRAME_PLACEMENT, frameKey)
@@ -36,7 +36,7 @@ export interface FrameMeasures {
   holeCy?: number;
 }
 
-/** The texts by which a caller may have named the frame. */
+/** The names by which a caller may have referred to the frame. */
 export interface FrameNames {
   frame?: string | null;
   avatarFrame?: string | null;
@@ -80,7 +80,7 @@ function measuresOf(record: FrameMeasures, names: FrameNames): FrameMeasures {
 export const frameKeyOf = (record: FrameMeasures, { frame, avatarFrame, reference }: FrameNames): string =>
   record.id || frame || avatarFrame || reference || '';
 
-/** Some frames were drawn with a hole that does not fit their ornament. */
+/** Corrects frames whose hole does not fit their ornament. */
 function correction(record: FrameMeasures, names: FrameNames): number {
   const key = frameKeyOf(record, names);
   const coinSeller = /coin_?seller/i.test(`${key} ${record.url ?? ''}`) ? COIN_SELLER_FRAME_SCALE : 1;

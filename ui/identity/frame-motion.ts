@@ -1,8 +1,8 @@
-// Whether the frame around a picture may move.
+// Decides whether the frame around a picture may be animated.
 
 export interface FrameMotionQuestion {
   frameRef?: string;
-  /** The caller's wish; absent means none. */
+  /** Whether the caller wants animation. Undefined means no preference. */
   animatedProp?: boolean;
   reducedMotion: boolean;
   isLowEnd: boolean;
@@ -13,7 +13,7 @@ export interface FrameMotionQuestion {
 
 export interface FrameMotion {
   animated: boolean;
-  /** The frame may move without holding one of the shared animation slots. */
+  /** The frame may be animated without one of the shared animation slots. */
   canBypassBudget: boolean;
 }
 

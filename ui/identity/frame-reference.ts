@@ -1,17 +1,17 @@
-// Which frame a user wears. Not every record of a user carries it, so the last one seen is remembered.
+// Finds the frame that a user wears. Not every record includes it, so the last known one is remembered.
 
 const knownFrames = new Map<string, string>();
 
 export interface FrameSource {
   frameUrl?: string | null;
-  /** Null says that the user has no frame; absent says nothing. */
+  /** Null means that the user has no frame. Undefined means that it is unknown. */
   frame?: string | null;
   avatarFrame?: string | null;
 }
 
-/** The reference of the frame to draw. Anonymous users pass no id, and so neither leave nor find a trace. */
+/** The reference of the frame to draw. Without a `userId`, for anonymous users, nothing is remembered. */
 export function useFrameReference(source: FrameSource, userId?: string | null): string | undefined {
-  'use no memo'; // The memory changes without React's knowledge.
+  'use no memo'; // `knownFrames` changes without React's knowledge.
   const { frameUrl, frame, avatarFrame } = source;
   const given = frameUrl || frame || avatarFrame || undefined;
   if (!userId) return given;

@@ -1,11 +1,11 @@
-// A gradient as part of a view's own background: no further view to create, lay out and clip. The widgets of this
-// folder are drawn by the hundred, so it counts.
+// Draws a gradient as part of a view's own background, which saves a view. This counts, because the widgets
+// in this folder are rendered by the hundred.
 import type { ViewStyle } from 'react-native';
 
-/** Layers as CSS writes them, the topmost first. */
+/** Takes layers in CSS syntax, the topmost first. */
 export function gradient(...layers: string[]): ViewStyle {
   const image = layers.join(', ');
-  // The phone and the browser know it by different names, and each passes over the other's.
+  // Phones and browsers use different names for this property, and ignore each other's.
   return { experimental_backgroundImage: image, backgroundImage: image } as ViewStyle;
 }
 

@@ -14,7 +14,7 @@ const RIBS = [
   { d: 'M76 22C66 34 66 70 76 82', width: 1.2, opacity: 0.4 },
 ];
 
-/** What the ring covers: without it the ribs would run across the face. */
+/** The area of the ring. The ribs are clipped to it, or they would run across the face. */
 const RIND = 'M7 52a43 43 0 1 0 86 0a43 43 0 1 0 -86 0zM16 52a34 34 0 1 0 68 0a34 34 0 1 0 -68 0z';
 
 /** The ring alone, around a picture of this size. */
@@ -52,7 +52,7 @@ export function HalloweenPumpkinRing({ size }: { size: number }) {
   );
 }
 
-/** A ring of pumpkin around its child, a picture of this size. Nobody wears it yet. */
+/** A pumpkin ring around its child, which is a picture of this size. Not used yet. */
 export function HalloweenPumpkinFrame({ size, children }: { size: number; children?: ReactNode }) {
   return (
     <View style={[styles.box, { width: size, height: size }]}>

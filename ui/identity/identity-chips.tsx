@@ -55,11 +55,11 @@ interface CustomIdBadgeProps {
   size?: keyof typeof DIGIT_SIZES;
   showIcon?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Accepted from callers that pass a whole record; they show the badge only where it is due. */
+  /** Ignored. Callers may pass a whole record, and decide themselves whether to show the badge. */
   isCustomId?: boolean;
 }
 
-/** A user id that somebody chose, one picture a digit. */
+/** A custom user id, with one picture for each digit. */
 export const CustomIdBadge = memo(function CustomIdBadge({
   id,
   size = 'medium',

@@ -17,13 +17,13 @@ test.each([
   expect(formatLastSeen(false, NOW - ago, language)).toBe(text);
 });
 
-test('nothing is said of a time that is not known', () => {
+test('shows only the status if the time is unknown', () => {
   expect(formatLastSeen(false, null)).toBe('Offline');
   expect(formatLastSeen(false, 'yesterday')).toBe('Offline');
   expect(formatLastSeen(true, 'yesterday', 'bn')).toBe('অনলাইন');
 });
 
-test('a hidden country is never told', () => {
+test('does not reveal a hidden country', () => {
   expect([formatCountry('in'), formatCountry('in', true), formatCountry('')]).toEqual([
     'IN',
     'UNKNOWN',

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
 /**
- * For what keeps its sides in every language: digits, a light that runs over a badge, a frame around a picture. Not
- * for `StyleSheet.create`, whose browser form does not know the property.
+ * For everything that has the same direction in all languages: digits, moving light on a badge, frames around
+ * pictures. Don't use it in `StyleSheet.create`, because its web version doesn't know the property.
  */
 export const leftToRight: ViewStyle = { direction: 'ltr' };

@@ -22,7 +22,7 @@ export interface BadgeFaceProps {
   scale?: number;
   showLabel?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Drawn over the body, under the label. */
+  /** Rendered above the body and below the label. */
   overlay?: ReactNode;
 }
 
@@ -48,7 +48,7 @@ export function faceMeasures({ level, size, surface, scale }: BadgeFaceProps) {
   };
 }
 
-/** The badge as it is drawn where no picture of it exists. */
+/** The drawn badge, for levels without a picture. */
 export function BadgeFace(props: BadgeFaceProps) {
   const { variant, level, showLabel, style, overlay } = props;
   const isGifter = isGifterVariant(variant);

@@ -19,7 +19,7 @@ const SWEEPS = 4;
 const BLINKS = 6;
 const sweep = { duration: 900, easing: Easing.inOut(Easing.quad) };
 
-/** The drawn badge with the light that moves over it on the higher steps. */
+/** The drawn badge. On the higher steps, light moves over it. */
 export function AnimatedLevelBadge(props: BadgeFaceProps) {
   const s = getLevelTier(props.level) - 1;
   const { height, minWidth } = faceMeasures(props);

@@ -33,7 +33,7 @@ export {
 
 interface CommonProps {
   size?: LevelBadgeSize;
-  /** Where the badge stands; decides its size before `size` does. */
+  /** Where the badge is shown. Takes precedence over `size`. */
   surface?: LevelBadgeSurface | 'short-profile' | 'list' | 'long-profile';
   scale?: number;
   animated?: boolean;
@@ -43,11 +43,11 @@ interface CommonProps {
 export interface LevelBadgeProps extends CommonProps {
   variant: LevelVariant;
   level: number;
-  /** Names the track on a badge that is drawn. */
+  /** Shows the name of the track on a drawn badge. */
   showLabel?: boolean;
 }
 
-/** One of a user's two levels, as a plaque. */
+/** The badge for one of a user's two levels. */
 export const LevelBadge = memo(function LevelBadge(props: LevelBadgeProps) {
   const { variant, level, size, surface, style } = props;
   const scale = props.scale && props.scale > 0 ? props.scale : getScale();
@@ -82,7 +82,7 @@ interface LevelBadgesProps extends CommonProps {
   pinkLevel?: number | null;
 }
 
-/** What a user gave and what a user earned, side by side. */
+/** The badges for a user's two levels, for giving and for earning. */
 export function LevelBadges({
   blueLevel,
   pinkLevel,

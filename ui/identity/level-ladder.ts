@@ -1,14 +1,14 @@
-// The colours of the level badges: one step for every ten levels, richer from step to step.
+// Colours of the level badges. Each step covers ten levels, and looks richer than the one before.
 
 export interface LadderStep {
-  /** For the reader of this table; never shown. */
+  /** Only for readers of this table. Never shown. */
   name: string;
-  /** The body, from the top left to the bottom right. */
+  /** Colours of the body, from the top left to the bottom right. */
   c: readonly string[];
   rim: string;
 }
 
-/** Those who give. */
+/** For the level of giving. */
 export const GIFTER_LADDER: readonly LadderStep[] = [
   { name: 'Frost', c: ['#7F93AD', '#6C84A3', '#5B7391'], rim: '#B8C7DA' },
   { name: 'Sky', c: ['#4FC3FF', '#1E9BFF', '#0A74E6'], rim: '#FFFFFF' },
@@ -31,7 +31,7 @@ export const GIFTER_LADDER: readonly LadderStep[] = [
   { name: 'Cosmic', c: ['#67E8F9', '#3B82F6', '#8B5CF6', '#E879F9', '#FDE047'], rim: '#FFF7AD' },
 ];
 
-/** Those who perform. */
+/** For the level of performing. */
 export const PERFORMER_LADDER: readonly LadderStep[] = [
   { name: 'Blush', c: ['#B08A9B', '#A07489', '#8E6279'], rim: '#D8C2CC' },
   { name: 'Rose', c: ['#FF7AB8', '#FF3D96', '#D81B7A'], rim: '#FFFFFF' },

@@ -1,10 +1,10 @@
-// Levels run from 1 to 180; every ten of them are a tier with a look of its own.
+// Levels run from 1 to 180. Every ten levels form a tier with its own look.
 import { GIFTER_LADDER, type LadderStep, PERFORMER_LADDER } from './level-ladder';
 
 export const MAX_LEVEL_TIER = 19;
 const MAX_LEVEL = 180;
 
-/** Plaque pictures are this many times as wide as high. */
+/** Width of a plaque picture divided by its height. */
 export const PLAQUE_ASPECT = 1.95;
 
 export type LevelVariant = 'gifter' | 'performer' | 'blue' | 'pink';
@@ -38,7 +38,7 @@ const SURFACES: Record<string, LevelBadgeSurface> = {
   'long-profile': 'longProfile',
 };
 
-/** Where the badge stands, which fixes its size. */
+/** Normalises the name of the place where a badge is shown. The place determines its size. */
 export const normalizeLevelBadgeSurface = (surface?: string | null): LevelBadgeSurface | undefined =>
   surface && Object.hasOwn(SURFACES, surface) ? SURFACES[surface] : undefined;
 

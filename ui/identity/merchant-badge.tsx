@@ -29,7 +29,7 @@ interface MerchantBadgeProps {
   height?: number;
 }
 
-/** Marks those who sell coins. */
+/** Marks users who sell coins. */
 export function MerchantBadge({ mode = 'chat', height }: MerchantBadgeProps) {
   const id = useId();
   const gold = `gold${id}`;

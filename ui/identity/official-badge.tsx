@@ -15,7 +15,7 @@ import { Text } from '../text';
 import { useActive } from '../use-active';
 import { across, diagonal, gradient, white } from './gradient';
 
-/** The same in every language. */
+/** Not translated: these are the same in every language. */
 const LABELS: Record<string, string> = {
   trial: 'Official Trial',
   organizer: 'EVENT ORGANIZER',
@@ -50,7 +50,7 @@ const LARGE = {
 const SIZES = { small: SMALL, sm: SMALL, medium: MEDIUM, md: MEDIUM, large: LARGE, lg: LARGE };
 
 interface OfficialBadgeProps {
-  /** The role; null for somebody without one. */
+  /** The user's role, or null for none. */
   tier?: string | null;
   country?: string | null;
   size?: keyof typeof SIZES;

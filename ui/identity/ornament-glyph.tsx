@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import Svg, { Path } from 'react-native-svg';
 
-/** Pictograms in a box of 24 units; an outlined one is a stroke, the others are filled. */
+/** Icons on a grid of 24 units. Those with `isOutline` are stroked, the others are filled. */
 const GLYPHS = {
   star: { d: 'M12 1.8L15.1 8.6L22.5 9.5L17 14.6L18.5 21.9L12 18.2L5.5 21.9L7 14.6L1.5 9.5L8.9 8.6z' },
   gem: {
@@ -51,7 +51,7 @@ interface OrnamentGlyphProps {
   size: number;
 }
 
-/** A small pictogram in one colour, for badges and bubbles. */
+/** A small icon in one colour, for badges and bubbles. */
 export const OrnamentGlyph = memo(function OrnamentGlyph({ type, color, size }: OrnamentGlyphProps) {
   if (type === 'none') return null;
   const glyph: { d: string; isOutline?: boolean } | undefined = Object.hasOwn(GLYPHS, type)

@@ -1,4 +1,4 @@
-// Somebody in a list: face, name, a line or two, and what can be done at the end.
+// A person in a list: picture, name, one or two lines, and actions at the end.
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { PersonSummary } from '@/shared/wire/social';
@@ -12,7 +12,7 @@ export const nameOf = ({ displayName, username }: Partial<PersonSummary>): strin
 interface PersonRowProps {
   person: Partial<PersonSummary>;
   size?: number;
-  /** Below the name. */
+  /** A line below the name. */
   note?: string;
   children?: ReactNode;
   end?: ReactNode;
@@ -53,7 +53,7 @@ export const PersonRow = ({ person, size = 44, note, children, end, onPress }: P
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 64, paddingVertical: 8 },
-  // Frames reach beyond their pictures.
+  // A wide gap, because frames are larger than their pictures.
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 18 },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2, alignItems: 'flex-start' },

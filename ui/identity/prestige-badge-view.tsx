@@ -38,7 +38,7 @@ interface PrestigeBadgeViewProps {
   customTitle?: string;
 }
 
-/** A prestige badge, or nothing for any other badge. */
+/** A prestige badge. Renders nothing for any other badge. */
 export const PrestigeBadgeView = memo(function PrestigeBadgeView({
   badgeKey,
   size = 24,
@@ -60,7 +60,7 @@ export const PrestigeBadgeView = memo(function PrestigeBadgeView({
     fontFamily: 'sans-serif',
     fontWeight: '900',
     letterSpacing: 0.5,
-    // Fonts differ from phone to phone; the title must not leave its plate on any.
+    // Fits the title to its plate, whatever font the phone uses.
     textLength: textWidth,
     lengthAdjust: 'spacingAndGlyphs',
   } as const;

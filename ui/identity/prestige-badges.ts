@@ -1,4 +1,4 @@
-// The badges that a few people earned once and keep for good.
+// Badges that a few people have earned, and keep forever.
 
 export const PRESTIGE_BADGES: Record<
   string,
@@ -24,15 +24,15 @@ export interface BadgeTheme {
   title: string;
   testID: string;
   fillGradId: string;
-  /** Top, middle, bottom. */
+  /** Colours from top to bottom. */
   fillStops: readonly [string, string, string];
   borderGradId: string;
-  /** The metal of rim, emblem and title. */
+  /** The metallic colours of border, emblem and title. */
   borderStops: readonly [string, string, string, string];
   innerBevelColor: string;
   textShadowColor: string;
   hasShine: boolean;
-  /** Its far end is as dark as the plate: the title takes the metal from top to bottom, to be read to its end. */
+  /** The metal ends as dark as the plate. In the title, it runs downwards to keep all letters readable. */
   isDarkMetal?: boolean;
 }
 

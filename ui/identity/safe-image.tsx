@@ -15,7 +15,7 @@ interface BrokenImagePlaceholderProps {
   iconSize?: number;
 }
 
-/** Says that a picture belongs here and cannot be had. */
+/** Shown instead of a picture that can't be loaded. */
 export function BrokenImagePlaceholder({
   width,
   height,
@@ -40,7 +40,7 @@ type Source = string | { uri?: string | null; headers?: Record<string, string> }
 
 export interface SafeImageProps extends Omit<ImageProps, 'source'> {
   source?: Source;
-  /** Shown when there is no picture or it cannot be loaded. */
+  /** Shown if there is no picture, or if it can't be loaded. */
   fallback?: ReactNode;
   brokenPlaceholderStyle?: StyleProp<ViewStyle>;
   iconSize?: number;
@@ -51,7 +51,7 @@ function addressOf(source?: Source): string | null {
   return textOf(source?.uri) || null;
 }
 
-/** A picture with something to show in its place. */
+/** A picture with a fallback. */
 export function SafeImage({
   source,
   fallback,
@@ -61,7 +61,7 @@ export function SafeImage({
   onError,
   ...imageProps
 }: SafeImageProps) {
-  // The address, not a flag: in a recycled row the next person's picture must get its own chance.
+  // Stores the URL instead of a flag: when a list reuses the row, the next picture must get its own attempt.
   const [failedAddress, setFailedAddress] = useState<string | null>(null);
   const address = addressOf(source);
   if (failedAddress && failedAddress !== address) setFailedAddress(null);

@@ -11,7 +11,7 @@ const SIZES = {
   large: { height: 26, fontSize: 13, ornament: 16, padding: 8, artwork: { height: 28, width: 76 } },
 };
 
-/** By level. They ship with the application. */
+/** Pictures by level. They are bundled with the application. */
 const ARTWORK: Record<'vip' | 'svip', Record<number, ImageSourcePropType>> = {
   vip: {
     1: require('@/assets/vip/vip_medal_vip1.png'),
@@ -40,7 +40,7 @@ interface TierBadgeProps {
   kind: 'vip' | 'svip';
   tier?: number | null;
   size?: keyof typeof SIZES;
-  /** Accepted from callers that ask for motion everywhere; this badge stands still. */
+  /** Ignored, because this badge is not animated. Accepted because callers pass it to all badges. */
   animated?: boolean;
 }
 

@@ -11,11 +11,11 @@ const GUESSES: [RegExp, Guess][] = [
   [/vap/, 'vap'],
 ];
 
-/** What a reference that the catalogue does not know seems to be. */
+/** Guesses the format of a reference that is not in the catalogue. */
 export const guessFormat = (reference: string | null | undefined): Guess | undefined =>
   reference ? GUESSES.find(([pattern]) => pattern.test(reference))?.[1] : undefined;
 
-/** Formats that a player reads from a file on the phone. */
+/** Formats whose players need a local file. */
 const EFFECT_FORMATS: readonly string[] = ['vap', 'video', 'pag', 'svga'] satisfies AssetFormat[];
 
 export const isEffectFormat = (format: string): boolean => EFFECT_FORMATS.includes(format);

@@ -63,7 +63,7 @@ test.each([
   expect(screen.getByText(`https://cdn.example/${expected}`)).toBeTruthy();
 });
 
-test('an encrypted picture is shown from its file only', async () => {
+test('shows an encrypted picture only from its downloaded file', async () => {
   await render(<AssetImage uri="levels/secret" />);
   expect(ensureAsset).toHaveBeenCalledWith(expect.objectContaining({ id: 'levels/secret' }));
   expect(screen.queryByText(/./)).toBeNull();
@@ -74,7 +74,7 @@ test('an encrypted picture is shown from its file only', async () => {
   expect(screen.getByText('opened file:///secret.webp')).toBeTruthy();
 });
 
-test('an unknown asset takes no place', async () => {
+test('renders nothing for an unknown asset', async () => {
   await render(<AssetImage uri="nothing" width={20} height={20} />);
   expect(screen.toJSON()).toBeNull();
 });

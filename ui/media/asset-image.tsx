@@ -10,11 +10,11 @@ import { isEffectFormat } from './animation-format';
 import { useMediaFile } from './use-media-file';
 
 export interface AssetImageProps {
-  /** What to show: an asset id, a cosmetic, a path or an address. */
+  /** What to show: an asset id, a cosmetic, a path or a URL. */
   uri?: string | null;
   width?: DimensionValue;
   height?: DimensionValue;
-  /** Whether a picture file that moves may do so. When false, still pictures are preferred. */
+  /** Whether animated pictures may move. If false, still pictures are preferred. */
   animated?: boolean;
   resizeMode?: 'contain' | 'cover' | 'stretch';
   style?: StyleProp<ViewStyle>;
@@ -24,7 +24,7 @@ export interface AssetImageProps {
 const CONTENT_FIT = { contain: 'contain', cover: 'cover', stretch: 'fill' } as const;
 const RIDE_ANIMATION = /^rides\/(animations|svga)\//;
 
-/** The picture that stands for an asset which only a player can show. */
+/** The still picture that represents an asset. */
 function stillOf(asset: AssetRecord): string | null {
   if (!isEffectFormat(asset.format)) return asset.posterUrl;
   const icon =
@@ -33,7 +33,7 @@ function stillOf(asset: AssetRecord): string | null {
   return resolveAssetRef(icon)?.url || asset.posterUrl;
 }
 
-/** The picture to show, as an asset with its address; null when there is only an animation. */
+/** The picture to show, as an asset with its URL. Null if there is only an animation. */
 function pictureOf(asset: AssetRecord, animated: boolean): AssetRecord | null {
   const isEffect = isEffectFormat(asset.format);
   const still = isEffect || !animated ? stillOf(asset) : null;
@@ -41,7 +41,7 @@ function pictureOf(asset: AssetRecord, animated: boolean): AssetRecord | null {
   return isEffect ? null : asset;
 }
 
-/** The still picture of an asset. It starts no player, so lists may be full of them. */
+/** The picture of an asset. It never starts a player, so lists may contain many. */
 export function AssetImage({
   uri,
   width = '100%',

@@ -11,7 +11,7 @@ import type { SpineSkeleton } from './spine-skeleton';
 import type { SpriteFrame } from './sprite-renderer';
 import { stillPicture } from './still-picture';
 
-// Each player is loaded when the first asset of its format shows.
+// Each player is loaded when an asset of its format is first shown.
 const load = {
   vap: () => require('./vap-view') as typeof import('./vap-view'),
   pag: () => require('./pag-view') as typeof import('./pag-view'),
@@ -20,23 +20,23 @@ const load = {
   ninepatch: () => require('./nine-slice-image') as typeof import('./nine-slice-image'),
   sprite: () => require('./sprite-renderer') as typeof import('./sprite-renderer'),
 };
-// Its engine is so large that a browser fetches it apart.
+// The Lottie engine is so large that browsers load it separately.
 const LottieView = lazy(async () => ({ default: (await import('./lottie-view')).LottieView }));
 
 const fill = StyleSheet.absoluteFill;
 
-/** How an animation is played. */
+/** Options for playing an animation. */
 export interface PlayOptions {
   loop?: boolean;
   autoPlay?: boolean;
-  /** Silences the sound of videos. When absent they follow the room's speaker. */
+  /** Mutes videos. If undefined, they follow the room's speaker. */
   muted?: boolean;
   capInsets?: CapInsets;
   spriteFrame?: SpriteFrame;
   spineSkeleton?: SpineSkeleton;
   spineAtlasText?: string;
   onStart?: (event?: unknown) => void;
-  /** The end of a play that does not repeat. */
+  /** Called at the end, unless the animation loops. */
   onComplete?: () => void;
   onError?: (payload: unknown) => void;
 }
@@ -44,11 +44,11 @@ export interface PlayOptions {
 interface FormatPlayerProps extends PlayOptions {
   record: AssetRecord | null;
   format: string;
-  /** The file or address that is played. */
+  /** The file or URL to play. */
   source: string;
 }
 
-/** Fills its holder with the player of a format. */
+/** Plays an asset with the player for its format. Fills its parent. */
 export function FormatPlayer(props: FormatPlayerProps) {
   const { record, format, source, loop = false, autoPlay = true, onStart, onComplete, onError } = props;
   const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);

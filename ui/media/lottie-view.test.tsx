@@ -4,7 +4,7 @@ import { LottieView } from './lottie-view';
 
 jest.mock('lottie-react-native', () => ({ __esModule: true, default: jest.fn(() => null) }));
 
-// The player looks for a file at a path, and sends every address to the network.
+// The player opens local files by their path, and requests everything else from the network.
 test.each([
   ['file:///data/effects/a%20b.json', '/data/effects/a b.json'],
   ['https://cdn.example/a.json', 'https://cdn.example/a.json'],

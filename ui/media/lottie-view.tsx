@@ -2,7 +2,7 @@ import LottieNative from 'lottie-react-native';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 export interface LottieViewProps {
-  /** The address of a Lottie file, or its content. */
+  /** The URL of a Lottie file, or its content. */
   source: string | object;
   loop?: boolean;
   autoPlay?: boolean;
@@ -13,13 +13,13 @@ export interface LottieViewProps {
   pointerEvents?: 'none' | 'auto';
 }
 
-/** The player opens a file by its path; an address of any kind it would ask the network for. */
+/** The player opens local files by their path. It would request a "file://" URL from the network. */
 const placeOf = (address: string) =>
   address.startsWith('file://') ? decodeURI(address.slice('file://'.length)) : address;
 
 const FILL = { width: '100%', height: '100%' } as const;
 
-/** Plays a vector animation of the Lottie format. */
+/** Plays a Lottie animation. */
 export function LottieView({
   source,
   loop = false,

@@ -7,10 +7,10 @@ import type { LottieViewProps } from './lottie-view';
 
 type Player = Parameters<NonNullable<ComponentProps<typeof DotLottieReact>['dotLottieRefCallback']>>[0];
 
-// Large, and no part of the first screens.
+// Loaded separately, because it is large and the first screens don't need it.
 const LottiePlayer = lazy(async () => {
   const { DotLottieReact, setWasmUrl } = await import('@lottiefiles/dotlottie-react');
-  // The library would otherwise fetch its engine from somebody else's server.
+  // By default, the library loads its engine from a third party's server.
   setWasmUrl('/dotlottie-player.wasm');
   return { default: DotLottieReact };
 });
@@ -18,7 +18,7 @@ const LottiePlayer = lazy(async () => {
 const contentOf = async (source: LottieViewProps['source']) =>
   typeof source === 'string' ? new TextDecoder().decode(await openMedia(source)) : JSON.stringify(source);
 
-/** Plays a vector animation of the Lottie format. */
+/** Plays a Lottie animation. */
 export function LottieView(props: LottieViewProps) {
   const { source, loop = false, autoPlay = true, style, pointerEvents = 'none' } = props;
   const [data, setData] = useState<string>();

@@ -6,7 +6,7 @@ import { PlayerErrorBoundary } from './player-error-boundary';
 import { FittedImage, stillPicture } from './still-picture';
 
 export type PlayerProps<NativeProps extends NativePlayerProps> = Omit<NativeProps, 'onError'> & {
-  /** Shown by installations that cannot play the format. */
+  /** Shown if this installation can't play the format. */
   fallbackUri?: string | null;
   onError?: (payload: unknown) => void;
 };
@@ -16,7 +16,7 @@ interface Internals {
   crashText: string;
 }
 
-/** A native view, or a still picture where there is none. */
+/** A native view, or a still picture if there is none. */
 export function NativePlayer({
   getNativeView,
   crashText,

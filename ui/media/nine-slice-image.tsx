@@ -2,7 +2,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { PictureCanvas } from './picture-canvas';
 import type { Piece, Rect } from './picture-pieces';
 
-/** The borders of a picture that keep their size, in its own pixels. */
+/** The borders of a picture that must not be stretched, in its own pixels. */
 export interface CapInsets {
   top: number;
   right: number;
@@ -20,7 +20,7 @@ interface NineSliceImageProps {
 
 const DEFAULT_INSETS: CapInsets = { top: 12, right: 12, bottom: 12, left: 12 };
 
-/** The nine parts of a picture, the corners last: they cover the edges where there is no room for both. */
+/** Cuts a picture into nine parts. The corners come last: if space is short, they cover the edges. */
 function slice(width: number, height: number, { top, right, bottom, left }: CapInsets): Rect[] {
   const [middle, centre] = [width - left - right, height - top - bottom];
   const [rightAt, bottomAt] = [width - right, height - bottom];
@@ -37,7 +37,7 @@ function slice(width: number, height: number, { top, right, bottom, left }: CapI
   ];
 }
 
-/** A bordered picture at any size: its corners stay as they are, the rest stretches. */
+/** Stretches a picture with borders to any size, without distorting its corners. */
 export function NineSliceImage({
   src,
   width,

@@ -4,7 +4,7 @@ import { type PictureCanvasProps, visiblePieces } from './picture-pieces';
 
 /** Draws pieces of a picture, later ones over earlier ones. */
 export function PictureCanvas({ uri, width, height, pieces }: PictureCanvasProps) {
-  // A picture that cannot be loaded leaves the place empty.
+  // If the picture can't be loaded, the canvas stays empty.
   const picture = useImage(uri, { onError: () => {} });
   const size = picture && { width: picture.width * picture.scale, height: picture.height * picture.scale };
   return (

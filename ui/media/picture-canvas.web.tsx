@@ -18,7 +18,7 @@ export function PictureCanvas({ uri, width, height, pieces }: PictureCanvasProps
     let isCurrent = true;
     loadPicture(uri).then(
       (loaded) => isCurrent && setPicture(loaded),
-      // A picture that cannot be loaded leaves the place empty.
+      // If the picture can't be loaded, the canvas stays empty.
       () => isCurrent && setPicture(undefined),
     );
     return () => {

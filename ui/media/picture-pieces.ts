@@ -12,7 +12,7 @@ export interface Piece {
 }
 
 export interface PictureCanvasProps {
-  /** The picture that the pieces are cut from. Nothing shows until it is there. */
+  /** The picture that the pieces are cut from. Nothing is drawn until it has loaded. */
   uri: string;
   width: number;
   height: number;

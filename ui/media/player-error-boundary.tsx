@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
 interface Props {
-  /** Reported when the failure has no words of its own. */
+  /** Reported if the error has no message. */
   crashText: string;
   onError?: (error: unknown) => void;
   children: ReactNode;
@@ -9,7 +9,7 @@ interface Props {
 
 const RENDER_CRASH = -99;
 
-/** A player that crashes ends its effect, not the room. */
+/** If a player crashes, only its effect disappears, and the room keeps running. */
 export class PlayerErrorBoundary extends Component<Props, { hasFailed: boolean }> {
   state = { hasFailed: false };
 

@@ -1,4 +1,4 @@
-// Where each part of a Spine figure lies in its picture.
+// Locates the parts of a Spine figure in its picture.
 
 export interface AtlasRegion {
   name: string;
@@ -7,7 +7,7 @@ export interface AtlasRegion {
   y: number;
   width: number;
   height: number;
-  /** The size before the transparent rim was cut off. */
+  /** The size before the transparent edges were trimmed. */
   origWidth: number;
   origHeight: number;
   offsetX: number;
@@ -23,7 +23,7 @@ export interface SpineAtlas {
 
 const DEFAULT_PAGE_SIZE = 1024;
 
-/** Two whole numbers, each 0 when it is missing or unreadable. */
+/** Parses two integers. A missing or invalid one becomes 0. */
 function pairOf(text = ''): [number, number] {
   const [first, second] = text.split(',').map((piece) => Number.parseInt(piece.trim(), 10) || 0);
   return [first ?? 0, second ?? 0];
@@ -48,7 +48,7 @@ function regionOf(name: string, properties: Map<string, string>): AtlasRegion {
   };
 }
 
-/** Understands one page; a region is a line without a colon, followed by its properties. */
+/** Parses an atlas with one page. A region is a line without a colon, followed by its properties. */
 export function parseSpineAtlas(text: string): SpineAtlas {
   const lines = text.split(/\r?\n/).map((line) => line.trim());
   const imageAt = lines.findIndex((line) => /\.(png|webp|jpg)$/.test(line));

@@ -1,9 +1,9 @@
-// A Spine figure moves by exchanging what hangs in its slots.
+// Animates a Spine figure by exchanging the attachments in its slots.
 
 interface AttachmentKey {
-  /** Seconds; 0 when absent. */
+  /** In seconds. 0 if left out. */
   time?: number;
-  /** Shown from then on; none hides the slot. */
+  /** The attachment shown from then on. Without a name, the slot is hidden. */
   name?: string | null;
 }
 
@@ -22,15 +22,15 @@ const SHORTEST_SECONDS = 0.5;
 const timelinesOf = (animation: SpineAnimation | undefined) =>
   Object.values(animation?.slots ?? {}).map(({ attachment }) => attachment ?? []);
 
-/** The animation of that name, else the first. */
+/** The animation with that name, or the first one. */
 export const animationOf = ({ animations = {} }: SpineSkeleton, name?: string): SpineAnimation | undefined =>
   (name && Object.hasOwn(animations, name) ? animations[name] : undefined) ?? Object.values(animations)[0];
 
-/** In seconds, up to the last exchange. */
+/** In seconds, up to the last change of an attachment. */
 export const durationOf = (animation: SpineAnimation | undefined): number =>
   Math.max(SHORTEST_SECONDS, ...timelinesOf(animation).flatMap((keys) => keys.map(({ time }) => time ?? 0)));
 
-/** The names of what is drawn at a time, from back to front. */
+/** The names of the attachments shown at a time, from back to front. */
 export function attachmentsAt(
   skeleton: SpineSkeleton,
   animation: SpineAnimation | undefined,
@@ -42,7 +42,7 @@ export function attachmentsAt(
       ? (skeleton.slots ?? []).map(({ attachment }) => attachment)
       : timelines.map((keys) => {
           const next = keys.findIndex(({ time }) => (time ?? 0) > seconds);
-          // What hangs there first also hangs there before its own time.
+          // Before its first key, a slot already shows that key's attachment.
           const current = next < 0 ? keys.length - 1 : Math.max(0, next - 1);
           return keys[current]?.name;
         });

@@ -10,7 +10,7 @@ interface SpineViewProps {
   imageUri: string;
   animationName?: string;
   loop?: boolean;
-  /** Another callback starts the animation afresh. */
+  /** Passing a new function restarts the animation. */
   onComplete?: () => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -44,7 +44,7 @@ export function SpineView(props: SpineViewProps) {
   const width = skeletonJson.skeleton?.width || DEFAULT_SIZE;
   const height = skeletonJson.skeleton?.height || DEFAULT_SIZE;
   const names = attachmentsAt(skeletonJson, animation, seconds).join('\n');
-  // Most display frames show what the one before showed, and then nothing is drawn anew.
+  // The names change rarely. While they stay the same, the canvas is not drawn again.
   const pieces = () =>
     names.split('\n').flatMap((name) => {
       const region = regions[name];

@@ -1,7 +1,7 @@
 import { parseSpineAtlas } from './spine-atlas';
 import { animationOf, attachmentsAt, durationOf, type SpineSkeleton } from './spine-skeleton';
 
-test('an atlas gives its page and its regions', () => {
+test('parses the page and the regions of an atlas', () => {
   const text = `
 hero.png
 size: 512,256
@@ -62,7 +62,7 @@ test.each([
   ['blink', 0.6, 1.2, ['closed', 'smile']],
   ['unknown', 1.2, 1.2, ['smile']],
   ['still', 0, 0.5, ['body', 'hat']],
-])('the animation %s at %d s', (name, seconds, duration, names) => {
+])('finds the attachments of the animation %s at %d s', (name, seconds, duration, names) => {
   const animation = animationOf(skeleton, name);
   expect(durationOf(animation)).toBe(duration);
   expect(attachmentsAt(skeleton, animation, seconds)).toEqual(names);

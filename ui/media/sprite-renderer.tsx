@@ -2,9 +2,9 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { PictureCanvas } from './picture-canvas';
 import type { Rect } from './picture-pieces';
 
-/** One frame in a sheet. */
+/** One frame of a sprite sheet. */
 export interface SpriteFrame extends Rect {
-  /** The size before its transparent rim was cut off, and where the rest lies in it. */
+  /** The size before the transparent edges were trimmed, and the position of the rest in it. */
   origWidth?: number;
   origHeight?: number;
   trimX?: number;
@@ -19,7 +19,7 @@ interface SpriteRendererProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Draws one frame of a sprite sheet. It has no clock: another frame is another `frame`. */
+/** Draws one frame of a sprite sheet. It has no timer: to animate it, pass another `frame`. */
 export function SpriteRenderer({ atlasUri, frame, style, ...size }: SpriteRendererProps) {
   const width = size.width ?? frame.origWidth ?? frame.width;
   const height = size.height ?? frame.origHeight ?? frame.height;

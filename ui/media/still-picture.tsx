@@ -1,11 +1,11 @@
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 
-/** The address if it names a picture that every image view can show. */
+/** The URL, if it is that of a picture which every image view can show. */
 export const stillPicture = (address: string | null | undefined): string | null =>
   address && /\.(png|jpe?g|webp)(\?.*)?$/i.test(address) ? address : null;
 
-/** Fills its holder, whole and undistorted. */
+/** Fills its parent without cropping or distorting the picture. */
 export function FittedImage({ uri }: { uri: string }) {
   return <Image source={uri} style={StyleSheet.absoluteFill} contentFit="contain" />;
 }

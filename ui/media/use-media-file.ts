@@ -4,18 +4,18 @@ import { isEncryptedAsset } from '@/lib/assets/manifest';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { isEffectFormat } from './animation-format';
 
-/** A file on this phone; the browser's are named "blob:". */
+/** Whether the URL is that of a local file. In browsers, those begin with "blob:". */
 const isLocalPath = (address: string | null | undefined): address is string =>
   /^(file:\/\/|blob:|\/)/.test(address ?? '');
 
 const needsFile = (asset: AssetRecord) => isEffectFormat(asset.format) || isEncryptedAsset(asset);
 
 /**
- * The address from which an asset is played: a local `src` as it is, the cached file of what needs one, else the
- * asset's own address. Null while it is fetched; a newer version of the same asset replaces the older one once it is here.
+ * The URL from which an asset is played: a local `src`, the cached file if one is needed, or else the asset's
+ * own URL. Null while it is loading. A newer version replaces the older one once it has loaded.
  */
 export function useMediaFile(asset: AssetRecord | null, src?: string, format?: string): string | null {
-  // Rows of a list are used again for other assets, whose place the old picture must not take.
+  // Lists reuse rows for other assets, which must not show the old picture.
   const owner = `${format} ${isLocalPath(src) || !asset ? src : asset.id}`;
   const [file, setFile] = useState(() => {
     const uri = isLocalPath(src) ? src : asset && isEffectFormat(asset.format) && getCachedAssetUri(asset);

@@ -45,7 +45,7 @@ const asset = (more: Partial<AssetRecord> = {}): AssetRecord => ({
 const shown = () =>
   screen.root?.queryAll((node) => node.type === 'Text').map((node) => node.children.join('')) ?? [];
 
-/** A download that the test ends itself. */
+/** A download that the test completes by itself. */
 function download() {
   let arrive: (uri: string | null) => void = () => {};
   jest.mocked(ensureAsset).mockReturnValueOnce(
@@ -62,7 +62,7 @@ beforeEach(() => {
   jest.mocked(getCachedAssetUri).mockReturnValue(null);
 });
 
-test('the still picture shows until the file is here, and stays when it cannot be had', async () => {
+test('shows the still picture until the file has loaded, and keeps it if loading fails', async () => {
   const poster = 'picture https://cdn.example/lamp.poster.WEBP?v=1';
   const arrive = download();
   await render(<ZefaAnimation asset={asset()} loop />);
@@ -76,7 +76,7 @@ test('the still picture shows until the file is here, and stays when it cannot b
   expect(shown()).toEqual([poster]);
 });
 
-test('a file that arrives late never takes the place of the next asset', async () => {
+test("ignores the previous asset's file if it arrives late", async () => {
   const arriveLate = download();
   await render(<ZefaAnimation asset={asset()} />);
   jest.mocked(getCachedAssetUri).mockReturnValue('file:///frame.svga');
@@ -91,22 +91,22 @@ test.each([
   ['file:///a/gift.mp4', undefined, 'vap file:///a/gift.mp4 once'],
   ['file:///a/gift.mp4', 'pag', 'pag file:///a/gift.mp4 once'],
   ['blob:https://tavrio.example/1', 'vap', 'vap blob:https://tavrio.example/1 once'],
-])('the file %s in the format %s shows as "%s"', async (src, format, expected) => {
+])('plays the file %s in the format %s as "%s"', async (src, format, expected) => {
   await render(<ZefaAnimation src={src} format={format} />);
   expect(shown()).toEqual([expected]);
 });
 
-test('a phone without the native view shows the still picture', async () => {
+test('shows the still picture on phones without the native view', async () => {
   mockHasViews = false;
   jest.mocked(getCachedAssetUri).mockReturnValue('file:///lamp.mp4');
   await render(<ZefaAnimation asset={asset()} />);
   expect(shown()).toEqual(['picture https://cdn.example/lamp.poster.WEBP?v=1']);
-  // An animation is no still picture, whatever the catalogue says.
+  // An animation is not used as a still picture, even if the catalogue calls it a poster.
   await screen.rerender(<ZefaAnimation asset={asset({ posterUrl: 'https://cdn.example/lamp.gif' })} />);
   expect(shown()).toEqual([]);
 });
 
-test('a player that crashes reports it and leaves the place empty', async () => {
+test('reports a player that crashes, and renders nothing', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   mockCrash = new Error('no surface');
   const onError = jest.fn();

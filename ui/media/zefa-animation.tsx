@@ -9,11 +9,11 @@ import { FittedImage, stillPicture } from './still-picture';
 import { useMediaFile } from './use-media-file';
 
 export interface ZefaAnimationProps extends PlayOptions {
-  /** What to play: an asset id, a cosmetic, a path or an address. */
+  /** What to play: an asset id, a cosmetic, a path or a URL. */
   assetId?: string | null;
-  /** The asset itself, when the caller has it. */
+  /** The asset itself, if the caller has it. */
   asset?: AssetRecord | null;
-  /** A file on this phone, or an address. */
+  /** A local file or a URL. */
   src?: string;
   format?: string;
   /** Shows the still picture while `isVisible` is false. */
@@ -26,8 +26,8 @@ export interface ZefaAnimationProps extends PlayOptions {
 const PLAYERS_WITHOUT_POSTER = ['spine', 'ninepatch', 'sprite'];
 
 /**
- * Shows any effect asset in the player of its format: it names the asset, fetches its file and plays it. Until then
- * its still picture shows. It takes no animation slot: a caller that may be one of dozens asks for one itself.
+ * Plays any effect with the player for its format. Shows the still picture until the file has loaded. Callers
+ * that may be rendered dozens of times must request an animation slot themselves.
  */
 export function ZefaAnimation(props: ZefaAnimationProps) {
   const { assetId, asset, src, pauseOffScreen = true, isVisible = true, pointerEvents = 'none' } = props;

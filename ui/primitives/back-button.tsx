@@ -2,7 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '../icon';
 import { colors } from '../theme';
 
-/** For screens whose bar is their own. */
+/** The back button for screens with a header of their own. */
 export const BackButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
   <Pressable
     accessibilityRole="button"

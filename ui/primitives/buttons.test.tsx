@@ -19,7 +19,7 @@ describe.each([
     [{}, 1],
     [{ loading: true }, 0],
     [{ disabled: true }, 0],
-  ])('with %j answers %d of one press, with a haptic that may fail', async (state, times) => {
+  ])('with %j handles %d of one press, even if the haptic feedback fails', async (state, times) => {
     const onPress = jest.fn();
     await render(<Button onPress={onPress} {...state} />);
     await fireEvent.press(screen.getByRole('button', { name: 'Join' }));
@@ -28,7 +28,7 @@ describe.each([
   });
 });
 
-test('an empty state offers an action only with both its label and what it does', async () => {
+test('shows the button of an empty state only with both a label and an action', async () => {
   const onAction = jest.fn();
   await render(
     <>

@@ -8,7 +8,7 @@ interface CloseButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The round cross in the corner of a card or a sheet. */
+/** The round close button in the corner of a card or a sheet. */
 export const CloseButton = ({ onPress, accessibilityLabel = 'Close', style }: CloseButtonProps) => (
   <Pressable
     accessibilityRole="button"

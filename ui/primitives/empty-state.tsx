@@ -4,7 +4,7 @@ import { PrimaryButton } from './primary-button';
 import { StateBlock } from './state-block';
 
 interface EmptyStateProps {
-  /** An emoji, or an element that is placed as it is. */
+  /** An emoji, or any other element. */
   icon?: ReactNode;
   title: string;
   description?: string | null;
@@ -13,7 +13,7 @@ interface EmptyStateProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What a list shows when it has nothing to show. */
+/** Shown by a list without items. */
 export const EmptyState = ({
   icon = '✨',
   title,

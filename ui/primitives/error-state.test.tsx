@@ -4,7 +4,7 @@ import { ErrorState } from './error-state';
 
 const SAYS_WHY = /check your connection/;
 
-test('a failure tells a reason of its own or the usual one, and is tried again only where that is possible', async () => {
+test('shows the given message or the usual one, and a retry button only if retrying is possible', async () => {
   const retry = jest.fn();
   await render(<ErrorState onRetry={retry} />);
   expect(screen.getByText(SAYS_WHY)).toBeTruthy();

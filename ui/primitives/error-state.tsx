@@ -8,14 +8,14 @@ import { StateBlock } from './state-block';
 
 export interface ErrorStateProps {
   message?: string;
-  /** Without it there is no button. */
+  /** Without it, there is no retry button. */
   onRetry?: () => void;
-  /** One line, for a part of a card or a row of figures. */
+  /** Only one line, for part of a card or a row of numbers. */
   isSmall?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Takes the place of what could not be loaded. */
+/** Shown instead of content that could not be loaded. */
 export function ErrorState({ message, onRetry, isSmall, style }: ErrorStateProps) {
   const { t } = useTranslation('common');
   if (isSmall)

@@ -1,7 +1,7 @@
 import { RefreshControl, type RefreshControlProps } from 'react-native';
 import { colors } from '../theme';
 
-/** The golden ring of a list that is pulled down. A scroll view adds properties of its own, so all are passed on. */
+/** The golden spinner of a list that is pulled down. Passes on the properties that scroll views add. */
 export const GoldRefreshControl = (props: RefreshControlProps) => (
   <RefreshControl colors={[colors.accent.gold]} progressBackgroundColor={colors.surface.sheet} {...props} />
 );

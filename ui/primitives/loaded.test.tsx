@@ -23,7 +23,7 @@ function Figures() {
   );
 }
 
-test('what is refused is told and loaded again, and what is known stays when its refresh fails', async () => {
+test('shows an error that can be retried, and keeps loaded data when its refresh fails', async () => {
   getGold.mockResolvedValue(0);
   getRooms.mockRejectedValueOnce(new Error('No line'));
   await render(

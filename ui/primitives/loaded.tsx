@@ -4,7 +4,7 @@ import { retryFailedLoads } from '@/lib/query-client';
 import { colors } from '../theme';
 import { ErrorState, type ErrorStateProps } from './error-state';
 
-/** A query of any kind, or what a hook hands on of one. */
+/** A query of any kind, or the part of one that a hook returns. */
 export interface Load<Data = unknown> {
   data: Data | undefined;
   isError: boolean;
@@ -15,16 +15,16 @@ type DataOf<One> = One extends Load ? Exclude<One['data'], undefined> : never;
 type Known<Of> = Of extends readonly Load[] ? { [Place in keyof Of]: DataOf<Of[Place]> } : DataOf<Of>;
 
 interface LoadedProps<Of> extends Omit<ErrorStateProps, 'onRetry'> {
-  /** Several are shown once all of them are there. */
+  /** One query or several. The children appear when all have data. */
   of: Of;
-  /** Stands there until it is known. Usually a spinner. */
+  /** Shown while loading, instead of a spinner. */
   waiting?: ReactNode;
   children?: ReactNode | ((data: Known<Of>) => ReactNode);
 }
 
 /**
- * Shows what is loaded once it is known, and from then on whatever becomes of a refresh. Before that it shows that it
- * is awaited, or that it failed. As the `ListEmptyComponent` of a list its children say that there is nothing.
+ * Shows a spinner, an error with a retry button, or the children. Once there is data, the children stay, even
+ * if a refresh fails. As a list's `ListEmptyComponent`, the children say that the list is empty.
  */
 export function Loaded<const Of extends Load | readonly Load[]>({
   of,
@@ -38,7 +38,7 @@ export function Loaded<const Of extends Load | readonly Load[]>({
   if (failed.length > 0) {
     const retry = () => {
       for (const { refetch } of failed) void refetch();
-      // What a bad moment took elsewhere on the screen comes back with the same press.
+      // The same press reloads whatever else has failed on the screen.
       void retryFailedLoads();
     };
     return <ErrorState {...look} onRetry={retry} />;
@@ -59,6 +59,6 @@ export function Loaded<const Of extends Load | readonly Load[]>({
 
 const isSeveral = (of: Load | readonly Load[]): of is readonly Load[] => Array.isArray(of);
 
-// As high as the line and the block that a failure puts there.
+// As high as the error that may replace it.
 const SMALL = { minHeight: 44 };
 const LARGE = { minHeight: 160 };

@@ -5,7 +5,7 @@ import { colors } from '../theme';
 const HEIGHT = 6;
 
 interface ProgressBarProps {
-  /** What it shows the progress of, for those who hear it. */
+  /** For screen readers: what the progress is about. */
   label: string;
   /** From 0 to 1; anything that converts to a number. */
   progress: unknown;

@@ -9,7 +9,7 @@ test.each([
   [{ title: 'Wallet' }, ['Wallet']],
   [{ title: 'Wallet', header: <Text>Own header</Text> }, ['Own header']],
   [{ subtitle: 'Alone it is no header' }, []],
-])('a screen shows one header: %#', async (props, texts) => {
+])('shows at most one header: %#', async (props, texts) => {
   await render(<ScreenContainer {...props} />);
   expect(screen.queryAllByText(/./).map((text) => text.props.children)).toEqual(texts);
 });
@@ -18,7 +18,7 @@ test.each([
   [{}, 30],
   [{ title: 'Wallet' }, undefined],
   [{ safeTop: false, extraTopPadding: 5 }, 5],
-])('with %j the scrolling body starts %s below its edge', async (props, paddingTop) => {
+])('with %j, the scrolling body has a top padding of %s', async (props, paddingTop) => {
   await render(
     <SafeAreaInsetsContext value={{ top: 30, bottom: 0, left: 0, right: 0 }}>
       <ScreenContainer scroll scrollViewProps={{ testID: 'body' }} {...props} />
@@ -40,7 +40,7 @@ test.each([
   expect(screen.getByRole('progressbar')).toHaveAccessibilityValue({ now: percent });
 });
 
-test('a text field says what is wrong with it, and nothing when nothing is', async () => {
+test('shows an error below a text field only if there is one', async () => {
   await render(<TextField label="PIN" error="Four digits, please" />);
   screen.getByLabelText('PIN');
   screen.getByText('Four digits, please');

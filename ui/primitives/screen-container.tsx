@@ -17,19 +17,19 @@ interface ScreenContainerProps extends ScreenHeaderProps {
   scroll?: boolean;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
-  /** Takes the place of the standard header. */
+  /** Replaces the standard header. */
   header?: ReactNode;
   safeTop?: boolean;
   safeBottom?: boolean;
   extraTopPadding?: number;
   extraBottomPadding?: number;
-  /** On the application's violet; otherwise on `backgroundColor`. */
+  /** Uses the application's violet background instead of `backgroundColor`. */
   themed?: boolean;
   backgroundColor?: string;
   scrollViewProps?: ScrollViewProps;
 }
 
-/** The shell of a full screen: background, room for the phone's bars, header and body. */
+/** The frame of a full screen: background, safe areas, header and body. */
 export function ScreenContainer({
   children,
   scroll = false,

@@ -13,11 +13,11 @@ import { colors } from '../theme';
 interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
   value: string;
   onChangeText: (text: string) => void;
-  /** Of the frame. */
+  /** Style of the frame. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** Where people type what they look for. The cross empties it. */
+/** A search field, with a button that clears it. */
 export const SearchField = ({ value, onChangeText, style, ...input }: SearchFieldProps) => (
   <View style={[styles.field, style]}>
     <Icon name="search" size={18} color={colors.text.quiet} />

@@ -4,12 +4,12 @@ import { colors } from '../theme';
 interface SkeletonRowProps {
   height?: number;
   avatarSize?: number;
-  /** Whether the rows to come have a button. */
+  /** Whether the loaded rows will have a button. */
   hasAction?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The place of one person in a list that is still loading. It stands still. */
+/** The placeholder for a person in a list that is still loading. It is not animated. */
 export const SkeletonRow = ({ height = 56, avatarSize = 40, hasAction = true, style }: SkeletonRowProps) => (
   <View style={[styles.row, { height }, style]}>
     <View style={[styles.fill, { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 }]} />

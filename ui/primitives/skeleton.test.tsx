@@ -5,7 +5,7 @@ import { Skeleton } from './skeleton';
 let mockIsActive = true;
 jest.mock('../use-active', () => ({ useActive: () => mockIsActive }));
 
-test('a placeholder counts as an animation only while it pulses', async () => {
+test('counts a placeholder as an animation only while it pulses', async () => {
   const running = () => getPerfCounters().activeAnimations;
   await render(<Skeleton />);
   expect(running()).toBe(1);

@@ -25,7 +25,7 @@ interface SkeletonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands in for a piece of content that is still loading. */
+/** A pulsing placeholder for content that is still loading. */
 export function Skeleton({ width = '100%', height = 16, borderRadius = radii.sm, style }: SkeletonProps) {
   const stillness = useReducedMotion();
   const isActive = useActive({ allowWithSheet: true });

@@ -19,16 +19,16 @@ const tones = {
 
 interface StateBlockProps {
   tone?: keyof typeof tones;
-  /** An emoji, or an element that is placed as it is. */
+  /** An emoji, or any other element. */
   icon: ReactNode;
   title: string;
   text?: string | null;
-  /** The button below. */
+  /** The button below the text. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Takes the place of content that is not there, and says why. */
+/** Shown instead of missing content, to explain why it is missing. */
 export function StateBlock({ tone = 'calm', icon, title, text, children, style }: StateBlockProps) {
   const { title: color, light: backgroundColor, rim: borderColor } = tones[tone];
   return (

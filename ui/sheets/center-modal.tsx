@@ -15,11 +15,11 @@ interface CenterModalProps {
   contentStyle?: StyleProp<ViewStyle>;
   backdropColor?: string;
   dismissOnBackdropPress?: boolean;
-  /** Taps beside the content do nothing, while the back button closes it all the same: for what people type into. */
+  /** Taps beside the content do nothing, but the back button still closes the dialog. For forms. */
   deafBackdrop?: boolean;
-  /** Decides over `dismissOnBackdropPress`. */
+  /** Takes precedence over `dismissOnBackdropPress`. */
   dismissible?: boolean;
-  /** What the dialog is for; some kinds can never be dismissed. */
+  /** The purpose of the dialog. Some kinds can never be dismissed. */
   mustNotDismissType?: string | null;
   safeTop?: boolean;
   safeBottom?: boolean;
@@ -59,7 +59,7 @@ export function CenterModal({
       mustNotDismiss={!canDismiss}
       onRequestClose={onClose}
     >
-      {/* A window of its own does not shrink for the keyboard. */}
+      {/* The window of a modal doesn't shrink when the keyboard opens. */}
       <KeyboardAvoidingView
         behavior="padding"
         style={[styles.screen, { backgroundColor: backdropColor || SHEET_BACKDROP }]}

@@ -11,11 +11,11 @@ test.each([
   ['http://cdn/a.png', undefined],
   ['constructor', undefined],
   ['', undefined],
-])('the picture %p of a guide is %p', (image, source) =>
+])('resolves the picture %p of a help sheet to %p', (image, source) =>
   expect(resolveHelpIllustration(image)).toEqual(source),
 );
 
-test('every way out of a guide asks its owner to close it', async () => {
+test('calls `onClose` for every way of closing a help sheet', async () => {
   const onClose = jest.fn();
   await render(<InfoHelpModal visible title="Rules" sections={[{ title: 'How' }]} onClose={onClose} />);
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1_000);

@@ -14,7 +14,7 @@ import { VioletSheet } from './violet-sheet';
 export { HELP_ILLUSTRATIONS, resolveHelpIllustration } from './help/illustrations';
 export type { HelpSection, HelpStat };
 
-/** What a guide says; one that several screens show is kept as such a record. */
+/** The content of a help sheet. If several screens show the same one, it is stored as such a record. */
 export interface HelpContent {
   title: string;
   subtitle?: string;
@@ -27,12 +27,12 @@ export interface HelpContent {
 
 interface InfoHelpModalProps extends HelpContent {
   visible: boolean;
-  /** Called by every way of closing; the caller takes the sheet away. */
+  /** Called for every way of closing. The caller must then hide the sheet. */
   onClose: () => void;
   maxHeight?: DimensionValue;
 }
 
-/** The sheet that explains: rules, odds, guides, licences. */
+/** A sheet that explains something: rules, odds, guides or licences. */
 export const InfoHelpModal = ({ visible, ...props }: InfoHelpModalProps) =>
   visible ? <HelpSheet {...props} /> : null;
 

@@ -4,7 +4,7 @@ import { colors, tint, ZefaTokens } from '../theme';
 
 interface InfoIconButtonProps {
   onPress: () => void;
-  /** Of the icon. */
+  /** Size of the icon. */
   size?: number;
   color?: string;
   iconName?: IconName;

@@ -20,11 +20,11 @@ interface PremiumCardProps {
   variant?: keyof typeof VARIANTS;
   borderColor?: string;
   borderRadius?: number;
-  /** A line of light along the top edge. */
+  /** Adds a highlight along the top edge. */
   accentHighlight?: boolean;
 }
 
-/** The card that dialogs put their content in. */
+/** The card around the content of a dialog. */
 export function PremiumCard({
   children,
   style,

@@ -10,11 +10,11 @@ import { colors } from '../theme';
 interface RoomSheetProps {
   visible: boolean;
   onClose: () => void;
-  /** What the back button does, where that is not to close the sheet. */
+  /** Handles the back button if it should not close the sheet. */
   onBack?: () => void;
   title?: ReactNode;
   subtitle?: ReactNode;
-  /** Further controls, before the close button. */
+  /** More controls, shown before the close button. */
   headerRight?: ReactNode;
   showCloseButton?: boolean;
   height?: DimensionValue;
@@ -26,7 +26,7 @@ interface RoomSheetProps {
   containerStyle?: StyleProp<ViewStyle>;
   /** Whether the backdrop and the back button close the sheet; its close button always does. */
   dismissOnBackdropPress?: boolean;
-  /** Taps beside the content do nothing, while the back button closes it all the same: for what people type into. */
+  /** Taps beside the content do nothing, but the back button still closes the sheet. For forms. */
   deafBackdrop?: boolean;
   testID?: string;
 }

@@ -1,6 +1,6 @@
 import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
 
-/** The scrolling part of a sheet: as high as its content, and no higher than the sheet has room for. */
+/** The scrolling part of a sheet. It is as high as its content, but no higher than the sheet allows. */
 export const SheetBody = ({ style, contentContainerStyle, ...props }: ScrollViewProps) => (
   <ScrollView
     nestedScrollEnabled

@@ -1,4 +1,4 @@
-// What lies over a sheet: a question, a short form, or the word about how something went.
+// A card above a sheet: a question, a short form, or the outcome of an action.
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
@@ -16,13 +16,13 @@ interface OverlayButton {
 interface SheetOverlayProps {
   icon: string;
   title: string;
-  /** Colours the title by how something went. */
+  /** Colours the title by the outcome. */
   titleTone?: 'success' | 'error';
   text?: string;
   children?: ReactNode;
   buttons: OverlayButton[];
   disabled?: boolean;
-  /** A tap beside the card. */
+  /** Called for a tap beside the card. */
   onDismiss?: () => void;
 }
 

@@ -30,7 +30,7 @@ test.each([
   expect(onClose).toHaveBeenCalledTimes(closed);
 });
 
-test('the close button closes also a sheet that nothing else closes', async () => {
+test('closes with its close button, even if nothing else can close it', async () => {
   await render(<RoomSheet visible onClose={onClose} dismissOnBackdropPress={false} />);
   expect(backLayerRegistry.handleBack()).toBe(true);
   expect(screen.queryByLabelText('Close modal')).toBeNull();
@@ -39,7 +39,7 @@ test('the close button closes also a sheet that nothing else closes', async () =
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test('only the outermost shell keeps clear of the bar at the bottom', async () => {
+test("keeps the bottom bar's space free only once, in the outermost component", async () => {
   setRootBottomInset(34);
   const sheet = (
     <RoomSheet visible onClose={onClose} testID="sheet">
@@ -53,7 +53,7 @@ test('only the outermost shell keeps clear of the bar at the bottom', async () =
   expect(space()).toBe(8);
 });
 
-test('what lays out the children of a card goes inside, everything else around it', () => {
+test('applies padding and the layout of children inside a card, and everything else to its frame', () => {
   expect(splitPadding([{ padding: 16, margin: 8, alignItems: 'center' }, null, [{ gap: 9 }, false]])).toEqual(
     {
       outerStyle: { margin: 8 },

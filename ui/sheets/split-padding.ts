@@ -25,7 +25,7 @@ function flatten(style: unknown): Record<string, unknown> {
   return typeof style === 'object' && style !== null ? (style as Record<string, unknown>) : {};
 }
 
-/** Parts a style between a frame and what lies inside it, where the padding and the order of the children belong. */
+/** Splits a style: padding and the layout of children go inside a frame, everything else around it. */
 export function splitPadding(style: StyleProp<ViewStyle>): {
   outerStyle: ViewStyle;
   innerPadding: ViewStyle;

@@ -15,14 +15,14 @@ interface VioletSheetProps {
   subtitle?: string;
   /** A pill after the title. */
   badge?: string;
-  /** Before the close button. */
+  /** Shown before the close button. */
   headerRight?: ReactNode;
   closeLabel: string;
   backdropLabel: string;
   animationType: 'slide' | 'fade';
   gradient: readonly [ColorValue, ColorValue, ...ColorValue[]];
   maxHeight: DimensionValue;
-  /** Scales lengths and letters. */
+  /** These scale lengths and font sizes. */
   s?: (length: number) => number;
   fs?: (size: number) => number;
   maxFontSizeMultiplier?: number;
@@ -31,7 +31,7 @@ interface VioletSheetProps {
 
 const asItIs = (size: number) => size;
 
-/** The frame of the sheets that explain and list: a bright violet card with a golden title. */
+/** The frame of sheets with explanations and lists: a bright violet card with a golden title. */
 export function VioletSheet({
   onClose,
   title,

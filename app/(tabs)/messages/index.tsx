@@ -5,6 +5,6 @@ import { onDemand } from '@/ui/on-demand';
 const OlderInbox = onDemand(() => import('@/features/inbox/older-inbox').then((code) => code.OlderInbox));
 
 export default function MessagesRoute() {
-  'use no memo'; // The switch is read anew each time.
+  'use no memo'; // The setting can change, so it is read on every render.
   return isMessagesNewUiEnabled() ? <MessagesNewInbox /> : <OlderInbox />;
 }

@@ -1,4 +1,4 @@
-// The platform's coins in the last 30 days, by what moved them.
+// The platform's coin movements in the last 30 days, by type.
 
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
@@ -28,7 +28,7 @@ const LEDGER_TYPE_LABELS: Record<string, string> = {
   quest: 'Quest rewards',
 };
 
-/** What has no name here is told in the words of its kind: "Daily login". */
+/** Types without a label here get a readable name, such as "Daily login". */
 const labelOf = (type: string) =>
   Object.hasOwn(LEDGER_TYPE_LABELS, type) ? LEDGER_TYPE_LABELS[type] : inWords(type);
 

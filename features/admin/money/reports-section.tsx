@@ -1,4 +1,4 @@
-// What people have reported, until somebody has looked at it.
+// Reports by users that nobody has dealt with yet.
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';

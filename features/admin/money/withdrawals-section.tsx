@@ -1,4 +1,4 @@
-// Who wants to be paid: a request is approved, then sent by hand, then marked as paid.
+// Requests to be paid. Staff approve a request, send the money by hand, and then mark it as paid.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -33,7 +33,7 @@ export function WithdrawalsSection() {
   const approve = useAction(approveWithdrawal, CHANGES);
   const reject = useAction(rejectWithdrawal, {
     ...CHANGES,
-    // A toast would pass behind the open form.
+    // Failures are shown in an alert, because the open form would cover a toast.
     failure: ['Nothing was refunded', 'Please try again.'],
     onDone: () => setRefusing(null),
   });
@@ -133,7 +133,7 @@ interface RefusalDialogProps {
   onClose: () => void;
 }
 
-/** Gives the diamonds back. The user reads the reason. */
+/** Rejects a request and returns the diamonds. The user can read the reason. */
 function RefusalDialog({ request, isBusy, onRefuse, onClose }: RefusalDialogProps) {
   const { t } = useTranslation('admin');
   const [reason, setReason] = useState('Rejected by admin');

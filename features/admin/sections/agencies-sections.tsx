@@ -1,4 +1,4 @@
-// Agencies: who wants to found one, what their hosts reach, and which there are.
+// Agencies: applications, the targets of their hosts, and a list of all.
 
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
@@ -187,7 +187,7 @@ export function AgenciesSection() {
 }
 
 const styles = StyleSheet.create({
-  // Frames reach beyond their pictures.
+  // Frames are larger than their pictures.
   picture: { marginHorizontal: 7 },
   note: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
   empty: { paddingVertical: 14, color: '#9a90b5', fontSize: 13, lineHeight: 18, textAlign: 'center' },

@@ -3,7 +3,7 @@ import type { AuditEntry } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { WhoToWhom } from './who-to-whom';
 
-/** By what an action's name contains; the first that fits. */
+/** Colours for actions whose names contain the word. The first match counts. */
 const COLORS = [
   ['ban', '#ff7b7b'],
   ['kick', '#ff9f5a'],
@@ -21,7 +21,7 @@ function timeOf(createdAt: string): string {
   return `${time} ${date.toLocaleDateString(undefined, { month: 'short', day: 'numeric' })}`;
 }
 
-/** One thing that somebody of the staff has done. */
+/** One entry of the audit log. */
 export function AuditRow({ entry }: { entry: AuditEntry }) {
   const { action, createdAt, actor, actorId, actorRole, target, targetId, details } = entry;
   const color = colorOf(action);

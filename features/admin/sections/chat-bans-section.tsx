@@ -1,4 +1,4 @@
-// Who may not write in room chats, in one of them or in all.
+// Users who may not write in the chat of one room or of all rooms.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -121,7 +121,7 @@ function BanRow({ ban, isBusy, onRevoke }: { ban: AdminChatBan; isBusy: boolean;
   );
 }
 
-/** In minutes; ten years stand for a ban without an end. */
+/** In minutes. A permanent ban lasts ten years. */
 export const ADMIN_CHAT_BAN_DURATION_OPTIONS = [
   ['10 Mins', 10],
   ['1 Hour', 60],

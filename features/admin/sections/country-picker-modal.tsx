@@ -12,11 +12,11 @@ interface CountryPickerModalProps {
   visible: boolean;
   onClose: () => void;
   onSelectCountry: (code: string) => void;
-  /** A code or a name. */
+  /** A country's code or name. */
   selectedCountry?: string | null;
   title?: string;
   subtitle?: string;
-  /** Otherwise the only way out is to choose. */
+  /** If false, the only way out is to select a country. */
   dismissible?: boolean;
 }
 

@@ -1,4 +1,4 @@
-// Phones that no account signs in on any more.
+// Banned phones. No account can sign in on them.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';

@@ -1,4 +1,4 @@
-// One campaign: its dates, its banner, what it gives, and whether it runs.
+// Edits one campaign: its dates, banner and rewards, and whether it runs.
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
@@ -43,7 +43,7 @@ const BOARDS = [
   { key: 'host', label: 'Top Hosts' },
 ] as const;
 type Board = (typeof BOARDS)[number]['key'];
-/** Home and the event's page show what the editor writes. */
+/** Queries that contain the edited event. Home and the event's page use the second one. */
 const EVENT_LISTS = [['admin-events'], ['events']];
 
 interface Step {
@@ -96,14 +96,14 @@ const STEPS: Record<string, Step[]> = {
 };
 
 interface EventEditorProps {
-  /** Null for a new one. */
+  /** Null for a new event. */
   event: AdminEvent | null;
   assets: AdminEventAssets;
   onClose: () => void;
 }
 
 export function EventEditor({ event, assets, onClose }: EventEditorProps) {
-  // Built once: a list that is loaded again must not take away what was typed.
+  // Initialised once, so that loading the list again doesn't discard what was typed.
   const [form, setForm] = useState(() => formOf(event, Date.now()));
   const [board, setBoard] = useState<Board>('gifter');
   const isLocked = event?.locked === true;
@@ -228,7 +228,7 @@ export function EventEditor({ event, assets, onClose }: EventEditorProps) {
 
 interface BannerProps {
   url: string | null;
-  /** Has a picture of its own on every phone. */
+  /** Phones have a built-in picture for Halloween. */
   isHalloween: boolean;
   onChange: (url: string | null) => void;
 }

@@ -1,4 +1,4 @@
-// What the editor of campaigns makes of its fields.
+// Reads and checks the fields of the event editor.
 import type { AdminEvent, AdminEventPayload } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { parseIstText, toIstText } from './ist';
@@ -9,7 +9,7 @@ const DIWALI_DAYS = 10;
 export const FIRST_DAYS = 7;
 export const EVENT_BANNER_WIDTH = 1080;
 export const EVENT_BANNER_HEIGHT = 168;
-/** On width by height. */
+/** How far the aspect ratio may differ. */
 const BANNER_TOLERANCE = 0.4;
 
 const DEFAULT_TIER_RANGES = [
@@ -21,11 +21,11 @@ const DEFAULT_TIER_RANGES = [
 
 export interface EventForm {
   title: string;
-  /** As they are typed, in India. */
+  /** As typed, in Indian time. */
   start: string;
   end: string;
   bannerUrl: string | null;
-  /** By board. */
+  /** By leaderboard. */
   rewards: Record<string, CampaignReward[]>;
 }
 
@@ -60,7 +60,7 @@ export function buildEventPayload({ title, start, end, bannerUrl, rewards }: Eve
   return { title: title.trim(), startsAt, endsAt, bannerUrl, rewards };
 }
 
-/** What to say about the dates; the festival's length goes before what the server says. */
+/** A warning about the dates. The one about the length of Diwali takes precedence over the server's. */
 export function advisoryOf({ title, start, end }: EventForm, event: AdminEvent | null): string | null {
   const [from, to] = [parseIstText(start), parseIstText(end)];
   if ((event?.slug === 'diwali' || title.toLowerCase().includes('diwali')) && from && to) {
@@ -71,13 +71,13 @@ export function advisoryOf({ title, start, end }: EventForm, event: AdminEvent |
   return event?.warning ? `⚠️ ${event.warning}` : null;
 }
 
-/** Null when a picture has nearly the shape of the banner. */
+/** Null if a picture has nearly the aspect ratio of the banner. */
 export function shapeAdvisory({ width, height }: { width: number; height: number }): string | null {
   if (Math.abs(width / height - EVENT_BANNER_WIDTH / EVENT_BANNER_HEIGHT) <= BANNER_TOLERANCE) return null;
   return `Picked ${width}×${height}. The banner is shown at ${EVENT_BANNER_WIDTH}×${EVENT_BANNER_HEIGHT} (about 6.4:1), so this one won't fill it.`;
 }
 
-/** A frame that is taken off takes its days along; one that is put on begins with a week. */
+/** Removing the frame also removes its days. A new frame starts with a week. */
 export const withFrame = (tier: CampaignReward, frameKey: string | null): CampaignReward => ({
   ...tier,
   frameKey,
@@ -86,7 +86,7 @@ export const withFrame = (tier: CampaignReward, frameKey: string | null): Campai
 
 export const MAX_THEMES = 3;
 
-/** Null when there are three already. */
+/** Null if the maximum is already selected. */
 export function withThemeToggled(tier: CampaignReward, key: string): CampaignReward | null {
   const { themeKeys = [], themeDays } = tier;
   const isChosen = themeKeys.includes(key);

@@ -1,4 +1,4 @@
-// What a reward of a campaign can be: frames to choose from, and themes for rooms.
+// Pickers for the rewards of a campaign: frames, and themes for rooms.
 import { useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
@@ -71,7 +71,7 @@ interface ThemePickerProps {
   assets: AdminEventAssets;
   selected: string[];
   onToggle: (key: string) => void;
-  /** The new theme is in the assets once they have been loaded again. */
+  /** Called after an upload. The assets contain the new theme once they have been loaded again. */
   onUploaded: () => void;
   onClose: () => void;
 }

@@ -1,4 +1,4 @@
-// The prizes of one range of places.
+// Edits the rewards for one range of ranks.
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
@@ -15,7 +15,7 @@ import { Toggle } from './toggle';
 
 export const EVENT_ASSETS_KEY = ['admin-event-assets'];
 
-/** Beyond fifteen digits numbers are no longer exact. */
+/** Numbers with more than fifteen digits are no longer exact. */
 const wholeIn = (text: string) => Number(digitsOnly(text, 15));
 
 interface TierEditorProps {
@@ -133,7 +133,7 @@ const Prize = ({ icon, preview, text, onPress }: PrizeProps) => (
 
 interface DaysFieldProps {
   label: string;
-  /** Null lasts for ever. */
+  /** Null means forever. */
   days: number | null;
   onChange: (days: number | null) => void;
 }

@@ -1,4 +1,4 @@
-// All campaigns, by how far they are.
+// All campaigns, by status.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';

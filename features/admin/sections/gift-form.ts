@@ -1,4 +1,4 @@
-// The form of a gift that is made to order.
+// The form for a custom gift.
 import type { CustomizationGift, CustomizationGiftBody } from '@/shared/wire/admin-content';
 import { readWhole } from '../typed-number';
 
@@ -29,7 +29,7 @@ export function giftFormOf(gift: CustomizationGift | null): GiftForm {
   };
 }
 
-/** The first thing that has to be put right. */
+/** The first mistake that has to be corrected. */
 export function mistakeIn(form: GiftForm, isNew: boolean): string | null {
   if ((readWhole(form.price) ?? 0) <= 0) return 'Price must be a positive number';
   if (!form.displayName) return 'Display name is required';
@@ -45,7 +45,7 @@ export const giftBodyOf = (form: GiftForm): CustomizationGiftBody => ({
   profileId: form.profileId,
   coinCost: readWhole(form.price) ?? 0,
   isActive: form.isActive,
-  // What is left blank is left out.
+  // Leave out blank fields.
   userId: form.userId.trim() || undefined,
   iconUrl: form.iconUrl.trim() || undefined,
   animationAssetUrl: form.videoUrl.trim() || undefined,

@@ -1,4 +1,4 @@
-// Dates as administrators type them: "2026-11-05 18:30", in India, wherever the phone is.
+// Dates as administrators type them: "2026-11-05 18:30", in Indian time wherever the phone is.
 
 const IST_OFFSET_MS = 19_800_000;
 const TYPED = /^(\d{4}-\d\d-\d\d)[ T](\d\d:\d\d)$/;
@@ -6,7 +6,7 @@ const TYPED = /^(\d{4}-\d\d-\d\d)[ T](\d\d:\d\d)$/;
 export const toIstText = (instant: number | string): string =>
   new Date(new Date(instant).getTime() + IST_OFFSET_MS).toISOString().slice(0, 16).replace('T', ' ');
 
-/** The instant as ISO text; null for what is no date, the 30th of February included. */
+/** The time as ISO text. Null for invalid dates, including 30 February. */
 export function parseIstText(text: string): string | null {
   const [, date, time] = TYPED.exec(text.trim()) ?? [];
   const instant = new Date(`${date}T${time}:00+05:30`);

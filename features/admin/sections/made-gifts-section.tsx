@@ -1,4 +1,4 @@
-// Gifts with a film of their own, made for one customer and offered to everybody.
+// Gifts with their own animation, made for one customer and offered to everybody.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -26,7 +26,7 @@ import { type GiftForm, giftBodyOf, giftFormOf, mistakeIn } from './gift-form';
 import { Sheet } from './sheet';
 import { Toggle } from './toggle';
 
-/** The drawer shows the same gifts. */
+/** The gift drawer shows them, too. */
 const GIFT_LISTS = [['adminCustomizationGifts'], APP_QUERY_KEYS.catalog.gifts];
 
 export function MadeGiftsSection() {
@@ -85,7 +85,7 @@ interface GiftCardProps {
 }
 
 function GiftCard({ gift, place, isLast, isMoving, onMove, onEdit }: GiftCardProps) {
-  // Of its own: another gift's switch may be under way.
+  // One for each card, because another gift may be changing at the same time.
   const toggle = useAction(toggleAdminCustomizationGift, {
     changes: GIFT_LISTS,
     failure: ['Error', 'Failed to update gift status'],

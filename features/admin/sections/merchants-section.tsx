@@ -1,4 +1,4 @@
-// People who sell coins: their stock, their limits, and the way back from a wrong transfer.
+// Coin sellers: their stock, their limits, and reversing wrong transfers.
 
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -22,7 +22,7 @@ import {
   switchMerchantTransfers,
 } from './api';
 
-/** The console shows nothing of what these controls change. */
+/** No query of the console contains what these controls change. */
 const changes: never[] = [];
 
 export function MerchantsSection() {
@@ -54,7 +54,7 @@ interface ControlProps {
   children: ReactNode;
 }
 
-/** Shows its fields once it is wanted. What was typed stays while it is closed. */
+/** Shows its fields when it is opened. What was typed is kept while it is closed. */
 function Control({ icon, color = '#ffc84d', title, text, children, ...action }: ControlProps) {
   const [isOpen, setOpen] = useState(false);
   return (
@@ -91,7 +91,7 @@ function useText(): [field: TypedText, text: string, clear: () => void] {
   return [{ value, onChangeText }, value.trim(), () => onChangeText('')];
 }
 
-/** The server tells the state only in answer to a change: until then nobody knows whether transfers run. */
+/** The server reports the state only in response to a change, so it is unknown at first. */
 function MasterSwitch() {
   const [isOn, setOn] = useState<boolean>();
   const flip = useAction(switchMerchantTransfers, {
@@ -234,7 +234,7 @@ function Freeze() {
   );
 }
 
-/** Also with paise, as the cap is sent. */
+/** Includes paise, because the cap may have them. */
 const rupeesText = (amount: number) =>
   `₹${amount.toLocaleString(undefined, { numberingSystem: 'latn', maximumFractionDigits: 2 })}`;
 
@@ -258,7 +258,7 @@ function DailyCap() {
       text="Limits daily package transfer volume for this merchant (resets at 00:00 IST). Leave blank to remove."
       button="Save Daily Cap"
       busy={save.busy}
-      // Only a blank field takes the cap away, never a slip of the finger.
+      // Only a blank field removes the cap. An invalid one must not.
       disabled={!sellerId || (capText !== '' && rupees === null)}
       onPress={() => save.run(sellerId, rupees)}
     >

@@ -1,4 +1,4 @@
-// Bans that officials ask for. Accepting one carries it out.
+// Bans that officials have requested. Approving a request carries it out.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -27,7 +27,7 @@ const FILTERS = [
 ] as const;
 const COLORS: Record<string, string> = { pending: '#ffb020', approved: '#3ddc84' };
 
-/** "3 days", "1 hour", "90 mins"; nothing for a ban without an end. */
+/** "3 days", "1 hour", "90 mins". Null for a permanent ban. */
 function lengthOf({ durationDays, durationMinutes }: OfficialBanRequest): string | null {
   if (durationDays >= FOR_GOOD_DAYS) return null;
   const minutes = durationMinutes ?? Math.round(durationDays * 1_440);
@@ -37,7 +37,7 @@ function lengthOf({ durationDays, durationMinutes }: OfficialBanRequest): string
   return `${minutes / size} ${unit}${minutes === size ? '' : 's'}`;
 }
 
-/** "Ravi and their phone": whoever else uses the phone is out, too. */
+/** "Ravi and their phone". Banning the phone affects everybody who uses it. */
 const whoIsBanned = ({ targetUser = {}, deviceBan }: OfficialBanRequest) =>
   `${nameOf(targetUser) || 'this user'}${deviceBan ? ' and their phone' : ''}`;
 

@@ -1,4 +1,4 @@
-// The staff: who becomes part of it, what each of them has done.
+// Officials: how people become one, and what each of them has done.
 
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
@@ -179,7 +179,7 @@ function ActivityLog({ actorId }: { actorId?: string }) {
   const [action, setAction] = useState<string>();
   const [page, setPage] = useState(1);
   const [shownFor, setShownFor] = useState(actorId);
-  // Whoever is chosen next begins on the first page.
+  // Start on the first page when another official is selected.
   if (shownFor !== actorId) {
     setShownFor(actorId);
     setPage(1);

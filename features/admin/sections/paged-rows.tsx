@@ -8,10 +8,10 @@ interface PagedRowsProps<Item> {
   children: (row: Item, index: number) => ReactNode;
 }
 
-/** A list that came whole, drawn a page at a time. */
+/** Shows a fully loaded list page by page. */
 export function PagedRows<Item>({ rows, children }: PagedRowsProps<Item>) {
   const [wanted, setWanted] = useState(1);
-  // A filter may leave fewer pages than there were.
+  // A filter may leave fewer pages than before.
   const page = Math.min(wanted, Math.max(1, Math.ceil(rows.length / PAGE_SIZE)));
   const first = (page - 1) * PAGE_SIZE;
   return (

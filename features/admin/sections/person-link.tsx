@@ -8,13 +8,13 @@ import { nameOf, shortIdOf } from '../person';
 
 interface PersonLinkProps {
   userId: string;
-  /** Older servers tell the account's id alone. */
+  /** Missing on older servers, which only send the account's id. */
   person?: ConsolePerson;
-  /** Below the name, in place of the public number. */
+  /** Shown below the name instead of the public ID. */
   fact?: string;
 }
 
-/** Somebody whom a row of the console is about: a tap opens their profile. */
+/** The person whom a row of the console is about. A tap opens their profile. */
 export function PersonLink({ userId, person = {}, fact }: PersonLinkProps) {
   const id = `ID: ${shortIdOf({ displayId: person.displayId, _id: userId })}`;
   const name = nameOf(person) || id;

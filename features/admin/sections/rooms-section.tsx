@@ -1,4 +1,4 @@
-// Every room: what stands on top of Explore, rockets, and the last word over a room.
+// All rooms: pins them to the top of Explore, controls rockets, and closes rooms.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -95,7 +95,7 @@ export function RoomsSection() {
             <RoomRow
               key={room._id}
               room={room}
-              // The list of pins is the newer one.
+              // The list of pinned rooms is more recent.
               rank={pinned.find(({ _id }) => _id === room._id)?.adminPinRank ?? room.adminPinRank}
               isClosing={close.busy}
               onPin={(adminPinRank) => setPinning({ ...room, adminPinRank })}

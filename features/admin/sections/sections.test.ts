@@ -1,4 +1,4 @@
-// What the console reads out of typed texts before it sends anything.
+// Tests how the console reads typed texts before it sends them.
 import type { AdminEvent } from '@/shared/wire/admin-content';
 import {
   advisoryOf,
@@ -36,14 +36,14 @@ const form: EventForm = {
   rewards: {},
 };
 
-it('counts the days of Diwali, and says else what the server says', () => {
+it("checks the length of Diwali, and otherwise shows the server's warning", () => {
   const event = { warning: 'Clashes with another event' } as AdminEvent;
   expect(advisoryOf(form, event)).toContain('currently 7 days');
   expect(advisoryOf({ ...form, end: '2026-11-10 12:00' }, event)).toBe('⚠️ Clashes with another event');
   expect(advisoryOf({ ...form, title: 'Holi' }, null)).toBeNull();
 });
 
-it('keeps boards that it does not know, and refuses dates that are none', () => {
+it('keeps unknown leaderboards, and refuses invalid dates', () => {
   const rewards = { cp: [{ fromRank: 1, toRank: 1, goldCoins: 5 }] };
   const stored = {
     title: 'CP',
@@ -61,11 +61,11 @@ it.each([
   [1280, 200, false],
   [1200, 200, true],
   [1920, 1080, true],
-])('%i × %i leaves room: %s', (width, height, leavesRoom) => {
+])('a banner of %i × %i leaves gaps: %s', (width, height, leavesRoom) => {
   expect(shapeAdvisory({ width, height }) !== null).toBe(leavesRoom);
 });
 
-it('takes days away with the last prize, and begins anew with a week', () => {
+it('removes the days with the last reward, and starts a new one with a week', () => {
   const tier = {
     fromRank: 1,
     toRank: 1,

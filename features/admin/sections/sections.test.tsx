@@ -1,4 +1,4 @@
-// Slips of the finger that must not cost anybody anything.
+// Mistakes of administrators that must not cost anybody anything.
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
@@ -16,21 +16,21 @@ import { OfficialRequestsSection } from './official-requests-section';
 import { OfficialsSection } from './officials-section';
 import { ShareSubmissionsSection } from './share-submissions-section';
 
-// What a closed section leaves in the cache would keep the process waiting.
+// Queries that a closed section leaves in the cache would keep the process running.
 afterEach(() => queryClient.clear());
 
 const show = (section: ReactNode) =>
   render(<QueryClientProvider client={queryClient}>{section}</QueryClientProvider>);
 const press = (text: string) => act(async () => void fireEvent.press(screen.getByText(text)));
 const dialog = () => useDialogStore.getState().currentDialog;
-/** The second button of a question. */
+/** Presses the second button of a dialog, which confirms it. */
 const agree = () => act(async () => void dialog()?.buttons[1]?.onPress?.());
 
 test.each([
   [<ClansSection key="" />, '/admin/clans', 'Disband Sunset?'],
   [<AgenciesSection key="" />, '/admin/agencies', 'Disband Sunset?'],
 ])(
-  'a list that is scrolled with the thumb asks before it ends something',
+  'asks for confirmation before it disbands a family or an agency from a long list',
   async (section, path, question) => {
     const backend = fakeBackend({
       [`GET ${path}`]: () => ({ body: [{ _id: 'f1', name: 'Sunset', memberCount: 38, clanXP: 9 }] }),
@@ -49,7 +49,7 @@ test.each([
 test.each([
   [<RoundGamesKillSwitchSection key="" />, 'Pause', 'Pause Varuzi Voz?'],
   [<AgencyTargetsSection key="" />, 'Settle completed months now', 'Settle completed months?'],
-])('a switch for bad moments works while nobody can tell how it stands', async (section, label, question) => {
+])('an emergency control works even if its state cannot be loaded', async (section, label, question) => {
   fakeBackend({
     'GET /admin/minigames/kill-switch': () => ({ status: 403 }),
     'GET /admin/agency-targets/settlements': () => ({ status: 403 }),
@@ -60,7 +60,7 @@ test.each([
   expect(dialog()?.title).toBe(question);
 });
 
-test('stock is credited only with an amount, which the question names', async () => {
+test('credits stock only with a valid amount, and names it in the question', async () => {
   const backend = fakeBackend({
     'POST /admin/merchant/stock-credit': () => ({ status: 204 }),
     'GET /admin/users?q=mitali': () => ({ body: [] }),
@@ -80,7 +80,7 @@ test('stock is credited only with an amount, which the question names', async ()
   expect(sent?.body).toEqual({ sellerId: 'mitali', goldCoins: 90_000, superCoins: 0 });
 });
 
-test('only a blank cap takes the cap away', async () => {
+test('only a blank field removes the daily cap', async () => {
   const backend = fakeBackend({ 'POST /admin/merchant/daily-cap': () => ({ body: {} }) });
   await show(<MerchantsSection />);
   await press('Set Daily Transfer Cap (INR)');
@@ -94,7 +94,7 @@ test('only a blank cap takes the cap away', async () => {
   expect(sent).toEqual([50_000.5, null].map((dailyCapInr) => ({ sellerId: 'mitali', dailyCapInr })));
 });
 
-test('the master switch says nothing that it does not know', async () => {
+test('shows no state of the master switch while it is unknown', async () => {
   fakeBackend({
     'POST /admin/merchant/kill-switch': () => ({ status: 403, body: { message: 'Not you' } }),
   });
@@ -105,7 +105,7 @@ test('the master switch says nothing that it does not know', async () => {
   expect(screen.queryByText(/^(ON|OFF)$/)).toBeNull();
 });
 
-test('each gift has a switch of its own, whatever another one waits for', async () => {
+test('a gift can be switched while another one is still being changed', async () => {
   const gifts = ['Swan', 'Tiger'].map((name) => ({ _id: name, name, isActive: true, meta: {} }));
   const toggle = (name: string) => `PATCH /admin/customization-gifts/${name}/toggle`;
   const backend = fakeBackend({
@@ -119,7 +119,7 @@ test('each gift has a switch of its own, whatever another one waits for', async 
   await waitFor(() => expect(backend.callsOf(toggle('Tiger'))).toHaveLength(1));
 });
 
-test('a list that could not be loaded does not say that there is nothing', async () => {
+test('does not say that a list is empty when it could not be loaded', async () => {
   const request = {
     _id: 'r1',
     status: 'pending',
@@ -139,7 +139,7 @@ test('a list that could not be loaded does not say that there is nothing', async
   expect(dialog()?.message).toMatch(/ban Ravi and their phone for 1 day\?$/);
 });
 
-test('a link that strangers sent opens only when it leads to the web', async () => {
+test('opens submitted links only if they lead to the web', async () => {
   const post = { userId: 'u', platform: 'youtube', status: 'pending', views: 0, createdAt: '2026-11-05' };
   const submissions = ['https://youtu.be/a', 'tavrio://admin', 'javascript:alert(1)'].map((url) => ({
     ...post,
@@ -155,7 +155,7 @@ test('a link that strangers sent opens only when it leads to the web', async () 
   expect(dialog()?.message).toBe('Could not open link');
 });
 
-test('whoever is chosen, the log begins with the newest', async () => {
+test('shows the first page of the log when another official is selected', async () => {
   const official = { userId: 'manoj', displayName: 'Manoj', totalActions: 50, bans: 0, kicks: 0, gifts: 0 };
   const log = { total: 50, entries: [] };
   const page = (offset: number | '', actor = '') =>
@@ -174,7 +174,7 @@ test('whoever is chosen, the log begins with the newest', async () => {
   await waitFor(() => expect(screen.getByLabelText('Previous page')).toBeDisabled());
 });
 
-test('the ghost switch follows the answer, not the list that is loaded after it', async () => {
+test('the ghost switch shows the response, without waiting for the reloaded state', async () => {
   let loads = 0;
   fakeBackend({
     'GET /admin/special-power': () => (loads++ ? new Promise(() => {}) : { body: { enabled: false } }),

@@ -18,7 +18,7 @@ function read(text?: string | null): Settlement {
   }
 }
 
-/** What the end of a host's month has brought, as the end of its line. */
+/** What a host and the agency's owner got for a month, as the end of the host's line. */
 export function outcomeOf({ settledAt, settlement }: AgencyTargetRow): string {
   if (!settledAt) return ' · open';
   const { paid, reason, tier, hostSd = 0, ownerSd = 0 } = read(settlement);

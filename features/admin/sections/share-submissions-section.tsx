@@ -1,4 +1,4 @@
-// Posts about Tavrio elsewhere: somebody looks at each, and writes down how often it was seen.
+// Posts about Tavrio on other platforms. Staff check each of them, and enter its number of views.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -42,7 +42,7 @@ const ACTIONS: Record<string, [label: string, mode: Mode][]> = {
   rejected: [['Re-Approve', 'approve']],
 };
 
-/** Strangers send these addresses: only pages of the web are opened. */
+/** Anybody can submit these URLs, so only web pages are opened. */
 function open(url: string): void {
   const attempt = isWebLink(url) ? openFirstThatWorks([url]) : Promise.reject(new Error(url));
   attempt.catch(() => AppAlert.alert('Error', 'Could not open link'));

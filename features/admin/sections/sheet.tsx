@@ -11,13 +11,13 @@ const HIGHEST = 0.85;
 
 interface SheetProps {
   title: string;
-  /** In place of the cross. */
+  /** Shown instead of the close button. */
   end?: ReactNode;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** Slides up from below, over what it belongs to. */
+/** A sheet that slides up over the section to which it belongs. */
 export function Sheet({ title, end, onClose, children }: SheetProps) {
   const { height } = useWindowDimensions();
   return (

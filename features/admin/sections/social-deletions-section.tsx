@@ -1,4 +1,4 @@
-// What moderators took down of moments and comments.
+// Moments and comments that moderators have removed.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';

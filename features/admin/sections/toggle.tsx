@@ -6,7 +6,7 @@ interface ToggleProps {
   onChange: (value: boolean) => void;
 }
 
-/** The browser's switch has names of its own for the colours of "on". */
+/** In browsers, the switch has separate props for its colours when on. */
 const webThumb = { activeThumbColor: '#ffffff', activeTrackColor: '#c8952c' };
 
 export const Toggle = ({ label, value, onChange }: ToggleProps) => (

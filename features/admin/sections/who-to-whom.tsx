@@ -10,12 +10,12 @@ interface Side {
   heading: string;
   id: string;
   person?: ConsolePerson;
-  /** Stands in for whoever has no name, or is gone. */
+  /** Shown if the person has no name, or the account is deleted. */
   otherwise: string;
   fact?: string | null;
 }
 
-/** Who did something, or wants to, and to whom. */
+/** Who did or requested something, and whom it concerns. */
 export const WhoToWhom = ({ who, whom }: { who: Side; whom?: Side | null }) => (
   <View style={styles.people}>
     <Person {...who} />
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   arrow: { alignSelf: 'center' },
   side: { flex: 1, gap: 9 },
   heading: { color: '#8f82ad', fontSize: 11, lineHeight: 15, fontWeight: '700' },
-  // Frames reach beyond their pictures.
+  // Frames are larger than their pictures.
   person: { flexDirection: 'row', alignItems: 'center', gap: 15, paddingStart: 7 },
   words: { flex: 1 },
   name: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },

@@ -1,4 +1,4 @@
-/** Those of a loaded list in which a typed text occurs; a blank one leaves everything. */
+/** The items that contain a typed text. A blank text matches all. */
 export function withText<Item>(
   items: Item[] | undefined,
   typed: string,

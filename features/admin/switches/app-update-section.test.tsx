@@ -9,7 +9,7 @@ const PATH = '/system-config/app-version';
 const current = { latestBuild: 230, minSupportedBuild: 220, message: 'Faster rooms' };
 const typed = (latest: string, min: string, message = '') => ({ latest, min, message });
 
-// What a closed section leaves in the cache would reach the next test.
+// Queries that a closed section leaves in the cache would affect the next test.
 afterEach(() => queryClient.clear());
 
 const show = () =>
@@ -24,11 +24,11 @@ test.each([
   [typed('', ''), [230, 220, 'Faster rooms']],
   [typed('0', '0'), [230, 0, 'Faster rooms']],
   [typed('240', '', ' New '), [240, 220, 'New']],
-])('%j over the current policy', (fields, [latestBuild, minSupportedBuild, message]) => {
+])('merges %j into the current policy', (fields, [latestBuild, minSupportedBuild, message]) => {
   expect(policyWith(current, fields)).toMatchObject({ latestBuild, minSupportedBuild, message });
 });
 
-test('a policy that cannot be read is not overwritten', async () => {
+test('does not overwrite a policy that could not be loaded', async () => {
   const backend = fakeBackend({ [`GET ${PATH}`]: () => ({ status: 403, body: { message: 'Not now' } }) });
   await show();
   await waitFor(() => expect(screen.getByText('Could not load: Not now')).toBeVisible());
@@ -37,7 +37,7 @@ test('a policy that cannot be read is not overwritten', async () => {
   expect(backend.callsOf(`POST ${PATH}`)).toEqual([]);
 });
 
-test('a slip in the minimum build locks nobody out', async () => {
+test('asks before an update becomes mandatory, and refuses invalid builds', async () => {
   const backend = fakeBackend({
     [`GET ${PATH}`]: () => ({ body: current }),
     [`POST ${PATH}`]: () => ({ status: 204 }),

@@ -1,4 +1,4 @@
-// Which version everybody should have, and which one they must have.
+// The latest build, and the oldest one that still works.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -28,7 +28,7 @@ interface Typed {
 
 const NOTHING: Typed = { latest: '', min: '', message: '' };
 
-/** Fields that were left empty keep what the policy has. */
+/** Empty fields keep the current values. */
 export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: Typed) => ({
   latestBuild: readWhole(latest) || current.latestBuild || 0,
   minSupportedBuild: readWhole(min) ?? current.minSupportedBuild ?? 0,
@@ -101,7 +101,7 @@ export function AppUpdateSection() {
         tone="violet"
         label={t('appUpdateSave')}
         busy={save.busy}
-        // What was not read must not be overwritten: empty fields would lift a mandatory update for everybody.
+        // If the policy was not loaded, empty fields would remove a mandatory update for everybody.
         disabled={!policy.data || !isBuild(typed.latest) || !isBuild(typed.min)}
         onPress={submit}
         style={styles.save}

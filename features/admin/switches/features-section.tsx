@@ -36,7 +36,7 @@ export function FeaturesSection() {
           title={inWords(name)}
           facts={[`Current state: ${isEnabled ? 'ENABLED' : 'DISABLED'}`]}
           actions={
-            // The colour tells the state, not the step.
+            // The colour shows the current state, not what the button does.
             <Pill
               label={isEnabled ? 'Disable' : 'Enable'}
               tone={isEnabled ? 'good' : 'danger'}

@@ -1,4 +1,4 @@
-// Takes a betting game out of play for everybody.
+// Pauses a betting game for everybody.
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -39,10 +39,10 @@ export function RoundGamesKillSwitchSection() {
 
   return (
     <Section icon="game-controller" color="#ffc84d" title="Betting Games Kill Switch">
-      {/* For bad moments: the switches stay also when nobody can tell how they stand. */}
+      {/* These switches are for emergencies, so they work even if their state can't be loaded. */}
       <Loaded of={status} {...sayingWhy(status)} />
       {KILL_SWITCH_GAMES.map(({ key, title }) => {
-        // Only a plain "no" pauses a game.
+        // Only an explicit `false` means that a game is paused.
         const isActive = status.data?.[key] !== false;
         return (
           <Row key={key}>

@@ -1,4 +1,4 @@
-/** "2h 5m"; nothing sensible is nothing. */
+/** "2h 5m". Invalid values count as 0. */
 export function formatActivityMinutes(value?: number | null): string {
   const minutes = Math.max(0, Math.round(Number(value) || 0));
   return minutes >= 60 ? `${Math.floor(minutes / 60)}h ${minutes % 60}m` : `${minutes}m`;

@@ -1,4 +1,4 @@
-// Moves an account, and the rooms that it owns, to another country.
+// Moves an account and the rooms that it owns to another country.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';

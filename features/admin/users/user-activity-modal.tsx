@@ -1,4 +1,4 @@
-// When somebody is there, what they run, and how their days go.
+// A user's activity: today, details, and the last days.
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';

@@ -126,7 +126,7 @@ interface BalanceProps {
   isNext?: boolean;
 }
 
-/** The figures of all rows stand below each other. */
+/** A fixed layout, so that the numbers of all rows are aligned. */
 const Balance = ({ type, amount = 0, unit, isNext }: BalanceProps) => (
   <View
     accessible

@@ -1,4 +1,4 @@
-// Every account, and what can be done to it.
+// All accounts, and the actions for each.
 
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { use, useState } from 'react';
@@ -32,7 +32,7 @@ export function UsersSection() {
   const [text, setText] = useState('');
   const query = useDebounced(text, TYPING_MS);
   const [place, setPlace] = useState({ query, page: 1 });
-  // Other words begin on the first page.
+  // A new search starts on the first page.
   if (place.query !== query) setPlace({ query, page: 1 });
   const { page } = place;
   const [open, setOpen] = useState<{ slot: Slot; user: AdminUser } | null>(null);
@@ -86,7 +86,7 @@ export function UsersSection() {
     );
 
   const close = () => setOpen(null);
-  // What a form shows of somebody follows the list.
+  // Use the record from the list, so that an open form shows changes.
   const user = open && (users.find(({ _id }) => _id === open.user._id) ?? open.user);
 
   return (

@@ -23,14 +23,14 @@ async function open(replies: Reply[]) {
   return { sent, onClose };
 }
 
-test('an order whose answers are lost is booked once', async () => {
+test('books an adjustment once when its responses are lost', async () => {
   jest.useFakeTimers();
   const { sent, onClose } = await open([{ status: 503 }, { status: 503 }, { body: {} }]);
   await type('Gold Coins Delta (+ / -)', '1,000,000');
   expect(screen.getByText(/^Books \+1,000,000 → 1,000,500$/)).toBeVisible();
   await type('Audit Reason (Required):', '  Prize  ');
   await save();
-  // Left in the middle, it could be filled in and sent again.
+  // If the form could be closed now, somebody might fill it in and send it again.
   await act(() => backLayerRegistry.handleBack());
   expect(onClose).not.toHaveBeenCalled();
   await act(() => jest.advanceTimersByTimeAsync(5_000));
@@ -46,7 +46,7 @@ test.each([
   [{ 'Offline recharge (₹)': '100,001' }, 'Offline recharge amount must be between ₹1 and ₹100,000'],
   [{ 'Diamonds Delta (+ / -)': '-5' }, 'Please provide an audit reason of at least 5 characters'],
   [{ 'Diamonds Delta (+ / -)': '9'.repeat(22) }, 'This amount is too large'],
-  // An amount that can't be read must not be left out beside one that can.
+  // An amount that can't be read must not be skipped while the other one is booked.
   [
     { 'Gold Coins Delta (+ / -)': '1.5 lakh', 'Diamonds Delta (+ / -)': '5' },
     'Amounts must be whole numbers',

@@ -1,4 +1,4 @@
-// Changes what somebody owns, by hand and with a reason.
+// Changes a user's balances by hand. Requires a reason.
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -80,7 +80,7 @@ const ADJUST_REASON_PRESETS = [
   'Support Resolution',
 ];
 
-/** Of a field that is left empty it is 0. */
+/** 0 for an empty field, NaN for an invalid one. */
 const amountIn = (text: string) => (text.trim() ? (readWhole(text) ?? Number.NaN) : 0);
 const signed = (amount: number) => `${amount > 0 ? '+' : ''}${formatNumber(amount)}`;
 
@@ -108,7 +108,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
     changes: [['admin-users']],
     failure(error) {
       showOutcome(error, 'Adjustment Failed', 'Could not update wallet');
-      // A notice tells how it ended.
+      // A notice will tell the outcome, which is still unknown.
       if (isOpenQuestion(error)) onClose();
     },
     onDone(answer) {
@@ -223,7 +223,7 @@ interface AmountProps {
   placeholder: string;
   presets: Preset[];
   text: string;
-  /** What there is now; rupees have none. */
+  /** The current balance. Undefined for rupees. */
   balance?: number;
   onChange: (text: string) => void;
 }
@@ -234,7 +234,7 @@ function Amount({ label, placeholder, presets, text, balance, onChange }: Amount
     const sum = amount + value;
     if (Number.isSafeInteger(sum)) onChange(String(sum));
   };
-  // Whoever mistypes sees it before it is sent.
+  // Shows the result, so that typing errors are noticed before sending.
   const hint =
     text.trim() === ''
       ? null

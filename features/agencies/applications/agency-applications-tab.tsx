@@ -1,4 +1,4 @@
-// The leader's desk: who wants to become a host of the agency.
+// For the leader: applications from users who want to become hosts of the agency.
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { memo } from 'react';
@@ -25,7 +25,7 @@ const FRESH_MS = 10_000;
 interface AgencyApplicationsTabProps {
   agencyId: string;
   agencyCountry?: string | null;
-  /** Runs before a profile opens: a sheet closes itself here. */
+  /** Called before a profile opens, so that a sheet can close itself. */
   onNavigate?: () => void;
 }
 

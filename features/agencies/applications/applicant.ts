@@ -1,4 +1,4 @@
-// Who applies, from the two places where an application may tell it.
+// Reads the applicant's data, which an application may contain in two places.
 import { getEmojiFlag } from '@/lib/countries';
 import { shortId } from '@/lib/short-id';
 import type { AgencyApplication } from '@/shared/wire/agency';
@@ -16,7 +16,7 @@ export interface Applicant {
   avatarFrame?: string | null;
   blueLevel?: number | null;
   pinkLevel?: number | null;
-  /** Such a host cannot be approved. */
+  /** Hosts from another country can't be approved. */
   isFromElsewhere: boolean;
 }
 

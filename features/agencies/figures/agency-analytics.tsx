@@ -1,4 +1,4 @@
-// The agency in numbers: what its members earned and gave, and who earned most this month.
+// The agency's figures: what its members have earned and given, and this month's top earners.
 
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
   value: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
   card: { gap: 10, padding: 14, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 15.5, lineHeight: 22 },
-  // Frames reach over the pictures.
+  // Frames extend beyond the pictures.
   earner: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 40 },
   place: {
     width: 26,

@@ -1,4 +1,4 @@
-// Everybody in the agency: who leads, who is live, what each has earned this month.
+// All members of the agency: who leads it, who is live, and what each has earned this month.
 
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
@@ -25,7 +25,7 @@ import { useRemoval } from './use-removal';
 interface AgencyMembersTabProps {
   agencyId: string;
   myUserId?: string | null;
-  /** Runs before a profile or a room opens: a sheet closes itself here. */
+  /** Called before a profile or a room opens, so that a sheet can close itself. */
   onNavigate?: () => void;
 }
 

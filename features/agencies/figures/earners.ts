@@ -1,10 +1,10 @@
-// Orders of the members: who earned most this month, and who stands where in the agency.
+// Sorts members by this month's earnings, and by their position in the agency.
 import { listOf } from '@/lib/api/json';
 import type { AgencyDashboard, AgencyMember, MemberProgress } from '@/shared/wire/agency';
 
 const SHOWN = 5;
 
-/** The best five of the month with the length of their bars, the first one's being full. */
+/** The five top earners of the month, with the lengths of their bars. The first bar is full. */
 export function topEarners(progress: readonly MemberProgress[] = []) {
   const best = progress
     .filter(({ sdThisMonth }) => sdThisMonth > 0)
@@ -14,7 +14,7 @@ export function topEarners(progress: readonly MemberProgress[] = []) {
   return best.map((one) => ({ ...one, percent: Math.max(4, (100 * one.sdThisMonth) / most) }));
 }
 
-/** The leader, then whoever gave most. */
+/** The leader first, then by the value of their gifts. */
 export function sortedMembers({ agency, members }: AgencyDashboard): AgencyMember[] {
   const leads = ({ _id }: AgencyMember) => Number(String(_id) === String(agency.leaderId));
   return [...members].sort((a, b) => leads(b) - leads(a) || b.totalGiftedValue - a.totalGiftedValue);

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { AGENCY_KEYS, getAgencyDashboard } from '../api';
 
-/** Shared by everything that shows an agency's figures, so that a change made in one place shows in all. */
+/** Everything that shows an agency's figures shares this query, so that a change appears everywhere. */
 export const useAgencyDashboard = (agencyId: string | null, { staleTime = 0 } = {}) =>
   useQuery({
     queryKey: AGENCY_KEYS.dashboard(agencyId ?? ''),

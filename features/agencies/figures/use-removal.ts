@@ -1,7 +1,7 @@
 import { useDeed } from '@/hooks/use-deed';
 import { AGENCY_KEYS, removeAgencyMember } from '../api';
 
-/** Sends members away, as their leader. */
+/** Lets the leader remove members. */
 export const useRemoval = (agencyId: string, onDone?: () => void) =>
   useDeed((userId: string) => removeAgencyMember(agencyId, userId), {
     changes: [AGENCY_KEYS.dashboard(agencyId), AGENCY_KEYS.targetSheet(agencyId)],

@@ -1,4 +1,4 @@
-// The wish for an agency of one's own, sent to the staff.
+// A form that asks the staff for an agency of one's own.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';

@@ -1,4 +1,4 @@
-// The month's target table as a picture that leaders send to their hosts.
+// Draws the month's target table as a picture, which leaders send to their hosts.
 import { formatCompact } from '@/lib/format-compact';
 import { logger } from '@/lib/logger';
 import { drawPicture } from '@/lib/platform/draw-picture';
@@ -18,7 +18,7 @@ const GOLD = '#ffd700';
 const ROW = 34;
 const TOP = 300;
 const COLUMNS = [56, 150, 360, 560] as const;
-/** Sharp when it fills a phone, and when somebody looks closer. */
+/** Keeps the picture sharp in full screen, and when somebody zooms in. */
 const DENSITY = 2;
 
 export const computeTargetSheetHeight = (rows: number) => ({
@@ -28,7 +28,7 @@ export const computeTargetSheetHeight = (rows: number) => ({
   rowH: ROW,
 });
 
-/** The phone takes its nearest face when it lacks the family. */
+/** If the phone lacks the font family, it uses a similar one. */
 export const safeMatchFont = (
   fontFamily: string,
   fontSize: number,
@@ -117,7 +117,7 @@ function rowOf(tier: TargetTier, color: string, y: number, isStriped: boolean): 
   ];
 }
 
-/** A trophy in its light fills what a short table leaves empty. */
+/** A glowing trophy, which fills the space below a short table. */
 function seal(x: number, y: number): PicturePiece[] {
   const { line, body, fill } = glyph('trophy');
   const scale = 4.4;
@@ -132,10 +132,10 @@ function seal(x: number, y: number): PicturePiece[] {
   ];
 }
 
-/** "2026-12" and "Dec 2026" both make file names. */
+/** Makes a file name from both "2026-12" and "Dec 2026". */
 const fileKey = (monthKey = '') => (monthKey || 'target').replace(/[^a-z0-9_-]/gi, '');
 
-/** Done once the picture has been offered; fails with whatever went wrong. */
+/** Resolves once the picture has been offered for sharing. Rejects with any error. */
 export async function generateAndShareTargetSheet(sheet: TargetSheetPicture): Promise<true> {
   const { agencyName = 'Agency', monthKey = '' } = sheet;
   try {

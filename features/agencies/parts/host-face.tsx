@@ -8,7 +8,7 @@ interface HostFaceProps {
   avatarUrl?: string | null;
 }
 
-/** A small picture without a frame: the leader's lists hold dozens of them. */
+/** A small picture without a frame, because the leader's lists contain dozens of them. */
 export function HostFace({ name, avatarUrl }: HostFaceProps) {
   const source = avatarUrl ? avatarImageSource(avatarUrl) : undefined;
   return (

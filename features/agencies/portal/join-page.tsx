@@ -24,7 +24,7 @@ const BENEFITS: readonly [
 interface JoinPageProps {
   request: AgencyRequest | null;
   isJoining: boolean;
-  /** Gives whether it went through. */
+  /** Resolves to whether it succeeded. */
   onJoin: (idOrCode: string) => Promise<boolean>;
   onFound: () => void;
 }

@@ -19,7 +19,7 @@ interface MetricsPageProps {
   lifetimeDiamonds: number;
 }
 
-/** What a signed host owns and has earned, then the figures of the agency. */
+/** The host's balance and earnings, followed by the agency's figures. */
 export function MetricsPage({ agencyId, userId, performerLevel, lifetimeDiamonds }: MetricsPageProps) {
   const { t } = useTranslation('agencies');
   const { diamonds } = useWallet();
@@ -61,7 +61,7 @@ export function MetricsPage({ agencyId, userId, performerLevel, lifetimeDiamonds
   );
 }
 
-/** For somebody whose agency is gone while they looked at its figures. */
+/** Shown if the user's agency disappears while they look at its figures. */
 export function NoAgencyNotice({ onJoin }: { onJoin: () => void }) {
   const { t } = useTranslation('agencies');
   return (

@@ -1,4 +1,4 @@
-// Who looks at the portal, and which tabs that makes.
+// The user's role in the portal, and the tabs for it.
 import type { Agency } from '@/shared/wire/agency';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { IconName } from '@/ui/icon';
@@ -7,13 +7,13 @@ export type Role = 'unsigned' | 'host' | 'leader';
 
 interface Knowledge {
   userId: string | null;
-  /** The user's own record, once it is there. */
+  /** The user's own record. Undefined until it is loaded. */
   user?: Pick<UserIdentity, 'agencyId' | 'isAgencyLeader' | 'identity'>;
-  /** The user's agency, from whichever source has come. */
+  /** The user's agency, from all responses that may contain it. */
   sources: readonly (Pick<Agency, 'leaderId'> | undefined)[];
 }
 
-/** Any one source suffices: they come in any order. */
+/** One source is enough to make the user a leader, because the responses arrive in any order. */
 export function roleOf({ userId, user, sources }: Knowledge): Role {
   if (!user?.agencyId) return 'unsigned';
   const leads =

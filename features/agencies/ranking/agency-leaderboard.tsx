@@ -1,4 +1,4 @@
-// The agencies in their order: the best three on a podium, the others below.
+// The ranking of agencies: the best three on a podium, the others below.
 
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -45,7 +45,7 @@ export interface AgencyLeaderboardProps {
   /** First place first. */
   agencies: readonly Agency[];
   myAgencyId?: string | null;
-  /** Without it nobody can apply here. */
+  /** Without it, users can't apply here. */
   onJoin?: (agencyId: string, name: string) => void;
   isApplied?: (agencyId: string) => boolean;
 }

@@ -8,13 +8,13 @@ import { AGENCY_KEYS, getAgencyRanking } from '../api';
 import { GOLD } from '../targets/colors';
 import { AgencyLeaderboard, type AgencyLeaderboardProps } from './agency-leaderboard';
 
-/** The agencies of the user's country, first place first. */
+/** The agencies of the user's country, in the order of their rank. */
 export function useAgencyRanking() {
   const country = useOwnRecord().user?.country;
   return useQuery({ queryKey: AGENCY_KEYS.ranking(country), queryFn: () => getAgencyRanking(country) });
 }
 
-/** The board, or what there is to say in its place. */
+/** The ranking, or what is shown while it loads, fails or is empty. */
 export function AgencyRanking(props: Omit<AgencyLeaderboardProps, 'agencies'>) {
   const { t } = useTranslation('agencies');
   const { data, isError, refetch } = useAgencyRanking();

@@ -4,7 +4,7 @@ const UNITS = [
   [1e3, 'K'],
 ] as const;
 
-/** "2.5M": always with one decimal, and in the unit of the exact amount. */
+/** "2.5M". Always has one decimal, and the unit of the amount before rounding. */
 export function podiumAmount(amount = 0): string {
   const unit = UNITS.find(([from]) => amount >= from);
   if (!unit) return String(Math.round(amount));

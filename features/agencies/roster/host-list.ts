@@ -1,4 +1,4 @@
-// The leader's list of hosts: finding, filtering and sorting them, and counting who is how far.
+// Searches, filters, sorts and counts the hosts for their leader.
 import type { TargetSheetHost, TargetSheetTotals } from '@/shared/wire/agency';
 
 export const STATUSES = ['achieved', 'on_track', 'at_risk', 'failed'] as const;
@@ -18,7 +18,7 @@ export const nameOf = ({ displayName, username }: Pick<TargetSheetHost, 'display
 
 const isStatus = (status: unknown): status is HostStatus => STATUSES.includes(status as HostStatus);
 
-/** What a badge says: a host without a known status is taken to be on track. */
+/** The status on a host's badge. It is "on track" if the server's status is missing or unknown. */
 export const shownStatus = ({ status }: TargetSheetHost): HostStatus =>
   isStatus(status) ? status : 'on_track';
 
@@ -34,7 +34,7 @@ const orders = (language: string): Record<HostSort, (a: TargetSheetHost, b: Targ
   status: (a, b) => rankOf(a) - rankOf(b),
 });
 
-/** Hosts that compare equal stay in the server's order. */
+/** Hosts that compare equal keep the server's order. */
 export function chooseHosts(
   hosts: readonly TargetSheetHost[],
   { filter, sort, search }: HostChoice,

@@ -1,4 +1,4 @@
-// For leaders: how far every host of the agency has come this month, and what that brings.
+// For leaders: the progress of every host this month, and what it pays.
 import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';

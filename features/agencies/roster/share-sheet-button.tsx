@@ -16,7 +16,7 @@ interface ShareSheetButtonProps {
   tiers: readonly TargetTier[];
 }
 
-/** Sends the month's target table as a picture. */
+/** Shares the month's target table as a picture. */
 export function ShareSheetButton({ agencyName, monthKey = '', tiers }: ShareSheetButtonProps) {
   const { t } = useTranslation('agencies');
   const { busy, run } = useOneAtATime();

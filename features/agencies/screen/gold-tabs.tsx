@@ -10,7 +10,7 @@ interface GoldTabsProps<Key extends string> {
   onChoose: (key: Key) => void;
 }
 
-/** A row of pills to the edges of the screen; the chosen one comes into view whole. */
+/** A row of pills that extends to the edges of the screen. Scrolls the selected one fully into view. */
 export function GoldTabs<Key extends string>({ tabs, chosen, onChoose }: GoldTabsProps<Key>) {
   const { row, notePlace } = useChosenInSight(chosen);
   return (

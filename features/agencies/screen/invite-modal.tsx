@@ -21,7 +21,7 @@ interface InviteModalProps {
   onClose: () => void;
 }
 
-/** Finds somebody without an agency, and invites them with a tap. */
+/** Finds users without an agency, and invites them with a tap. */
 export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModalProps) {
   const { t } = useTranslation('agencies');
   const { t: common } = useTranslation('common');

@@ -12,7 +12,7 @@ import { AgencyRanking } from '../ranking/agency-ranking';
 import { GOLD, RED } from '../targets/colors';
 import { TargetSheetPanel } from '../targets/target-sheet-panel';
 
-/** For whoever belongs to no agency: what there is to earn, and how to found one. */
+/** For users without an agency: what they could earn, and how to found one. */
 export function JoinView({ error }: { error: string | null }) {
   const { t } = useTranslation('agencies');
   const [isFounding, setFounding] = useState(false);

@@ -14,7 +14,7 @@ import { GOLD, GREEN, RED } from '../targets/colors';
 interface MemberListProps {
   dashboard: AgencyDashboard;
   isRemoving: boolean;
-  /** Both only for the leader. */
+  /** Both are only set for the leader. */
   onRemove?: (member: AgencyMember) => void;
   onInvite?: () => void;
 }
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    // Frames reach over the picture.
+    // Frames extend beyond the picture.
     gap: 19,
     paddingVertical: 12,
     paddingStart: 19,

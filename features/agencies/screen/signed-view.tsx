@@ -147,13 +147,13 @@ const Stat = ({ label, value }: { label: string; value: string }) => (
   </View>
 );
 
-/** A square as the phone has cut it; where it cannot, the middle of the picture. */
+/** The square that the user has cropped, or the middle of the picture if the phone can't crop. */
 function squareOf(picture: PickedPicture) {
   const side = Math.min(picture.width, picture.height);
   return toJpeg(picture, { width: side, height: side, quality: 0.8 });
 }
 
-/** The golden camera on the agency's picture. */
+/** The golden camera button on the agency's picture. */
 function PictureButton({ agencyId }: { agencyId: string }) {
   const { t } = useTranslation('agencies');
   const [uploads, setUploads] = useState(0);

@@ -1,4 +1,4 @@
-// In the target panels colours have a meaning: missed, earned, within reach, still open.
+// Each colour has a meaning in the target panels: missed, earned, within reach, still open.
 export const RED = '#ff6b6b';
 export const GREEN = '#4EFA8B';
 export const GOLD = '#ffd700';

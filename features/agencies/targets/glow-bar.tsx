@@ -5,15 +5,15 @@ import { across, gradient } from '@/ui/identity/gradient';
 import type { Palette } from './standing';
 
 interface GlowBarProps {
-  /** What fills it, for those who hear it. */
+  /** For screen readers: what the bar shows. */
   label: string;
-  /** 0 to 100. */
+  /** From 0 to 100. */
   pct: number;
   colors: Palette;
   height?: number;
 }
 
-/** A bar that fills up when it appears, and moves on with every change. */
+/** A bar that fills up when it appears, and animates every change. */
 export function GlowBar({ label, pct, colors, height = 10 }: GlowBarProps) {
   const filled = Math.min(100, Math.max(0, pct));
   const shown = useSharedValue(0);

@@ -1,4 +1,4 @@
-// The host's own month: what has been earned, what is missing to the next tier, and how long there is.
+// The host's own month: what they have earned, what is missing for the next tier, and the remaining time.
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useServerTime } from '@/hooks/use-server-time';
@@ -125,7 +125,7 @@ const glowOf = (color: string) => ({
   borderColor: `${color}66`,
 });
 
-/** Only this part is drawn anew every second. */
+/** A component of its own, because it renders every second. */
 function Chips({ status }: { status: HostTargetStatus }) {
   const { t } = useTranslation('agencies');
   const now = useServerTime();
@@ -246,7 +246,7 @@ function Requirement({ label, state }: { label: string; state: keyof typeof STAT
   );
 }
 
-/** What the end of the month will bring, or take. */
+/** What the host will gain or lose at the end of the month. */
 function Outlook({
   tier,
   progress,

@@ -1,4 +1,4 @@
-// The agency's hosts below the ladder, for leaders.
+// For leaders: the agency's hosts, shown below the tiers.
 import { useTranslation } from 'react-i18next';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { listOf } from '@/lib/api/json';

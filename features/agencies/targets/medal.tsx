@@ -5,7 +5,7 @@ import { fonts } from '@/ui/theme';
 import type { Palette } from './standing';
 
 interface MedalProps {
-  /** "T3", or "—" for none. */
+  /** "T3", or "—" for no tier. */
   label: string;
   palette: Palette;
   size: number;

@@ -1,9 +1,9 @@
-// What the target panels derive from the server's figures: how full a bar is, which colour a tier has, what is left.
+// Derives what the target panels show from the server's figures: progress, colours, and what is left.
 import type { HostTargetStatus, TargetTier } from '@/shared/wire/agency';
 
 export type Palette = readonly [string, string];
 
-/** From the lowest rank band to the highest: bronze, silver, gold, blue, violet, red. */
+/** Colours from the lowest tiers to the highest: bronze, silver, gold, blue, violet, red. */
 export const PALETTES: readonly Palette[] = [
   ['#c98a5a', '#8a5530'],
   ['#d5dbe6', '#8f9bb0'],
@@ -20,7 +20,7 @@ const URGENT_DAYS = 3;
 export const sortedTiers = (tiers: readonly TargetTier[] = []): TargetTier[] =>
   [...tiers].sort((a, b) => a.tier - b.tier);
 
-/** The colours of a tier by its place in the ladder. */
+/** The colours of a tier, by its position among all tiers. */
 export function paletteOf(ladder: readonly TargetTier[], tier?: TargetTier | null): Palette {
   const place = tier ? ladder.findIndex((one) => one.tier === tier.tier) : -1;
   if (place < 0) return LOWEST;
@@ -33,7 +33,7 @@ interface Standing {
   nextTier?: TargetTier | null;
 }
 
-/** 0 to 100 of the way from the reached tier to the next one. */
+/** Progress from the reached tier to the next one, from 0 to 100. */
 export function progressPercent({ giftValueSc, currentTier, nextTier }: Standing): number {
   if (!nextTier) return 100;
   const base = currentTier?.scAmount ?? 0;
@@ -47,11 +47,11 @@ export const remainingSc = ({ giftValueSc, nextTier }: Standing): number =>
 export const entryThreshold = (ladder: readonly TargetTier[]): number =>
   ladder[0]?.scAmount ?? USUAL_ENTRY_SC;
 
-/** "8d · 15h"; null for a tier that asks for no time. */
+/** "8d · 15h". Null if the tier requires no time. */
 export const timeNeeded = ({ minValidDays, minTotalHours }: TargetTier): string | null =>
   minValidDays == null && minTotalHours == null ? null : `${minValidDays ?? 0}d · ${minTotalHours ?? 0}h`;
 
-/** Whole days to the end of the month, the running one included; null when the end is unknown. */
+/** Days until the end of the month, rounded up. Null if the end is unknown. */
 export function daysLeft(monthEndIso: string | undefined, now: number): number | null {
   const end = Date.parse(monthEndIso ?? '');
   return Number.isNaN(end) ? null : Math.max(0, Math.ceil((end - now) / DAY_MS));
@@ -59,7 +59,7 @@ export function daysLeft(monthEndIso: string | undefined, now: number): number |
 
 export const isUrgent = (days: number | null): boolean => days !== null && days <= URGENT_DAYS;
 
-/** "8d 4h 12m", on the last day "4h 12m 9s". */
+/** "8d 4h 12m", or "4h 12m 9s" on the last day. */
 export function countdownText(status: HostTargetStatus | undefined, now: number): string {
   const end = Date.parse(status?.cycleEndIso ?? status?.monthEndIso ?? '');
   if (Number.isNaN(end)) return '';

@@ -1,4 +1,4 @@
-// The month's targets: where the host stands, and every tier with what it takes and pays.
+// The month's targets: the host's progress, and every tier with its requirements and rewards.
 import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -52,7 +52,7 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
     queryFn: () => getAgencyTargetSheet(agencyId ?? ''),
     enabled: visible && isSignedAgency && agencyId !== null,
     staleTime: FRESH_MS,
-    // All but the leader are refused.
+    // The server refuses this to everybody except the leader.
     retry: false,
   });
   useNewDays(AGENCY_KEYS.myTargets, AGENCY_KEYS.targetSheet(agencyId ?? ''));

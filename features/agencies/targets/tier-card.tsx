@@ -19,14 +19,14 @@ interface TierCardProps {
   mark: TierMark;
   /** Out of reach for now. */
   isDim: boolean;
-  /** Of the way to this tier; only on the next one. */
+  /** Progress towards this tier, in percent. Only set for the next tier. */
   pct?: number;
   scale: number;
   fs: (size: number) => number;
   width?: number;
 }
 
-/** One rung of the ladder: what it takes and what it pays. */
+/** One tier, with its requirements and its reward. */
 export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: TierCardProps) {
   const { t } = useTranslation('agencies');
   const [light] = palette;

@@ -14,7 +14,7 @@ interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
 }
 
-/** A text input of the signed-out screens; gold while somebody types in it. */
+/** A text input for signed-out screens. It turns gold while it has focus. */
 export function AuthField({ label, icon, action, ...input }: Props) {
   const [focused, setFocused] = useState(false);
   return (

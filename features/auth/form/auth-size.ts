@@ -2,9 +2,9 @@ import { Dimensions } from 'react-native';
 
 const { width, height } = Dimensions.get('window');
 
-// Taken once: the keyboard must not make the form smaller while somebody types in it.
+// Measured once: the form must not get smaller when the keyboard opens.
 export const isCompact = height < 720 || width < 380;
 export const columnWidth = width >= 600 ? 400 : 420;
 
-/** Gives the first value on small screens. */
+/** Returns the first value on small screens, and the second on others. */
 export const sized = <T>(compact: T, regular: T): T => (isCompact ? compact : regular);

@@ -9,12 +9,12 @@ import { sized } from './auth-size';
 interface Props {
   code: string;
   onChange: (code: string) => void;
-  /** Where to look for a mail that does not come. */
+  /** Tells where to look if the e-mail doesn't arrive. */
   hint: string;
   onSubmit?: () => void;
 }
 
-/** The six digits that were sent by e-mail. */
+/** A field for the six digits that were sent by e-mail. */
 export function CodeField({ code, onChange, hint, onSubmit }: Props) {
   const { t } = useTranslation('auth');
   return (

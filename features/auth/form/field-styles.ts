@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { ZefaTokens } from '@/ui/theme';
 import { sized } from './auth-size';
 
-/** What everything that is filled in has in common: its name, and the box below it. */
+/** Styles that all fields share: the label, and the box below it. */
 export const fieldStyles = StyleSheet.create({
   field: { marginBottom: sized(10, 14) },
   label: {

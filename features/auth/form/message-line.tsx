@@ -4,11 +4,11 @@ import { Text } from '@/ui/text';
 
 interface Props {
   text: string | null;
-  /** Red for what went wrong, blue for what is good to know. */
+  /** Red for errors, blue for information. */
   kind?: 'error' | 'notice';
 }
 
-/** The line in which a form speaks to its user. */
+/** An error or notice in a form. */
 export function MessageLine({ text, kind = 'error' }: Props) {
   if (!text) return null;
   const { icon, iconColor, box, words } = looks[kind];
@@ -30,7 +30,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderWidth: 1,
   },
-  // Without a least width of 0 a long word, such as a path, pushes the line out of its box.
+  // Without `minWidth: 0`, a long word such as a path would extend beyond the box.
   text: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 18 },
 });
 

@@ -15,7 +15,7 @@ interface Props {
   onSubmit: () => void;
 }
 
-/** A password that is being chosen, typed twice. */
+/** Two fields for a new password and its confirmation. */
 export function NewPasswordPair({ password, confirmation, onSubmit }: Props) {
   const confirmationInput = useRef<TextInput>(null);
   return (

@@ -3,7 +3,7 @@ import { Text } from '@/ui/text';
 import { ZefaTokens } from '@/ui/theme';
 import { sized } from './auth-size';
 
-/** Between the form and the other ways in. */
+/** Separates the form from the other ways to sign in. */
 export const OrDivider = ({ children }: { children: string }) => (
   <View style={styles.divider}>
     <View style={styles.rule} />

@@ -2,11 +2,11 @@ import { type ComponentProps, useState } from 'react';
 import { AuthField } from './auth-field';
 
 interface Props extends Omit<ComponentProps<typeof AuthField>, 'icon' | 'action' | 'secureTextEntry'> {
-  /** Which of the phone's saved passwords fits: the one in use, or none, so that a new one is offered. */
+  /** Lets the phone fill in the saved password, or suggest a new one. */
   autoComplete: 'current-password' | 'new-password';
 }
 
-/** Hidden as it is typed, until the eye is pressed. */
+/** Hides the password until the user presses the eye. */
 export function PasswordField(props: Props) {
   const [isShown, setIsShown] = useState(false);
   return (

@@ -1,3 +1,3 @@
-/** What the server asks of a password and of a code. */
+/** What the server requires of passwords and codes. */
 export const SHORTEST_PASSWORD = 8;
 export const CODE_LENGTH = 6;

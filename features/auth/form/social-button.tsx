@@ -7,14 +7,14 @@ import { sized } from './auth-size';
 
 interface Props {
   provider: 'Google' | 'Facebook';
-  /** What a screen reader says. */
+  /** Label for screen readers. */
   label: string;
   title: string;
   disabled: boolean;
   onPress: () => void;
 }
 
-/** Signs in or up with an account that the user has elsewhere. */
+/** Signs in or registers with a Google or Facebook account. */
 export function SocialButton({ provider, label, title, disabled, onPress }: Props) {
   return (
     <Pressable
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: 'rgba(255, 255, 255, 0.14)' },
   disabled: { opacity: 0.5 },
   mark: { width: 24, alignItems: 'center' },
-  // Keeps a short title in the middle, and gives its room to a long one.
+  // Balances the icon, so that a short title is centred. Shrinks for a long one.
   balance: { flexBasis: 32, flexShrink: 1000 },
   facebook: {
     width: 21,

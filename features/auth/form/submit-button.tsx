@@ -9,7 +9,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** The golden button that ends a form. */
 export const SubmitButton = ({ title, loading, disabled, onPress }: Props) => (
   <ZefaGoldButton
     title={title}

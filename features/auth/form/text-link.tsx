@@ -10,7 +10,7 @@ interface TextLinkProps {
   title: string;
   onPress: () => void;
   disabled?: boolean;
-  /** A link leads somewhere, a button acts here. */
+  /** "link" leads to another screen, "button" acts on this one. */
   role?: 'link' | 'button';
 }
 
@@ -27,12 +27,12 @@ export const TextLink = ({ title, onPress, disabled = false, role = 'link' }: Te
   </Pressable>
 );
 
-/** Links side by side at the end of a form. */
+/** Puts links side by side at the end of a form. */
 export const LinkRow = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
 
 export const Dot = () => <Text style={styles.dot}>•</Text>;
 
-/** Plain words before a link. */
+/** Plain text before a link. */
 export const LinkLead = ({ children }: { children: string }) => <Text style={styles.lead}>{children}</Text>;
 
 interface ResendLinkProps {
@@ -41,7 +41,7 @@ interface ResendLinkProps {
   onPress: () => void;
 }
 
-/** Asks for a new code, once the time to wait is over. */
+/** Requests a new code. Disabled until the countdown is over. */
 export function ResendLink({ countdown: { seconds }, busy, onPress }: ResendLinkProps) {
   const { t } = useTranslation('auth');
   return (

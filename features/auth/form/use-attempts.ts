@@ -6,8 +6,8 @@ import { useAuthStore } from '@/store/auth.store';
 import { useGoogleSignIn } from '../social-sign-in';
 
 /**
- * The actions of a form, one at a time, and the one line in which it says what went wrong. An action gives the text to
- * show, or nothing; `describe` words one that fails.
+ * Runs the actions of a form one at a time, and holds its message. An action returns the text to show, or
+ * nothing. `describe` gives the text for an action that throws.
  */
 export function useAttempts(firstMessage: string | null = null) {
   const [message, setMessage] = useState(firstMessage);
@@ -24,7 +24,10 @@ export function useAttempts(firstMessage: string | null = null) {
 
 export type Attempts = ReturnType<typeof useAttempts>;
 
-/** "Continue with Google" of a form. A stored session makes the shell leave the signed-out screens. */
+/**
+ * The form's "Continue with Google" button. Once the session is stored, the shell closes the signed-out
+ * screens.
+ */
 export function useGoogleButton({ attempt, setMessage }: Attempts) {
   const setSession = useAuthStore((s) => s.setSession);
   return useGoogleSignIn(

@@ -6,7 +6,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { orLogin, resetPasswordOtp, sendForgotOtp } from '../api';
 import type { ResetForm } from './use-reset-form';
 
-/** By the address that the account was registered with, and a code mailed to it. */
+/** Resets the password by e-mail address, with a mailed code. */
 export function useEmailReset(form: ResetForm) {
   const { t } = useTranslation('auth');
   const [step, setStep] = useState<'email' | 'reset'>('email');
@@ -23,14 +23,15 @@ export function useEmailReset(form: ResetForm) {
       attempt(async () => {
         if (!email) return t('emailRequired');
         setNotice(null);
-        // Who only went back has a code already, and would be refused a new one.
+        // If the user only went back, they already have a code, and the server would refuse to send another
+        // one so soon.
         if (codeSentTo !== email || countdown.seconds === 0) {
           await sendForgotOtp(email);
           setCodeSentTo(email);
           form.change('code')('');
           countdown.start(RESEND_SECONDS);
         }
-        // Who has gone back while another code was on its way stays there.
+        // If the user has gone back while another code was being sent, stay there.
         if (step === 'email') setStep('reset');
       }, form.describeSendFailure),
 

@@ -13,12 +13,15 @@ import {
 import { orLogin, type PhoneResetStart, resetPhoneTrusted, resetPhoneVerify, startPhoneReset } from '../api';
 import type { ResetForm } from './use-reset-form';
 
-/** Stands for the recovery address while the server does not say even a part of it. */
+/** Shown if the server sends no part of the recovery address. */
 const HIDDEN_EMAIL = '••••@••••';
 
 export type PhoneStep = 'input' | 'trusted_reset' | 'email_reset';
 
-/** By phone number: at once on a phone that the account trusts, else with a code mailed to the recovery address. */
+/**
+ * Resets the password by phone number: at once on a trusted phone, otherwise with a code sent to the recovery
+ * address.
+ */
 export function usePhoneReset(form: ResetForm) {
   const { t } = useTranslation('auth');
   const [step, setStep] = useState<PhoneStep>('input');
@@ -54,14 +57,15 @@ export function usePhoneReset(form: ResetForm) {
   };
 
   const mailCode = async () => {
-    // Who only went back has a code already, and would be refused a new one.
+    // If the user only went back, they already have a code, and the server would refuse to send another one
+    // so soon.
     if (codeSentFor !== phone || countdown.seconds === 0) codeSent(await startPhoneReset(phone));
     setStep('email_reset');
   };
 
   return {
     step,
-    /** Who signed in with a number here begins with it. */
+    /** True if a number from an earlier sign-in is known. Then the form starts with this way. */
     hasNumber,
     maskedEmail,
     canStart: phone !== '',
@@ -73,7 +77,8 @@ export function usePhoneReset(form: ResetForm) {
         if (!deviceToken) return void (await mailCode());
         const answer = await startPhoneReset(phone, deviceToken);
         if (answer.method !== 'trusted') {
-          // It is another account's: who goes back must find the way to the code again.
+          // The token belongs to another account. Forget it, so that the user can return to the code after
+          // going back.
           setDeviceToken(null);
           codeSent(answer);
           setStep('email_reset');
@@ -82,7 +87,7 @@ export function usePhoneReset(form: ResetForm) {
           setNotice(t('trustedDeviceVerified'));
           setStep('trusted_reset');
         } else {
-          // Without the token the server sends a code.
+          // Without the token, the server sends a code.
           await mailCode();
           setNotice(t('biometricAuthFailedEmailFallback'));
         }

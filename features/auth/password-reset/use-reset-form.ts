@@ -7,14 +7,14 @@ import { cooldownSeconds } from '@/lib/time/cooldown';
 import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
 import { useAttempts } from '../form/use-attempts';
 
-/** Stands still while nobody looks at the application. */
+/** Pauses while the application is in the background. */
 const whileLookedAt: Ticker = (tick) => sharedTicker.subscribe(tick);
 
 const EMPTY = { email: '', phone: '', code: '', newPassword: '', confirmation: '' };
 
 export type ResetField = keyof typeof EMPTY;
 
-/** What both ways to a new password share: the fields, the lines of feedback, the time until the next code. */
+/** What both ways to reset a password share: the fields, the messages, and the countdown to the next code. */
 export function useResetForm() {
   const { t } = useTranslation('auth');
   const [fields, setFields] = useState(EMPTY);
@@ -36,7 +36,7 @@ export function useResetForm() {
       setFields((now) => ({ ...now, [field]: text }));
       setError(null);
     },
-    /** Only where nothing was typed meanwhile. */
+    /** Keeps a number that was typed meanwhile. */
     prefillPhone: (phone: string) => setFields((now) => ({ ...now, phone: now.phone || phone })),
 
     isReady: (needsCode: boolean) =>

@@ -12,7 +12,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Looks like the text fields around it, and opens the picker. */
+/** Looks like a text field, and opens the date picker. */
 export function BirthDateField({ date, onPress }: Props) {
   const { t } = useTranslation('auth');
   return (

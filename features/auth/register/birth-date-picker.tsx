@@ -29,12 +29,12 @@ function partsOf(date: string): Record<Tab, number> {
 
 interface Props {
   date: string;
-  /** Gets "YYYY-MM-DD"; the day may be one that its month does not have. */
+  /** Gets "YYYY-MM-DD". The date may not exist, such as 30 February. */
   onConfirm: (date: string) => void;
   onClose: () => void;
 }
 
-/** Year, month and day, one after the other. */
+/** Lets the user select year, month and day, one after the other. */
 export function BirthDatePicker({ date, onConfirm, onClose }: Props) {
   const { t } = useTranslation('auth');
   const { height } = useWindowDimensions();

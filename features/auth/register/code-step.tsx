@@ -10,7 +10,7 @@ import type { Registration } from './use-registration';
 export function CodeStep({ registration }: { registration: Registration }) {
   const { t } = useTranslation('auth');
   const { fields, change, busy, verify, message } = registration;
-  // The field with the name is on the step before: without these words the press would seem to do nothing.
+  // The username's field is on the previous step, so this step has to show which suggestion was chosen.
   const [newName, setNewName] = useState<string>();
   return (
     <>

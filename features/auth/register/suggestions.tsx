@@ -8,7 +8,7 @@ interface Props {
   onPick: (name: string) => void;
 }
 
-/** Free user names, offered when the wanted one is taken. */
+/** Free usernames, offered if the wanted one is taken. */
 export function Suggestions({ names, onPick }: Props) {
   const { t } = useTranslation('auth');
   if (names.length === 0) return null;

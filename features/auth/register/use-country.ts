@@ -5,7 +5,7 @@ import { getGeoCountry } from '../api';
 
 const HOME = 'IN';
 
-/** The country that a newcomer seems to be in: nobody is asked for it. */
+/** The country where a new user seems to be, so that they don't have to enter it. */
 export function useCountry(): string {
   const [country, setCountry] = useState(HOME);
   useEffect(() => {

@@ -15,7 +15,7 @@ const EMPTY = { email: '', username: '', password: '', confirmation: '', code: '
 
 export type RegistrationField = keyof typeof EMPTY;
 
-/** The state and actions of a registration: first the form, then the code that was mailed. */
+/** State and actions of the registration: first the form, then the code sent by e-mail. */
 export function useRegistration() {
   const { t } = useTranslation('auth');
   const [step, setStep] = useState<'form' | 'otp'>('form');
@@ -72,7 +72,7 @@ export function useRegistration() {
     message,
     busy,
     google,
-    /** Something is typed that would be lost. */
+    /** The user has typed something that would be lost. */
     hasBegun: texts.some((text) => text !== ''),
     canSend: isFilledIn && dateOfBirth !== '',
     canVerify: code.length === CODE_LENGTH,
@@ -85,10 +85,11 @@ export function useRegistration() {
     takeSuggestion: (name: string) => {
       setFields((now) => ({ ...now, username: name }));
       setSuggestions([]);
-      // "This name is taken" must not go on standing there without the field that shows the new one.
+      // The code step doesn't show the name's field, so "This name is taken" would seem to be about the new
+      // name.
       if (step === 'otp') setMessage(null);
     },
-    /** Keeps the date of before when this one will not do. */
+    /** Keeps the previous date if this one is invalid. */
     confirmDateOfBirth: (date: string) => {
       const dateFault = dobError(date);
       setMessage(dateFault ?? null);
@@ -104,14 +105,15 @@ export function useRegistration() {
         const found = fault();
         if (found) return found;
         setSuggestions([]);
-        // Who only went back to mend the form has a code already, and would be refused a new one.
+        // If the user only went back to correct the form, they already have a code, and the server would
+        // refuse to send another one so soon.
         if (codeSentTo !== email || countdown.seconds === 0) {
           await sendRegisterOtp(email);
           setCodeSentTo(email);
           setFields((now) => ({ ...now, code: '' }));
           countdown.start(RESEND_SECONDS);
         }
-        // Who has gone back while another code was on its way stays with the form.
+        // If the user has gone back while another code was being sent, stay on the form.
         if (step === 'form') setStep('otp');
       }, describeSendFailure),
 
@@ -132,9 +134,9 @@ export function useRegistration() {
           await setSession(await orLogin(register(account), email, password));
         },
         (error) => {
-          // Only now is the name known to be taken: it can be exchanged without a new code.
+          // The name may turn out to be taken only now. It can be changed without a new code.
           suggestionsOf(error);
-          // That one can only be mended where it was typed.
+          // An invalid name can only be corrected on the form.
           if (error instanceof ApiError && error.code === 'INVALID_NAME') setStep('form');
           return failureText(error, t('invalidVerificationCode'));
         },

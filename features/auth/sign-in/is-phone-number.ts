@@ -1,4 +1,4 @@
-/** Tells a phone number from an e-mail address, which may hold a "+" too. */
+/** Distinguishes phone numbers from e-mail addresses, which may contain a "+", too. */
 export const isPhoneNumber = (identifier: string): boolean =>
   !identifier.includes('@') &&
   (identifier.includes('+') || /^\d{10,15}$/.test(identifier.replace(/[\s-]/g, '')));

@@ -10,7 +10,9 @@ import { useAttempts, useGoogleButton } from '../form/use-attempts';
 import { useFacebookSignIn } from '../social-sign-in';
 import { isPhoneNumber } from './is-phone-number';
 
-/** The state and actions of the sign-in form. A stored session makes the shell leave the signed-out screens. */
+/**
+ * State and actions of the sign-in form. Once the session is stored, the shell closes the signed-out screens.
+ */
 export function useSignIn() {
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
@@ -68,7 +70,7 @@ const withAppeal = (ban: string) => `${ban}\n${t('auth:appealByMail', { email: e
 
 function forcedLogoutNotice(): string | null {
   const reason = getForcedLogoutReason();
-  // "ACCOUNT_BANNED@/me: Your account is suspended for good: Insults" is for people to read, not for the support.
+  // Of "ACCOUNT_BANNED@/me: Your account is suspended for good: Insults", show only the text after the code.
   const ban = reason?.match(/^\w+_BANNED@\S+: (.+)$/s)?.[1];
   return ban ? withAppeal(ban) : reason && t('auth:signedOutAutomatically', { reason });
 }

@@ -1,6 +1,6 @@
 import i18n, { t } from '@/lib/i18n/i18n';
 
-/** An error of the backend, of a provider's library or of the network. */
+/** An error from the backend, a provider's library or the network. */
 export interface AuthError {
   message?: string;
   code?: string | number;
@@ -8,7 +8,7 @@ export interface AuthError {
   statusCode?: number | string;
 }
 
-/** What to tell a user whose sign-in failed. */
+/** The text for a failed sign-in. */
 export function resolveAuthErrorMessage(error: AuthError | null | undefined): string {
   if (!error) return t('auth:googleSignInFailed');
   const { code, message = '' } = error;
@@ -16,7 +16,7 @@ export function resolveAuthErrorMessage(error: AuthError | null | undefined): st
   if (code === 'NETWORK' || /network|failed to fetch|offline/i.test(message)) return t('errors:network');
   if (code === 'TIMEOUT' || status === 408 || /timeout/i.test(message)) return t('errors:timeout');
   if (status >= 500) return t('errors:serverError');
-  // The REST client words it so when the server said nothing.
+  // The REST client uses this message if the server sent none.
   if (message && !message.startsWith('Request failed:')) return message;
   return code && i18n.exists(`errors:${code}`) ? t(`errors:${code}`) : t('auth:googleSignInFailed');
 }

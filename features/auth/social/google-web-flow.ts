@@ -6,13 +6,15 @@ import type { SessionRecord } from '@/shared/wire/account';
 let waiting = 0;
 let hasBegun = false;
 
-/** Whether a sign-in in the browser has not come back yet. */
+/** Whether a sign-in in the browser has not returned yet. */
 export const isWebSignInWaiting = (): boolean => waiting > 0;
 
-/** False when Android ended the application meanwhile: the way back has started another one. */
+/**
+ * False if Android has closed the application meanwhile, and the sign-in has returned to a new start of it.
+ */
 export const hasWebSignInBegun = (): boolean => hasBegun;
 
-/** Signs in on Google's page, through the backend. Null when the user closed it. */
+/** Signs in on Google's page, through the backend. Null if the user closed it. */
 export async function runWebFlow(): Promise<SessionRecord | null> {
   waiting += 1;
   hasBegun = true;

@@ -8,7 +8,7 @@ import { SearchingHeart } from './searching-heart';
 import { hubStyles } from './styles';
 import type { DateSearch } from './use-date-search';
 
-/** Finds a date, or tells how the search goes. */
+/** The button that starts a search, or the state of the running one. */
 export function SearchAction({ search }: { search: DateSearch }) {
   const { t } = useTranslation();
   const { scale, s } = useScale();

@@ -15,7 +15,7 @@ import { useActive } from '@/ui/use-active';
 const SIZE = 56;
 const BEAT = { duration: 1_400, easing: Easing.out(Easing.quad) };
 
-/** Beats while somebody is looked for. */
+/** A heart that beats during the search. */
 export function SearchingHeart() {
   const isActive = useActive({ allowWithSheet: true });
   const beat = useSharedValue(0);

@@ -16,7 +16,7 @@ const HISTORY = ['blind-date-history'];
 const NEWS = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'MATCHING_CANCELLED'];
 
 async function search(): Promise<void> {
-  // The last date must be over for the server too.
+  // The server must know first that the previous date has ended.
   await whenAllTold();
   await doOnce({
     name: 'search date',
@@ -29,7 +29,9 @@ async function search(): Promise<void> {
   });
 }
 
-/** A date goes on although its screen is gone, as after a restart: the way leads back into it. */
+/**
+ * The server refuses a search while a date is running, such as after a restart. Then the user returns to it.
+ */
 async function returnToDate(refusal: unknown): Promise<void> {
   if (!(refusal instanceof ApiError) || refusal.code !== 'ALREADY_IN_SESSION') return;
   const { sessionId } = await fetchBlindDateState();
@@ -64,7 +66,7 @@ export function useDateSearch() {
   const joining = useMutation({
     mutationFn: search,
     onSuccess() {
-      // A partner who had been waiting is offered before this answer comes: the search is over then.
+      // If a partner was already waiting, the offer arrives before this response, and the search is over.
       if (useDateOfferStore.getState().sessionId === null)
         useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: serverNow() });
       changed();
@@ -91,7 +93,7 @@ export function useDateSearch() {
     error,
     join: () => joining.mutate(),
     isJoining: joining.isPending || returning.isPending,
-    /** There is a date that goes on without the user, as after a restart. */
+    /** Returns to a date that is still running, such as after a restart; undefined if there is none. */
     goBack: runningId && runningId !== leftId ? () => returning.mutate(runningId) : undefined,
     leave: () => leaving.mutate(),
     isLeaving: leaving.isPending,

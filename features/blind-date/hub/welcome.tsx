@@ -19,7 +19,7 @@ const STEPS = [
   { icon: 'eye', color: '#ffc04d', title: 'blindDateStep3', text: 'blindDateStep3Sub' },
 ] as const;
 
-/** What a blind date is. */
+/** Explains blind dates. */
 export function Hero() {
   const { t } = useTranslation();
   const { scale, s } = useScale();

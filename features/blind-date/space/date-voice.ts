@@ -1,4 +1,4 @@
-// The voice of a date: a connection of its own, beside that of rooms.
+// The voice connection of a date. Rooms have one of their own.
 import { audioRouteManager } from '@/features/voice/audio-route-manager';
 import { mediaClient } from '@/features/voice/media-client';
 import { ensureBluetoothPermission, ensureMicrophonePermission } from '@/lib/permissions';
@@ -10,9 +10,9 @@ type RoomEvent = Parameters<Parameters<typeof mediaClient.createRoom>[0]>[0];
 
 export interface DateVoiceState {
   connected: boolean;
-  /** Why nobody can be heard; null while all is well. */
+  /** Why there is no voice connection; null without an error. */
   error: string | null;
-  /** Either of the two. */
+  /** Whether either of the two is speaking. */
   isSpeaking: boolean;
 }
 
@@ -21,7 +21,7 @@ export const SILENT: DateVoiceState = { connected: false, error: null, isSpeakin
 export class DateVoice {
   private room: Room | null = null;
   private isOver = false;
-  /** Put out while it was still connecting, the room says why; the failed connection does not. */
+  /** Why the server closed the connection. The error of a failed `connect` doesn't tell. */
   private endedBy: string | null = null;
 
   constructor(
@@ -55,7 +55,7 @@ export class DateVoice {
     }
   }
 
-  /** A date without a headset is still a date: nothing here stops it. */
+  /** Prepares the phone's sound. Errors are ignored, because a date also works without a headset. */
   private async prepareSound(): Promise<void> {
     const { audio } = mediaClient;
     try {
@@ -63,12 +63,12 @@ export class DateVoice {
       if (this.isOver) return;
       await audio.configure();
       await audio.start();
-      // Nobody else would stop what has begun after the end.
+      // `end` was called before there was anything to stop.
       if (this.isOver) return void recordVoiceTeardown(audio.stop());
       await audio.setDefaultVolume(1);
       await audioRouteManager.reconcileRoute('blind-date-connect');
     } catch {
-      // As above.
+      // The date continues with the phone's default sound.
     }
   }
 
@@ -95,11 +95,11 @@ export class DateVoice {
     try {
       await (this.isMuted ? this.room?.microphone.mute() : this.room?.microphone.enable());
     } catch {
-      // The partner is still heard.
+      // The partner can still be heard.
     }
   }
 
-  /** The next room waits until this has let go of the phone's sound. */
+  /** Closes the connection. The next voice connection waits until this one has released the phone's sound. */
   end(): void {
     if (this.isOver) return;
     this.isOver = true;

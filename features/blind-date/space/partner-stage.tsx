@@ -17,7 +17,7 @@ import { SpeakingRings } from './speaking-rings';
 
 const FACE = 168;
 
-/** The partner, as long as neither has been seen. */
+/** The partner before the reveal. */
 export function VeiledPartner({ voice }: { voice: DateVoiceState }) {
   const { t } = useTranslation();
   const { scale, s } = useScale();
@@ -59,7 +59,7 @@ function VoiceStatus({ voice: { connected, error, isSpeaking } }: { voice: DateV
   );
 }
 
-/** The veil has fallen. */
+/** The partner after the reveal. */
 export function RevealedPartner({
   partner,
   isSpeaking,

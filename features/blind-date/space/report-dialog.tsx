@@ -16,7 +16,7 @@ interface ReportDialogProps {
   onReported: () => void;
 }
 
-/** The date ends only with a report that has arrived. */
+/** Reports the partner. The date ends only if the report was sent. */
 export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
   const { t } = useTranslation();
   const [reason, setReason] = useState('');

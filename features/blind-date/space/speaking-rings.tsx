@@ -14,7 +14,7 @@ import { useActive } from '@/ui/use-active';
 interface Pulse {
   to: number;
   duration: number;
-  /** What is left of the ring at a scale. */
+  /** The ring's opacity at a given scale is `factor * (most - slope * scale)`. */
   light: [most: number, factor: number, slope: number];
 }
 
@@ -36,7 +36,7 @@ const RINGS: { speaking: Pulse; quiet: Pulse }[] = [
 const OUT: EasingFunction = Easing.out(Easing.ease);
 const TO_AND_FRO: EasingFunction = Easing.inOut(Easing.ease);
 
-/** Waves around whoever sits behind the veil: wide while somebody speaks, a breath otherwise. */
+/** Waves around the hidden partner: wide while somebody speaks, small otherwise. */
 export const SpeakingRings = ({ size, isSpeaking }: { size: number; isSpeaking: boolean }) => (
   <View style={styles.rings}>
     {RINGS.map((ring) => (

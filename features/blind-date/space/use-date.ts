@@ -16,7 +16,7 @@ import { fetchBlindDateToken, leaveBlindDate, passBlindDate, sendBlindDateChat, 
 import { useDateOfferStore } from '../date-offer.store';
 import { noteOpenDate } from '../enter-date';
 
-/** Behind the veil, and once more after it. The end itself comes from the server. */
+/** How long they can talk before the reveal, and again after it. The server ends the date. */
 const TALK_MS = 15 * 60_000;
 
 export interface DateLine {
@@ -33,13 +33,13 @@ const lineOf = (text: string, isSelf: boolean): DateLine => ({
   failed: false,
 });
 
-/** One date, from the side of the user. */
+/** State and actions of one blind date. */
 export function useDate(id: string) {
   const [isRevealed, setRevealed] = useState(false);
   const [isWaiting, setWaiting] = useState(false);
   const [partner, setPartner] = useState<DatePartner | null>(null);
   const [lines, setLines] = useState<DateLine[]>([]);
-  /** Over on this screen, or because another one has been opened upon it. */
+  /** Set when the date has ended: 'elsewhere' if that happened because a room was opened over this screen. */
   const [over, setOver] = useState<'here' | 'elsewhere' | null>(null);
   const [deadline, setDeadline] = useState(() => serverNow() + TALK_MS);
   const secondsLeft = useSecondsLeft(deadline);
@@ -59,12 +59,12 @@ export function useDate(id: string) {
     useDateOfferStore.getState().leave(id);
     setOver(where);
     const leave = isRevealed ? leaveBlindDate : skipBlindDate;
-    // Unheard, it would keep the partner with nobody, and both from their next date.
+    // Retried until the server knows: otherwise the partner would stay alone, unable to start a new date.
     const told = tellServer && id ? tellUntilHeard(`date ${id}`, () => leave(id)) : Promise.resolve();
     void told.then(() => cache.invalidateQueries({ queryKey: ['blind-date-history'] }));
   });
 
-  /** The user goes on with it on another phone. */
+  /** The user continues the date on another phone. */
   const giveWay = useEvent(() => {
     hasEnded.current = true;
     setOver('here');
@@ -83,19 +83,19 @@ export function useDate(id: string) {
     const noteRefusal = (error: unknown) => {
       if (!isOpenQuestion(error) && !wasTurnedAway(error)) end({ tellServer: false });
     };
-    // Who comes back to it has less time left, and may have seen the other one.
+    // After a return, less time is left, and the partner may have been revealed.
     const catchUp = ({ endsAt, partner: seen }: DateVoice) => {
       if (seen) follow({ type: 'BLIND_DATE_REVEALED', partner: seen });
       if (endsAt) setDeadline(new Date(endsAt).getTime());
     };
     const load = () => void fetchBlindDateToken(id).then(catchUp).catch(noteRefusal);
     if (id) load();
-    // An old address leads to no date.
+    // Old links have no id.
     else end({ tellServer: false });
-    // It may have ended while this phone was cut off.
+    // The date may have ended while the phone was offline.
     const stopReturns = onReconnected(load);
     const stopEvents = onBlindDateEvent(follow);
-    // Two voices at once would both hear the microphone.
+    // Room and date would both hear the microphone.
     const stopRooms = useRoomStore.subscribe(({ activeRoomId }, before) => {
       if (activeRoomId && activeRoomId !== before.activeRoomId) end({ where: 'elsewhere' });
     });
@@ -104,13 +104,13 @@ export function useDate(id: string) {
       stopRooms();
       stopReturns();
       noteClosed();
-      // Whichever way the user went back, the partner must not stay with nobody.
+      // However the user left the screen, the partner must not stay alone in the date.
       end();
     };
   }, [id]);
 
   useEffect(() => {
-    // The news of another screen comes before that screen. Only who has been there and comes back is led on.
+    // The room is reported before its screen opens. The hub opens once the user has come back from there.
     if (over === 'elsewhere' && !isFocused) setOver('here');
     else if (over === 'here' && isFocused) router.dismissTo('/blind-date');
   }, [over, isFocused]);

@@ -12,7 +12,7 @@ import type { DateLine } from './use-date';
 
 const LONGEST = 200;
 
-/** Short lines that nobody keeps. */
+/** A text chat during the date. Nothing is stored. */
 export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: string) => void }) {
   const { t } = useTranslation();
   const { scale, s } = useScale();

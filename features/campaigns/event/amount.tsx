@@ -9,7 +9,6 @@ interface AmountProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** "12,34,567": points and prizes are counted as India counts. */
 export const Amount = ({ amount, size = 14, style }: AmountProps) => (
   <View style={styles.row}>
     <CurrencyIcon type="gold" amount={amount} size={size} />

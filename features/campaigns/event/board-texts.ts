@@ -1,4 +1,4 @@
-// What the boards of campaigns are called and count. Older texts serve languages that lack the newer ones.
+// Texts for the rankings of campaigns. Languages without the newer keys use the older ones.
 
 interface BoardText {
   keys: string[];
@@ -8,7 +8,7 @@ interface BoardText {
 interface BoardTexts {
   title: BoardText;
   hint: BoardText;
-  /** How points are earned; boards without it have their hint. */
+  /** How points are earned. If missing, `hint` is shown instead. */
   rules?: BoardText;
 }
 
@@ -64,7 +64,7 @@ export function textsOfBoard(key: string): BoardTexts {
 
 const WITHOUT_BOARDS = ['gifter', 'host'];
 
-/** The boards of a campaign, and which of them is shown: the chosen one while there is such a board, else the first. */
+/** The rankings of a campaign, and the one to show: the chosen one if it exists, or else the first. */
 export function boardsOf(boards: object | undefined, chosen?: string) {
   const keys = boards ? Object.keys(boards) : WITHOUT_BOARDS;
   return { keys, shown: chosen && keys.includes(chosen) ? chosen : (keys[0] ?? 'gifter') };

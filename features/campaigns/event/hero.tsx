@@ -24,7 +24,9 @@ function useStatusLine(event?: CampaignEvent): string {
   return t(['eventEnded', 'halloweenEnded'], 'This event has ended');
 }
 
-/** The poster on top, whose picture keeps its left side free for the words: the campaign's picture, its name, and how long it still runs. */
+/**
+ * The poster with the campaign's name and the time left. Its image leaves the left side free for the text.
+ */
 export function Hero({ event }: { event?: CampaignEvent }) {
   const status = useStatusLine(event);
   const art = getEventPoster(event);

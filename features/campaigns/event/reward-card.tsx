@@ -32,7 +32,7 @@ interface RewardCardProps {
   onPreviewFrame: (title: string, frameKey: string, days: number | null) => void;
 }
 
-/** What the places from one to another win; every prize can be looked at. */
+/** The prizes for a range of places. Each can be previewed. */
 export const RewardCard = memo(function RewardCard({
   reward,
   assets,
@@ -97,7 +97,7 @@ export const RewardCard = memo(function RewardCard({
 
 interface PrizeProps {
   name: string;
-  /** Null for ever. */
+  /** Null if the prize is permanent. */
   days: number | null;
   onPress: () => void;
   children: ReactNode;

@@ -1,4 +1,4 @@
-// The board of a campaign: the first three on their steps, everybody else below, and where the viewer stands.
+// The ranking of a campaign: the first three on a podium, the others in a list, and the viewer's position.
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
@@ -112,7 +112,7 @@ interface OwnStandingProps {
   bottom: number;
 }
 
-/** Lies over the end of the page, so that everybody sees how far it is to the next place. */
+/** Floats above the end of the page, so that viewers always see their position. */
 export function OwnStanding({ me, name, avatarUrl, avatarFrame, bottom }: OwnStandingProps) {
   const { t } = useTranslation('common');
   return (

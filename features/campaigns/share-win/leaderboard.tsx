@@ -13,7 +13,7 @@ import { styles as shared } from './styles';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 
-/** The creators whose posts were seen most, with the posts themselves. */
+/** The creators with the most views, and their posts. */
 export function Leaderboard({ of }: { of: Load<ShareLeaderboard> }) {
   const { t } = useTranslation('common');
   return (

@@ -1,4 +1,4 @@
-/** "https://www." in any case. Only such addresses are opened for strangers. */
+/** Only web addresses may be opened, because the links come from strangers. */
 const WEB = /^https?:\/\/(www\.)?/i;
 
 export const isWebLink = (address: string): boolean => WEB.test(address);

@@ -8,7 +8,6 @@ const LOGOS: Record<string, { icon: IconName; colors: [string, string] }> = {
 };
 const OTHERS: (typeof LOGOS)[string] = { icon: 'mark-f', colors: ['#3b8bff', '#1257c9'] };
 
-/** The mark of the platform that a post stands on. */
 export function PlatformLogo({ platform, size = 24 }: { platform: string; size?: number }) {
   const { icon, colors } = (Object.hasOwn(LOGOS, platform) && LOGOS[platform]) || OTHERS;
   return (

@@ -5,7 +5,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { styles as shared } from './styles';
 
-/** Gold, and how many days the frame and the theme last. */
+/** The gold, and for how many days the frame and the theme can be used. */
 const TOP = [
   [5_000_000, 60],
   [3_000_000, 30],
@@ -47,7 +47,7 @@ export function Prizes() {
 interface PrizeProps {
   title: string;
   amount: number;
-  /** In place of the amount. */
+  /** Replaces the amount. */
   text?: string;
   color: string;
   lines: string[];

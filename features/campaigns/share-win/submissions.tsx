@@ -21,7 +21,7 @@ const STATUS_COLORS: Record<string, string> = {
 const open = (url: string) =>
   openFirstThatWorks([url]).catch(() => AppAlert.alert(t('common:error'), t('common:shareWinLinkFailed')));
 
-/** The user's own posts, and what the review has said of them. */
+/** The user's own posts, with the state of their review. */
 export function Submissions({ of }: { of: Load<ShareSubmission[]> }) {
   const { t } = useTranslation('common');
   return (

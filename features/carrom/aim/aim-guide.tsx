@@ -17,7 +17,7 @@ import type { Aim } from './use-aim';
 
 const HIDDEN = { opacity: 0 };
 
-/** Below the discs: light around a striker that waits to be flicked, and the dark that grows while it is pulled. */
+/** Drawn below the pieces: a glow around the striker, and a shadow that grows while it is pulled back. */
 export function StrikerGlow({
   layout: { k, off },
   motion: { isPlaying },
@@ -56,7 +56,7 @@ export function StrikerGlow({
 
 const LINE = 6;
 
-/** Where the striker will go, and where it will touch. */
+/** The path of the striker, and the place where it will hit something. */
 export function AimGuide({ layout: { size, k, off }, aim }: { layout: BoardLayout; aim: Aim }) {
   const r = STRIKER_R * k;
   const full = AIM_GUIDE_MAX * k;
@@ -80,7 +80,7 @@ export function AimGuide({ layout: { size, k, off }, aim }: { layout: BoardLayou
       ],
     };
   });
-  // The dashes come out from under the striker, so that their faded end lies where the line ends.
+  // The dashes move out from below the striker, so that their faded end is always at the end of the line.
   const dashes = useAnimatedStyle(() => ({
     transform: [{ translateX: clampCarromAimGuide(target.get()?.len ?? 0) * k - full }],
   }));

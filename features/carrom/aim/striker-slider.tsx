@@ -9,7 +9,7 @@ import { leftToRight } from '@/ui/identity/left-to-right';
 import { PICTURES } from '../board/pictures';
 import type { Aim } from './use-aim';
 
-/** The middle of the track, as a part of the picture's height. */
+/** Where the middle of the track is, as a share of the image's height. */
 const TRACK_CENTER = 65 / 164;
 const RANGE = STRIKER_MAX_X - STRIKER_MIN_X;
 
@@ -19,7 +19,7 @@ interface StrikerSliderBarProps extends Pick<Aim, 'canAim' | 'strikerX'> {
   isMyTurn: boolean;
 }
 
-/** Moves the striker along its line. */
+/** Moves the striker along the baseline. */
 export const StrikerSliderBar = memo(function StrikerSliderBar({
   sliderW,
   sliderH,

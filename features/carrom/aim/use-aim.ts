@@ -13,7 +13,7 @@ import {
 } from '@/shared/carrom/board';
 import type { BoardLayout } from '../board/place';
 
-/** A finger so near to the striker changes nothing. */
+/** Distance from the striker within which a finger doesn't change the aim. */
 const DEAD = 6;
 const MIN_SHOT = 0.04;
 const FADE_MS = 120;
@@ -27,14 +27,14 @@ interface AimInput {
 
 export type Aim = ReturnType<typeof useAim>['aim'];
 
-/** Where the striker stands, and how it is pulled back. A finger that moves renders nothing. */
+/** State of the aim: position of the striker, direction and power. It changes without React renders. */
 export function useAim({ layout, isMyTurn, pieces, onShoot }: AimInput) {
-  /** Stays from turn to turn. */
+  /** Kept from turn to turn. */
   const strikerX = useSharedValue((STRIKER_MIN_X + STRIKER_MAX_X) / 2);
   const angle = useSharedValue(Math.PI / 2);
   /** From 0 to 1. */
   const power = useSharedValue(0);
-  /** In points. */
+  /** How far the striker is pulled back, in points. */
   const reach = useSharedValue(0);
   const isAiming = useSharedValue(false);
   const canAim = useSharedValue(false);

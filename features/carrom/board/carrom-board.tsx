@@ -23,7 +23,7 @@ interface CarromBoardProps {
   isLate: SharedValue<boolean>;
 }
 
-/** The board and all that lies on it. React draws it anew when a match begins; while discs run, nothing but their places changes. */
+/** The board with its pieces. React renders it once per match. During a shot only shared values change. */
 export const CarromBoard = memo(
   function CarromBoard({ layout, pieces, stage, motion, aim, isLate }: CarromBoardProps) {
     const { size, k, off } = layout;

@@ -18,11 +18,11 @@ export interface DiscProps extends Pick<BoardLayout, 'k' | 'off'> {
   type: string;
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
-  /** Where the striker stands while nothing moves. */
+  /** Position of the striker between shots. */
   strikerX: SharedValue<number>;
 }
 
-/** Put together once; from then on only moved. */
+/** Renders once. Afterwards only shared values change. */
 export const Disc = memo(function Disc({ id, type, k, off, stage, motion, strikerX }: DiscProps) {
   const isStriker = id === 'striker';
   const kind = kindOf(type);
@@ -55,7 +55,7 @@ export const Disc = memo(function Disc({ id, type, k, off, stage, motion, strike
     const size = frame.sink * frame.pop;
     const turn = frame.th + (turns * Math.PI) / 2;
     return {
-      // What falls lies over the black of the pocket: seen through, it darkens.
+      // Makes a falling piece transparent, so that the black pocket darkens it.
       opacity: frame.opacity * (1 - frame.dark),
       transform: [
         { translateX: x - r },

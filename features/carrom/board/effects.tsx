@@ -1,4 +1,4 @@
-// What is seen of impacts and falls: powder, sparks, the net that gives way. A few views that are used again and again.
+// Effects of impacts and of pieces that fall into a pocket. A few views are used again and again.
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
@@ -15,7 +15,7 @@ interface EffectsProps extends Pick<BoardLayout, 'k' | 'off'> {
   motion: ShotMotion<PocketDrop>;
 }
 
-/** So many impacts can be seen at the same time. */
+/** The number of impacts that can be shown at the same time. */
 const PUFFS = [0, 1, 2, 3, 4, 5];
 const HIDDEN = { opacity: 0 };
 
@@ -31,7 +31,7 @@ function Puff({
   motion: { clock, impacts, isPlaying },
   isLate,
 }: EffectsProps & { slot: number; isLate: SharedValue<boolean> }) {
-  /** The latest impact whose turn it is to use this view. */
+  /** The latest impact that this view has to show. */
   const shown = useDerivedValue(() => {
     if (!isPlaying.get()) return null;
     const t = clock.get();
@@ -59,10 +59,10 @@ function Puff({
       ],
     };
   });
-  // What flies up at the frame is warmer than what lies on the board.
+  // Dust from the frame has a warmer colour than dust from the board.
   const dust = useAnimatedStyle(() => ({ opacity: shown.get()?.isWall ? 0 : 1 }));
   const wallDust = useAnimatedStyle(() => ({ opacity: shown.get()?.isWall ? 1 : 0 }));
-  // The sparks lie 0.44 of the side from its middle.
+  // In the image, the sparks are 0.44 of its width from the centre.
   const reach = 0.067 * k;
   const sparkSide = reach / 0.44;
   const sparks = useAnimatedStyle(() => {
@@ -110,7 +110,7 @@ function Net({
 }: EffectsProps & { pocket: number }) {
   const r = POCKET_R * k * 1.15;
   const { x, y } = POCKETS[pocket]!;
-  /** The latest fall into this pocket, and how many frames ago it was. */
+  /** The latest piece that fell into this pocket, and its age in frames. */
   const fallen = useDerivedValue(() => {
     if (!isPlaying.get()) return null;
     const t = clock.get();
@@ -158,7 +158,7 @@ function Net({
   );
 }
 
-/** Golden rings around pieces that come back. */
+/** Golden rings around pieces that are put back on the board. */
 export const ReturnRings = (props: EffectsProps) =>
   [0, 1, 2].map((slot) => <ReturnRing key={slot} slot={slot} {...props} />);
 

@@ -28,7 +28,7 @@ const load = async (): Promise<void> => {
   isLoaded = true;
 };
 
-/** Whether the board can be drawn. After four failures only `retry` tries again. */
+/** Loads the images of the board. After four failures it stops until `retry` is called. */
 export function useCarromPictures() {
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>(isLoaded ? 'ready' : 'loading');
   const [wasRefused, setWasRefused] = useState(false);
@@ -56,7 +56,7 @@ export function useCarromPictures() {
   return {
     isReady,
     hasFailed: state === 'failed',
-    /** An image view that failed stays empty: a changed key mounts them anew. */
+    /** A failed image view stays empty. Use this as `key`, so that the views mount again. */
     key: isReady && wasRefused ? 'again' : 'first',
     retry: () => setState('loading'),
   };

@@ -1,23 +1,23 @@
 'worklet';
 
-// From metres on the board to points on the screen.
+// Converts metres on the board to points on the screen.
 import { BOARD } from '@/shared/carrom/board';
 import type { Point } from '@/shared/shots/record';
 
-/** The board's picture is 750 wide; its playing surface begins 23 from the corner. */
+/** The board's image is 750 pixels wide, and the playing surface starts 23 pixels from its edge. */
 const PICTURE = 750;
 const BORDER = 23;
 const METRE = 950;
 
 const SLIDER_RATIO = 41 / 223;
 const LEAST = 260;
-/** What stands beside the board while nothing is measured yet. */
+/** Height of everything around the board, until it has been measured. */
 const AROUND = 240;
 
 export interface BoardLayout {
-  /** The side of the square picture. */
+  /** Width and height of the board's image. */
   size: number;
-  /** Points for each metre. */
+  /** Points per metre. */
   k: number;
   off: number;
   sliderW: number;
@@ -39,8 +39,8 @@ export function layoutBoard(window: { width: number; height: number }, slotHeigh
 }
 
 /**
- * Where a viewer sees a point of the board. Only what lies on the board turns with the viewer: its picture looks the same
- * from every side, and the light always comes from the upper left.
+ * Where a viewer sees a point of the board. Only the pieces turn with the viewer's side: the image of the
+ * board is symmetrical, and the light always comes from the upper left.
  */
 export function placeOf(
   x: number,

@@ -6,12 +6,12 @@ import type { CarromState } from '@/shared/wire/table-games';
 
 const RETURN = { duration: 420, easing: Easing.out(Easing.cubic) };
 
-/** The board at rest, for what is drawn without React. */
+/** The pieces at rest, as shared values, for everything that is drawn without React. */
 export interface CarromStage {
   pieces: SharedValue<Record<string, Point & { p: boolean }>>;
-  /** How far the viewer's side is from that of the player to shoot. */
+  /** Quarter turns between the viewer's side and that of the current player. */
   quarters: SharedValue<number>;
-  /** Pieces that lie on the board again, and how far they have come. */
+  /** Pieces that are being put back on the board, and the progress of that animation. */
   returned: SharedValue<string[]>;
   returnProgress: SharedValue<number>;
   rest(state: CarromState | null, userId: string | null): void;

@@ -15,14 +15,14 @@ const sounds = {
   reborn: 'sounds/carrom/cue_ball_reborn',
 };
 
-/** Silent while the room's speaker is muted. */
+/** Plays nothing while the room's speaker is muted. */
 export const playCarromSound = (sound: keyof typeof sounds, volume = 0.7): void =>
   playSfx(sounds[sound], volume);
 
-/** Makes the sounds of the board ready when it opens. */
+/** Loads the sounds when the board opens. */
 export function useCarromSounds(): void {
   useEffect(() => {
-    // Not to be heard: it wakes the player, so that the first real sound starts at once.
+    // An inaudible sound starts the player, so that the first real one plays without delay.
     void Promise.allSettled(Object.values(sounds).map(prepareSfx)).then(() => playCarromSound('hit', 0.001));
   }, []);
 }

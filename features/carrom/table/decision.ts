@@ -2,7 +2,7 @@ import type { CarromState } from '@/shared/wire/table-games';
 
 const USUAL_TARGET = 25;
 
-/** What has decided the match; null while it goes on. */
+/** Why the match is decided; null while it isn't. */
 export function decisionOf(state: CarromState | null): string | null {
   const { pieces = [], players = [], targetScore = USUAL_TARGET } = state ?? {};
   if (pieces.length > 0 && pieces.every(({ isPocketed }) => isPocketed))

@@ -42,14 +42,14 @@ interface CarromPlayViewProps {
   isLate: SharedValue<boolean>;
   pranks: Pick<ReturnType<typeof usePranks>, 'cardRefs' | 'aim'>;
   callouts: Ref<CalloutsHandle>;
-  /** Something fell in the last shot. */
+  /** A piece was pocketed in the last shot. */
   isBursting: boolean;
   onBurstEnd: () => void;
   onShoot: (stroke: CarromStroke) => void;
   onTakeControl: () => void;
 }
 
-/** A match that is being played. */
+/** A running match. */
 export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
   const { state, people, turnUserId, isPlaying, isMyTurn, pictures, layout, stage, motion, pranks } = props;
   const isCompact = useWindowDimensions().height < COMPACT;

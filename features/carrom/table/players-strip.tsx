@@ -20,7 +20,7 @@ interface PlayersStripProps {
   onPressPlayer?: (userId: string) => void;
 }
 
-/** Who plays, and with how many points. */
+/** The players and their points. */
 export function PlayersStrip(props: PlayersStripProps) {
   const { state, people, hostUserId, turnUserId, turnExpiresAt, isPlaying, isCompact, cardRefs } = props;
   return (
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderRadius: 16,
   },
-  // Frames reach beyond the picture.
+  // Leaves room for avatar frames, which are larger than the picture.
   face: { margin: 5 },
   compactFace: { margin: 3 },
   compactCard: { maxWidth: 76, paddingVertical: 2 },

@@ -6,7 +6,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
 interface BlockedBannerProps {
-  /** Who has blocked the other. */
+  /** Who has blocked the other: "you" is the user, "them" the peer. */
   state: 'you' | 'them' | 'none';
   name: string;
   busy: boolean;

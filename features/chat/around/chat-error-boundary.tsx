@@ -9,7 +9,7 @@ interface State {
   hasError: boolean;
 }
 
-/** A chat that cannot be drawn leaves the rest of the application alone. */
+/** Catches rendering errors of a chat, so that the rest of the application keeps working. */
 export class ChatErrorBoundary extends Component<{ children: ReactNode }, State> {
   override state: State = { error: null, hasError: false };
 

@@ -11,14 +11,14 @@ import { chatDarkTheme } from '../chat-theme';
 export interface ChatHeaderProps {
   title: string;
   avatarUrl?: string | null;
-  /** Everything but "dm" is a group. */
+  /** Everything except "dm" is shown as a group. */
   kind: 'dm' | 'group' | 'clan';
-  /** Of a direct chat: the peer, whose frame is shown. */
+  /** In direct chats: the peer, whose avatar frame is shown. */
   userId?: string;
-  /** Null where a block hides it. */
+  /** Null if the status is hidden by a block. */
   isOnline?: boolean | null;
   isTyping?: boolean;
-  /** Who is typing; without it only that somebody is. */
+  /** Says who is typing. Without it, the header only shows "typing...". */
   typingText?: string;
   memberCount?: number;
   onPressTitleOrAvatar: () => void;
@@ -27,7 +27,7 @@ export interface ChatHeaderProps {
   onPressGift?: () => void;
 }
 
-/** What the others are doing, in its colour. Nothing where nothing is known. */
+/** The status line below the title, and its colour. Empty if the status is unknown. */
 export function presenceOf(props: ChatHeaderProps): { text: string; color: string } {
   const { kind, isOnline, isTyping, typingText, memberCount } = props;
   if (isTyping) return { text: typingText || 'typing...', color: chatDarkTheme.ownBubbleGradient[0] };

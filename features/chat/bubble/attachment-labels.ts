@@ -3,7 +3,7 @@ import { twoDigits } from '@/lib/time/duration';
 const KB = 1024;
 const MB = KB * KB;
 
-/** "12 KB", "1.5 MB"; nothing for an unknown size. */
+/** "12 KB" or "1.5 MB"; empty for an unknown size. */
 export function fileSizeLabel(bytes?: number | null): string {
   if (!bytes) return '';
   return bytes < MB ? `${Math.ceil(bytes / KB)} KB` : `${(Math.round((bytes / MB) * 10) / 10).toFixed(1)} MB`;

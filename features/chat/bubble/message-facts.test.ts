@@ -24,7 +24,7 @@ test.each<[string, Partial<ChatMessage>, string]>([
   ['a kind of later versions', { type: 'poll', content: 'Tea?' }, 'text'],
 ])('%s', (_, fields, body) => expect(bodyOf(message(fields))).toBe(body));
 
-test('reactions are read from records and from JSON text, and never break a chat', () => {
+test('reads reactions from records and from JSON text, and ignores invalid ones', () => {
   const counts = { '❤️': 2, '👍': 0 };
   for (const reactionSummary of [counts, JSON.stringify(counts)])
     expect(reactionsOf(message({ reactionSummary }))).toEqual([['❤️', 2]]);

@@ -1,4 +1,4 @@
-// What a message is, as its bubble draws it.
+// Derives from a message how its bubble looks.
 import type { ChatMessage } from '@/shared/wire/chat';
 
 const ONLY_EMOJIS = /^[\p{Emoji_Presentation}\p{Extended_Pictographic}\u200d]+$/u;
@@ -15,11 +15,11 @@ export type BubbleBody =
 
 const ADDRESS = /^(https?|data|file|blob):/;
 
-/** Where the photo of a message is; null while the phone cannot show it. */
+/** The address of the message's photo; null if there is none that the phone can show. */
 export const photoOf = ({ mediaUrl, content }: ChatMessage): string | null =>
   mediaUrl || (content && ADDRESS.test(content) ? content : null);
 
-/** What stands inside the frame of an ordinary message. */
+/** Which content the bubble shows. */
 export function bodyOf(message: ChatMessage): BubbleBody {
   const { type, mediaUrl, mediaExpired, status } = message;
   const isOnItsWay = status === 'sending' || status === 'failed';
@@ -29,13 +29,13 @@ export function bodyOf(message: ChatMessage): BubbleBody {
   if (type === 'image' && (isOnItsWay || photoOf(message))) return 'photo';
   if (type === 'voice' || type === 'document') {
     if (mediaUrl && !mediaExpired) return type as 'voice' | 'document';
-    // A file on its way has no address yet.
+    // A file that is still being sent has no address yet.
     return isOnItsWay ? 'text' : 'file-gone';
   }
   return isEmojiOnly(message) ? 'emoji' : 'text';
 }
 
-/** Emojis with their counts; some servers send them as JSON text. */
+/** Emojis with their counts. Some servers send them as JSON text. */
 export function reactionsOf({ reactionSummary }: ChatMessage): [emoji: string, count: number][] {
   let summary: unknown = reactionSummary;
   if (typeof summary === 'string') {
@@ -48,7 +48,7 @@ export function reactionsOf({ reactionSummary }: ChatMessage): [emoji: string, c
   return Object.entries((summary ?? {}) as Record<string, number>).filter(([, count]) => count > 0);
 }
 
-/** Rows of one type are drawn alike, so the list may reuse them for each other. */
+/** The list recycles rows of the same type. */
 export function getMessageItemType({ type, unsentAt, giftPayload }: ChatMessage): string {
   if (unsentAt) return 'unsent';
   if (giftPayload || type === 'gift') return 'gift';

@@ -5,7 +5,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { PhotoViewer } from '@/ui/photo-viewer';
 import { colors } from '@/ui/theme';
 
-/** A photo of the chat; pressed, it fills the screen. */
+/** A photo in the chat. Pressing it shows it in full screen. */
 export function PhotoTile({ uri }: { uri: string | null }) {
   const { t } = useTranslation('chat');
   const [isOpen, setOpen] = useState(false);

@@ -12,7 +12,7 @@ interface StatusMarkProps {
   onRetry?: (message: ChatMessage) => void;
 }
 
-/** How far an own message has come. */
+/** Delivery status of the user's own message. */
 export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
   const { t } = useTranslation('chat');
   if (!isMine) return null;
@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontWeight: '700',
     color: colors.status.dangerText,
-    // Own bubbles are too light for red.
+    // Red text is unreadable on the light bubbles of the user's own messages.
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
   time: { fontSize: 10, lineHeight: 14, color: colors.text.faint },

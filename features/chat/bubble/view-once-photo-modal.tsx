@@ -18,16 +18,16 @@ interface ViewOncePhotoModalProps {
   visible: boolean;
   messageId: string;
   onClose: () => void;
-  /** The server has released the photo, for this one time. */
+  /** The server has released the photo. It does this only once. */
   onViewed: (viewedAt: string) => void;
-  /** Hears whether the photo may have been released without arriving. It can still be asked for then. */
+  /** `isLost`: the photo may have been released, but it did not arrive. It can be requested again. */
   onAnswer?: (isLost: boolean) => void;
 }
 
 const isGone = (error: unknown) =>
   error instanceof ApiError && (error.status === 410 || error.code === 'ALREADY_VIEWED');
 
-/** Asks for the photo when it is shown, and forgets it when it is closed. */
+/** Requests the photo when it opens, and drops it when it closes. */
 export const ViewOncePhotoModal = ({ visible, messageId, ...props }: ViewOncePhotoModalProps) =>
   visible ? <Viewer key={messageId} messageId={messageId} {...props} /> : null;
 
@@ -45,7 +45,7 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
 
   const open = useEvent(async (isCurrent: () => boolean) => {
     setProblem(null);
-    // Released already: only the picture itself got lost on its way.
+    // The photo was released already, and only the image failed to load.
     if (photo) return;
     try {
       const { url, viewedAt } = await openViewOnceMedia(messageId);

@@ -9,10 +9,10 @@ import { useChatStore } from '../chat.store';
 import { dmKey } from '../chat-keys';
 import { ViewOncePhotoModal } from './view-once-photo-modal';
 
-/** A photo that its receiver can open once. */
+/** A photo that the recipient can open once. */
 export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine: boolean }) {
   const [isOpen, setOpen] = useState(false);
-  /** Whose photo was asked for here and never came, whatever the server says of it. */
+  /** A message whose photo was requested here but did not arrive. It can be opened again. */
   const [lostId, setLostId] = useState<string | null>(null);
   const { id, senderId, viewedAt } = message;
   const isOpened = !!viewedAt && lostId !== id;

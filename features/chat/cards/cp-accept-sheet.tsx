@@ -36,14 +36,14 @@ interface Slot {
 const showToast = (title: string, body: string) =>
   useInAppToastStore.getState().showToast({ type: 'general', title, body });
 
-/** The place that a new closest friend takes, and what it costs: nobody pays without having seen it. */
+/** The next free slot for a closest friend, and its price, which the user must see before paying. */
 function useNextSlot() {
   const me = useAuthStore((s) => s.userId);
   const { data, isLoadingError, refetch } = useQuery({
     queryKey: ['friends-cp', me],
     queryFn: () => getFriendsCpProfile(me!),
     enabled: me !== null,
-    // An older answer might name a place that is taken.
+    // A cached answer might offer a slot that is taken by now.
     staleTime: 0,
     gcTime: 0,
   });
@@ -56,7 +56,7 @@ function useNextSlot() {
   return { next, isFull: !!data && !slot, isLoadingError, refetch };
 }
 
-/** What accepting a closest friend means, before it is done. */
+/** Shows what accepting a closest friend costs, before the user confirms. */
 export function CpAcceptSheet({ visible, onClose, ...props }: CpAcceptSheetProps) {
   if (!visible) return null;
   return (
@@ -76,7 +76,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
   const { bondId, inviterName, inviterAvatarUrl, onClose, onAccepted, onFailed } = props;
   const bottom = useBottomInset(36);
   const { next, isFull, isLoadingError, refetch } = useNextSlot();
-  // Not a number where nobody has told the price.
+  // NaN if the price is unknown.
   const cost = next?.cost ?? Number.NaN;
   const accepting = useDeed(confirmFriendCp, {
     changes: [['friends-cp'], APP_QUERY_KEYS.user.wallet],
@@ -88,7 +88,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
     failure: (error) => {
       const told = outcomeOf(error, 'Could Not Accept', 'Failed to accept Friends CP invitation.');
       showToast(told.title, told.message);
-      // It has been accepted before: there is nothing left to press.
+      // The invitation was accepted before, so the buttons can go.
       if (wasDoneBefore(error)) onAccepted?.();
       onFailed?.(error);
       if (isRequestOver(error)) onClose();

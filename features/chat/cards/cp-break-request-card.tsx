@@ -11,7 +11,7 @@ const OUTCOMES: Record<string, string> = {
   declined: 'Request declined — your CP continues',
 };
 
-/** One of a couple asks to end it. */
+/** A request of one partner to end the couple. */
 export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps) {
   const { isAnswering, answer } = useRequestAnswer(message);
   const { requestStatus = 'pending' } = message;

@@ -61,7 +61,7 @@ const LOOKS = {
   kin: { paper: ['#2c0d48', '#170529'], edge: '#eab308', emoji: '🤝', ink: '#a16207', yes: 'Accept 🤝' },
 } as const;
 
-/** An invitation to be a couple, closest friends, or kin. */
+/** An invitation to become a couple, closest friends, or kin. */
 export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const { t } = useTranslation(['chat', 'friends']);
   const { isAnswering, answer, mark, noteFailure } = useRequestAnswer(message);
@@ -70,7 +70,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const bond: Bond = kinRole ? 'kin' : /Friends CP|🤝/.test(content) ? 'friends' : 'couple';
   const look = LOOKS[bond];
   const role = kinRole && t(`friends:role_${kinRole}`);
-  // Messages between two don't name who wrote them.
+  // Direct messages don't contain the sender's name.
   const inviter = useCached<PublicUserProfile>(APP_QUERY_KEYS.user.profile(message.senderId));
   const inviterName = message.senderName || inviter?.displayName || inviter?.username || 'Friend';
   const isPending = requestStatus === 'pending';
@@ -88,7 +88,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   };
   const accept = () => {
     if (!bondId) return;
-    // A place among the closest friends may cost something: first it says what.
+    // A slot for closest friends may cost coins: the sheet shows the price first.
     if (bond === 'friends') return setSheetOpen(true);
     tapSuccess();
     void answer({

@@ -14,11 +14,11 @@ interface GiftCardProps {
   payload: GiftCardPayload | null;
   viewerId: string | null;
   isMine: boolean;
-  /** Plays the gift once more. */
+  /** Plays the gift's animation again. */
   onReplay?: () => void;
 }
 
-/** Who gave what to whom. */
+/** A gift in the chat, with its sender and recipients. */
 export const GiftCard = memo(function GiftCard({ payload, viewerId, isMine, onReplay }: GiftCardProps) {
   const { t } = useTranslation('chat');
   const { recipients = [], quantity = 1, lucky, giftName } = payload ?? {};

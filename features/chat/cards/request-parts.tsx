@@ -11,7 +11,7 @@ export interface RequestCardProps {
   footer: ReactNode;
 }
 
-/** What has become of a request. */
+/** Shows how a request was answered. */
 export const Outcome = ({ text }: { text: string }) => (
   <View style={styles.outcome}>
     <Text style={styles.outcomeText}>{text}</Text>

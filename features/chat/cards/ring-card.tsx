@@ -14,7 +14,7 @@ interface RingCardProps {
   footer: ReactNode;
 }
 
-/** A ring that one of a couple gave to the other. */
+/** A ring that one partner gave to the other. */
 export const RingCard = ({ message, isMine, footer }: RingCardProps) => (
   <View style={[styles.card, isMine ? styles.mine : styles.theirs]}>
     <View style={styles.header}>

@@ -10,24 +10,24 @@ import { loadNewestMessages } from '../conversation/history';
 interface Answer {
   status: ChatRequestStatus;
   send: () => Promise<unknown>;
-  /** Of the dialog that tells of a refusal. */
+  /** Title of the dialog that reports a failure. */
   title: string;
-  /** For a refusal without words. */
+  /** Message for a failure that has no text of its own. */
   otherwise: string;
   onDone?: () => void;
 }
 
-/** Whether a refusal says that nobody waits for an answer any more. */
+/** Whether the error means that the request can't be answered any more. */
 export const isRequestOver = (error: unknown): boolean =>
   wasDoneBefore(error) || (error instanceof ApiError && error.status === 404);
 
-/** Marks a request of the chat as answered at once, and takes that back when the server refuses. */
+/** Shows the answer to a request at once, and reverts it if the server refuses. */
 export function useRequestAnswer({ id, senderId }: ChatMessage) {
   const mark = (status: ChatRequestStatus) => useChatStore.getState().updateRequestStatus('', id, status);
   const noteFailure = (error: unknown) => {
     const isRefused = !isOpenQuestion(error) && !wasDoneBefore(error);
     if (isRefused) mark(isRequestOver(error) ? 'expired' : 'pending');
-    // The chat knows what has become of the request.
+    // The history has the request's real status.
     loadNewestMessages('dm', senderId).catch(() => {});
   };
   const { busy, run } = useDeed(

@@ -1,4 +1,4 @@
-// The bar that messages are written in. What is sent, and how, is the caller's business.
+// The composer of a chat. The caller sends the messages.
 import { memo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type GestureResponderEvent, StyleSheet, TextInput, View } from 'react-native';
@@ -21,17 +21,17 @@ const MIN_BOTTOM = 6;
 const DOUBLE_TAP_MS = 500;
 
 export interface ChatComposerProps {
-  /** What is typed is kept under this name. */
+  /** The draft is stored under this key. */
   chatKey: string;
   onSendText: (text: string, reply?: ChatReply) => void;
-  /** A JPEG in base64. */
+  /** JPEG in base64. */
   onSendImage?: (base64: string, reply?: ChatReply) => void;
   onSendViewOnceImage?: (base64: string, reply?: ChatReply) => void;
   onSendFile?: (file: ChatFile, reply?: ChatReply) => void;
   onTyping?: (isTyping: boolean) => void;
   replyTo?: ChatReply;
   onCancelReply?: () => void;
-  /** A text is on its way. */
+  /** A text is being sent. */
   sending?: boolean;
   onPressGift?: () => void;
   isBlocked?: boolean;
@@ -41,14 +41,14 @@ export interface ChatComposerProps {
 export const ChatComposerV2 = memo(function ChatComposerV2(props: ChatComposerProps) {
   const { isBlocked, blockedNotice } = props;
   const inset = useBottomInset(MIN_BOTTOM);
-  // The keyboard covers the phone's own bar.
+  // The open keyboard covers the phone's navigation bar.
   const isKeyboardOpen = useKeyboardState((s) => s.isVisible);
   return (
     <View style={[styles.area, { paddingBottom: isKeyboardOpen ? MIN_BOTTOM : inset }]}>
       {isBlocked ? (
         <Text style={styles.notice}>{blockedNotice || 'You cannot message this user.'}</Text>
       ) : (
-        // The words for one chat must never stand in another.
+        // The key resets the composer, so that a draft never shows up in another chat.
         <Bar key={props.chatKey} {...props} />
       )}
     </View>
@@ -68,7 +68,7 @@ function Bar(props: ChatComposerProps) {
   const trimmed = text.trim();
   const field = useRef<TextInput>(null);
   const sentAt = useRef(0);
-  // Other buttons take the place of "Send" at once: the second tap of a double one must not reach them.
+  // After sending, other buttons replace "Send". They must ignore the second tap of a double tap.
   const unlessJustSent = (action: () => unknown) => () => {
     if (Date.now() - sentAt.current > DOUBLE_TAP_MS) void action();
   };
@@ -80,7 +80,7 @@ function Bar(props: ChatComposerProps) {
   };
   const send = (event: GestureResponderEvent) => {
     if (!trimmed || sending) return;
-    // With the button, the keys would lose their place.
+    // The "Send" button disappears, so keyboard users would lose the focus.
     if (isByKey(event)) field.current?.focus();
     sentAt.current = Date.now();
     props.onSendText(trimmed, replyTo);

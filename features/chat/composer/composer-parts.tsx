@@ -13,11 +13,11 @@ interface RoundButtonProps {
   label: string;
   onPress: (event: GestureResponderEvent) => void;
   color?: string;
-  /** Without it only the glyph shows. */
+  /** Background colour. Without it, only the icon shows. */
   fill?: string;
   disabled?: boolean;
   isBusy?: boolean;
-  /** Whoever presses it goes on writing. */
+  /** Keeps the keyboard open when pressed. */
   isForField?: boolean;
 }
 
@@ -53,7 +53,7 @@ export const RoundButton = ({
   </Pressable>
 );
 
-/** The message that the next one answers. */
+/** The message that the user is replying to. */
 export function ReplyBanner({ reply, onCancel }: { reply: ChatReply; onCancel?: () => void }) {
   const { t } = useTranslation('chat');
   return (

@@ -1,4 +1,4 @@
-// What can be added to a chat out of the phone. Each gives nothing when the user chose nothing, and says what went wrong.
+// Pickers for attachments. Each returns null if the user cancels, and reports errors itself.
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { pickDocument } from '@/lib/platform/documents';
@@ -6,9 +6,9 @@ import { pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import type { ChatFile } from '../api';
 
-/** As large as a phone shows it. */
+/** Large enough for a phone's screen. */
 const JPEG = { width: 1600, quality: 0.8 };
-/** It is sent whole, out of the phone's memory. */
+/** The whole document is loaded into memory before sending. */
 const MAX_DOCUMENT_BYTES = 10 * 1024 * 1024;
 
 const showFailure = (error: unknown, otherwise: string) =>

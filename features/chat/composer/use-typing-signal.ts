@@ -3,7 +3,7 @@ import { useEvent } from '@/lib/use-event';
 
 const PAUSE_MS = 2000;
 
-/** Tells the others of typing, and that it has ended: after a pause, with the message, or when the chat is left. */
+/** Sends typing signals. Ends after a pause, when the message is sent, or when the user leaves the chat. */
 export function useTypingSignal(onTyping?: (isTyping: boolean) => void) {
   const timer = useRef<ReturnType<typeof setTimeout> | null>(null);
   const tell = useEvent((isTyping: boolean) => onTyping?.(isTyping));

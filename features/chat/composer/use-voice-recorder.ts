@@ -4,7 +4,7 @@ import { createVoiceNoteRecorder, type VoiceNoteFile } from './voice-note-record
 
 const TICK_MS = 500;
 
-/** Records voice notes for as long as the caller is on screen; a recording under way ends with it, unsent. */
+/** Records voice messages. If the component unmounts, the running recording is discarded. */
 export function useVoiceRecorder(onNote: (note: VoiceNoteFile) => void) {
   const [since, setSince] = useState<number | null>(null);
   const [now, setNow] = useState(0);

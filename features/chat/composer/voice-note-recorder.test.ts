@@ -47,7 +47,7 @@ test.each([
   ['sent', 700, true, [{ base64: 'c291bmQ=', durationMs: 700 }]],
   ['too short', 699, true, []],
   ['thrown away', 5000, false, []],
-])('a note that is %s leaves no file behind', async (_, ms, isWanted, expected) => {
+])('deletes the file of a recording that is %s', async (_, ms, isWanted, expected) => {
   await recorder.start();
   jest.advanceTimersByTime(ms);
   await recorder.stop(isWanted);
@@ -56,14 +56,14 @@ test.each([
   expect(shown.at(-1)).toBeNull();
 });
 
-test('a recording that is forgotten is sent after five minutes', async () => {
+test('sends a recording automatically after five minutes', async () => {
   await recorder.start();
   jest.advanceTimersByTime(300_000);
   await settle();
   expect(notes).toMatchObject([{ durationMs: 300_000 }]);
 });
 
-test('a second press while the phone asks for the microphone begins no second recording', async () => {
+test('a second press during the permission dialog does not start another recording', async () => {
   const answer = later<boolean>();
   mockRecorder.mayRecord.mockReturnValue(answer.promise);
   const presses = [recorder.start(), recorder.start()];
@@ -72,7 +72,7 @@ test('a second press while the phone asks for the microphone begins no second re
   expect(mockRecorder.start).toHaveBeenCalledTimes(1);
 });
 
-test('who leaves the chat while the phone asks is not recorded afterwards', async () => {
+test('does not record if the user leaves the chat during the permission dialog', async () => {
   const answer = later<boolean>();
   mockRecorder.mayRecord.mockReturnValue(answer.promise);
   const press = recorder.start();
@@ -83,7 +83,7 @@ test('who leaves the chat while the phone asks is not recorded afterwards', asyn
   expect(shown.filter(Boolean)).toEqual([]);
 });
 
-test('a note is thrown away when the room begins to hear the user', async () => {
+test('discards the recording when the user’s microphone goes live in a room', async () => {
   useRoomStore.setState({ activeRoomId: 'lounge', isSeated: true });
   await recorder.start();
   jest.advanceTimersByTime(5000);

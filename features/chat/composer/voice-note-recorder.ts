@@ -1,4 +1,4 @@
-// Records one voice note at a time: from a press of the microphone to sending it or throwing it away.
+// Records one voice message at a time.
 import { type Recording, startRecording } from '@/features/voice/recording';
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
@@ -14,7 +14,7 @@ export interface VoiceNoteFile {
 }
 
 interface VoiceNoteListeners {
-  /** When the recording on screen began; null while there is none. */
+  /** Gets the start time of the visible recording, or null if there is none. */
   onChange: (since: number | null) => void;
   onNote: (note: VoiceNoteFile) => void;
 }
@@ -26,7 +26,7 @@ interface Session {
 }
 
 export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners) {
-  /** A new one for every press of the microphone: whatever an older one still does counts for nothing. */
+  /** Every press of the microphone starts a new session. Late results of older ones are ignored. */
   let current: Session | null = null;
 
   async function stop(isWanted: boolean): Promise<void> {
@@ -69,7 +69,7 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
         return;
       }
       if (!isCurrent()) {
-        // The chat was left while the phone asked for the microphone.
+        // The user left the chat during the permission dialog.
         const file = await recording.stop();
         if (file) discardFile(file);
         return;

@@ -17,7 +17,7 @@ const said = (count: number) =>
     createdAt: new Date(START + i * 1000).toISOString(),
   }));
 
-/** The pages of a chat in which `count` messages were said. */
+/** A page of a chat with `count` messages. */
 const page = (count: number, end = count): Reply => ({
   body: {
     items: said(count).slice(Math.max(0, end - 50), end),
@@ -38,7 +38,7 @@ beforeEach(async () => {
   await useAuthStore.getState().setSession(session);
 });
 
-test('what was missed is complete, also when the network went away in between', async () => {
+test('loads all missed messages, also after a connection error halfway', async () => {
   fakeBackend({ [PAGE]: () => page(10) });
   await loadNewestMessages('dm', 'ravi');
 
@@ -55,11 +55,11 @@ test('what was missed is complete, also when the network went away in between', 
   expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
 });
 
-test('what was missed before a lively hour is not forgotten when the chat is opened after it', async () => {
+test('still loads earlier missed messages after many new ones have arrived by socket', async () => {
   fakeBackend({ [PAGE]: () => page(10) });
   await loadNewestMessages('dm', 'ravi');
 
-  // The connection is back, and brings what is said from then on.
+  // The socket is connected again and delivers only new messages.
   await catchUpChats(queryClient);
   const { appendMessage } = useChatStore.getState();
   for (const message of said(170).slice(100)) {
@@ -75,7 +75,7 @@ test('what was missed before a lively hour is not forgotten when the chat is ope
   expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
 });
 
-test('messages that came after the user had left the chat are not marked as read', async () => {
+test('does not mark messages as read that load after the user has left the chat', async () => {
   const answer = later<Reply>();
   const { callsOf } = fakeBackend({ [PAGE]: () => answer.promise, 'POST /me/view-state': () => ({}) });
   setActiveView('chat:ravi');
@@ -88,7 +88,7 @@ test('messages that came after the user had left the chat are not marked as read
   expect(useChatStore.getState().conversations).toMatchObject([{ unreadCount: 3 }]);
 });
 
-test('a chat longer than the phone keeps can be read back to its beginning', async () => {
+test('a chat with more messages than the phone stores can be read back to its start', async () => {
   const pages = [50, 100, 150, 200, 250, 300, 350, 400, 450, 500, 550];
   fakeBackend({
     [PAGE]: () => page(600),
@@ -98,7 +98,7 @@ test('a chat longer than the phone keeps can be read back to its beginning', asy
   while (isMore) isMore = await loadOlderMessages('dm', 'ravi');
   expect(idsHeld()).toEqual(said(600).map(({ _id }) => _id));
 
-  // The next reader begins at the end again, and what was said meanwhile does not cut off the beginning.
+  // Opening the chat again starts at the newest messages, and older ones can still be loaded.
   leaveHistory('dm', 'ravi');
   expect(idsHeld()).toHaveLength(500);
   await loadNewestMessages('dm', 'ravi');
@@ -106,7 +106,7 @@ test('a chat longer than the phone keeps can be read back to its beginning', asy
   expect(idsHeld()).toHaveLength(550);
 });
 
-test('a heart that is set while the chat is loading outlives the page written before it', async () => {
+test('a reaction that is set while a page is loading is not overwritten by that page', async () => {
   fakeBackend({ [PAGE]: () => page(5) });
   await loadNewestMessages('dm', 'ravi');
   const answer = later<Reply>();
@@ -127,7 +127,7 @@ test('a heart that is set while the chat is loading outlives the page written be
   });
 });
 
-test('hearts, pins and stars stay while somebody reads back, and go for good when they are taken away', async () => {
+test('reactions, pins and stars survive loading older pages, and disappear once removed on the server', async () => {
   fakeBackend({ [PAGE]: () => page(60), [`${PAGE}&cursor=10`]: () => page(60, 10) });
   await loadNewestMessages('dm', 'ravi');
   const chats = useChatStore.getState();
@@ -138,7 +138,7 @@ test('hearts, pins and stars stay while somebody reads back, and go for good whe
   await loadOlderMessages('dm', 'ravi');
   expect(marksOf()).toMatchObject({ reactionSummary: { '❤️': 1 }, isPinned: true, isStarred: true });
 
-  // Another phone has taken them away.
+  // They were removed on another phone.
   leaveHistory('dm', 'ravi');
   await loadNewestMessages('dm', 'ravi');
   expect(marksOf()).toMatchObject({ reactionSummary: {}, isPinned: false, isStarred: false });

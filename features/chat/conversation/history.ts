@@ -1,4 +1,4 @@
-// The server's history of one chat, merged page by page into the chats on the phone.
+// Loads the history of a chat from the server and merges it into the chats on the phone.
 import type { ChatKind, ChatMessage, ServerMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { listDirectConversationPaginated, listGroupMessagesPaginated } from '../api';
@@ -6,7 +6,7 @@ import { useChatStore } from '../chat.store';
 import { dmKey, groupKey } from '../chat-keys';
 
 export const PAGE_SIZE = 50;
-/** As many messages as the phone keeps. */
+/** Together as many messages as the phone stores. */
 const MAX_MISSED_PAGES = 10;
 
 export const keyOf = (kind: ChatKind, targetId: string) =>
@@ -15,7 +15,7 @@ export const keyOf = (kind: ChatKind, targetId: string) =>
 function toChatMessage(message: ServerMessage): ChatMessage {
   const { _id, id, type, status, mediaName, mediaSize, mediaDurationMs, giftPayload, ...others } = message;
   return {
-    // What is not sent is not so: a mark that was taken away would stay on the phone for good.
+    // The server omits empty marks. Without these defaults, a removed one would stay on the phone forever.
     reactionSummary: {},
     isPinned: false,
     isStarred: false,
@@ -39,7 +39,7 @@ const MARKS = [
   'requestStatus',
 ] as const;
 
-/** The page was written before whatever became of its messages while it was under way. */
+/** Keeps marks that changed while the page was loading: the page still has the old ones. */
 function keepNewMarks(page: ChatMessage[], before: readonly ChatMessage[], held: readonly ChatMessage[]) {
   const earlier = new Map(before.map((message) => [message.id, message]));
   const marked = new Map(held.filter((message) => earlier.get(message.id) !== message).map((m) => [m.id, m]));
@@ -50,7 +50,7 @@ function keepNewMarks(page: ChatMessage[], before: readonly ChatMessage[], held:
   });
 }
 
-/** Loads the newest page, or the one that a cursor names. `cursor` leads on to older ones; null at the end. */
+/** Loads the newest page, or the one at `cursor`. The returned cursor leads to older messages, if any. */
 async function loadHistoryPage(
   kind: ChatKind,
   targetId: string,
@@ -71,10 +71,10 @@ async function loadHistoryPage(
   return { messages, cursor: page.nextCursor ?? null };
 }
 
-/** What leads on to the older pages of each chat that is being read; null at the beginning of a chat. */
+/** The cursor to older messages for each open chat; null at the start of a chat. */
 const olderPages = new Map<string, string | null>();
 
-/** What the phone held of each chat when it last lost the thread: what came later may have a hole below it. */
+/** The messages of each chat when the connection was lost. Some after these may be missing. */
 const heldBefore = new Map<string, ChatMessage[]>();
 useAuthStore.subscribe(({ userId }, before) => {
   if (userId === before.userId) return;
@@ -82,21 +82,18 @@ useAuthStore.subscribe(({ userId }, before) => {
   olderPages.clear();
 });
 
-/** To be called when the user socket is back: nobody knows which chats it missed messages of. */
+/** Call it when the user socket has reconnected: messages of any chat may be missing. */
 export function expectHoles(): void {
   for (const [key, messages] of Object.entries(useChatStore.getState().messagesByConversation)) {
     if (!heldBefore.has(key)) heldBefore.set(key, messages);
   }
 }
 
-/**
- * Loads what was said since this phone last heard of the chat: one page, or as many as it takes to leave no hole.
- * Gives whether there are older ones.
- */
+/** Loads all messages that are newer than the known ones. Resolves to whether there are older ones. */
 export async function loadNewestMessages(kind: ChatKind, targetId: string): Promise<boolean> {
   const key = keyOf(kind, targetId);
   const held = heldBefore.get(key) ?? useChatStore.getState().getMessages(key);
-  // An attempt that fails halfway leaves a hole, too.
+  // Kept until loading succeeds, because a failure halfway also leaves a gap.
   heldBefore.set(key, held);
   const known = new Set(held.map(({ id }) => id));
   const times = held.filter(({ id }) => !id.startsWith('local-')).map(timeOf);
@@ -112,16 +109,13 @@ export async function loadNewestMessages(kind: ChatKind, targetId: string): Prom
     if (isWhole) break;
   }
   heldBefore.delete(key);
-  // What was read before lies beyond a gap now: reading on from here closes it.
+  // Too many were missed, so a gap remains. Drop the older ones: scrolling up loads everything from here.
   if (!isWhole) useChatStore.getState().forgetOlder(key);
   if (!isWhole || !olderPages.has(key)) olderPages.set(key, cursor);
   return olderPages.get(key) !== null;
 }
 
-/**
- * Loads on towards the beginning until something comes that the phone did not hold. Gives whether there is more. A
- * failure leaves the place where it was.
- */
+/** Loads older pages until one has new messages. Resolves to whether there are more. Can be retried. */
 export async function loadOlderMessages(kind: ChatKind, targetId: string): Promise<boolean> {
   const key = keyOf(kind, targetId);
   const { getMessages } = useChatStore.getState();
@@ -129,7 +123,7 @@ export async function loadOlderMessages(kind: ChatKind, targetId: string): Promi
   let cursor = olderPages.get(key);
   while (cursor && getMessages(key).length <= before) {
     const page = await loadHistoryPage(kind, targetId, cursor);
-    // Somebody else may have led the way elsewhere meanwhile.
+    // Another call has moved the cursor meanwhile.
     if (olderPages.get(key) !== cursor) break;
     cursor = page.cursor;
     olderPages.set(key, cursor);
@@ -137,7 +131,7 @@ export async function loadOlderMessages(kind: ChatKind, targetId: string): Promi
   return Boolean(olderPages.get(key));
 }
 
-/** To be called when nobody reads the chat any more. */
+/** Call it when the chat is closed. */
 export function leaveHistory(kind: ChatKind, targetId: string): void {
   const key = keyOf(kind, targetId);
   olderPages.delete(key);

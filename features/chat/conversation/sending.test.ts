@@ -4,7 +4,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { useChatStore } from '../chat.store';
 import { sendText } from './sending';
 
-test('on a phone with a wrong clock a message stands where it belongs: at the end', async () => {
+test('with a wrong phone clock, a new message still appears at the end of the chat', async () => {
   const now = Date.now() + 86_400_000;
   const date = new Date(now).toUTCString();
   fakeBackend({

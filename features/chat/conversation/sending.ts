@@ -1,4 +1,4 @@
-// A message stands in its chat from the moment it is sent; the server's copy takes its place, or it is marked as failed.
+// Sends messages. A local copy shows at once. The server's copy replaces it, or it is marked as failed.
 import { blockErrorKey } from '@/features/friends/block-texts';
 import { ownRecordKey } from '@/features/users/use-own-record';
 import { ApiError } from '@/lib/api/client';
@@ -31,7 +31,7 @@ export interface Chat {
 
 const PICTURE_PREFIX = 'data:image/jpeg;base64,';
 
-/** Each of these gives the failure, or nothing when the message was sent. */
+/** Each of these resolves to the error, or to undefined if the message was sent. */
 export const sendText = (chat: Chat, content: string, replyTo?: ChatReply, mentions?: string[] | 'all') =>
   deliver(chat, newEcho({ type: 'text', content, replyTo, mentions }));
 
@@ -49,24 +49,24 @@ export function sendFile(chat: Chat, file: ChatFile, replyTo?: ChatReply) {
   return deliver(chat, echo);
 }
 
-/** Recordings and documents that are not sent yet. They are too large to be kept longer than the application runs. */
+/** Unsent recordings and documents. They are too large to be stored on the phone. */
 const files = new Map<string, ChatFile>();
 useAuthStore.subscribe(({ userId }, before) => {
   if (userId !== before.userId) files.clear();
 });
 
-/** Whether the phone still holds all it takes to send a failed message again. */
+/** Whether the phone still has everything that is needed to resend a failed message. */
 export const canRetry = ({ id, type, mediaUrl }: ChatMessage): boolean =>
   type === 'text' || (type === 'image' && Boolean(mediaUrl?.startsWith('data:image'))) || files.has(id);
 
-/** Sends a failed message again, in its old place. */
+/** Resends a failed message. It keeps its place in the chat. */
 export const retryMessage = async (chat: Chat, failed: ChatMessage): Promise<unknown> =>
   canRetry(failed) ? deliver(chat, failed) : undefined;
 
-/** Ids of messages that only this phone knows. */
+/** Whether the server doesn't know this message yet. */
 export const isLocal = (messageId: string): boolean => messageId.startsWith('local-');
 
-/** Takes a message that was never sent out of its chat. */
+/** Removes a message that was never sent. */
 export function dropUnsent({ kind, targetId }: Chat, messageId: string): void {
   files.delete(messageId);
   removeOutboxMessage(messageId);
@@ -77,7 +77,7 @@ let lastEcho = 0;
 
 function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMessage>): ChatMessage {
   const now = Date.now();
-  // Two messages of one millisecond must not be one.
+  // Two messages written in the same millisecond need different ids.
   lastEcho = Math.max(now, lastEcho + 1);
   const senderId = useAuthStore.getState().userId ?? '';
   const [ownRecord] = queryClient.getQueryData<PublicUserProfile[]>(ownRecordKey(senderId)) ?? [];
@@ -87,7 +87,7 @@ function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMes
     senderId,
     chatBubble: ownRecord?.chatBubble,
     status: 'sending',
-    // It stands between messages that the server has dated.
+    // Use the server's time, because the message is sorted among messages dated by the server.
     createdAt: new Date(serverNow()).toISOString(),
   };
 }
@@ -119,7 +119,7 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const { mediaUrl = echo.mediaUrl, mediaSize = echo.mediaSize, createdAt = echo.createdAt } = answer;
   const sent = { ...echo, id, mediaUrl, mediaSize, createdAt, status: 'sent' };
   store.appendMessage(key, kind, targetId, sent);
-  // The user socket may have brought the message first, and put it into the place of another that looks the same.
+  // The socket may have delivered the message first, and replaced another local copy that looks the same.
   if (store.getMessages(key).some((message) => message.id === echo.id)) store.removeMessage(key, echo.id);
   return undefined;
 }
@@ -127,7 +127,7 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
 function noteFailure({ kind, targetId }: Chat, echo: ChatMessage, error: unknown) {
   useChatStore.getState().updateMessageStatus(keyOf(kind, targetId), echo.id, 'failed');
   const block = blockErrorKey(error instanceof ApiError ? error.code : null);
-  // The chat then says who has blocked whom.
+  // Reload the profile, so that the chat shows who has blocked whom.
   if (block) void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.profile(targetId) });
   if (echo.type !== 'text') return;
   saveOutboxMessage({
@@ -167,7 +167,7 @@ function post(
     : sendDirectMessage({ receiverId: targetId, content, replyTo: reply, key });
 }
 
-// Gifts are sent by their drawer, which tells how it goes. Until the server has its own message, a copy stands in the chat.
+// The gift drawer sends gifts. Until the server's message arrives, the chat shows a local copy.
 
 const giftEchoId = (sendingKey: string) => `local-gift-${sendingKey}`;
 const GIFT = { type: 'gift', content: '🎁 Gift' };

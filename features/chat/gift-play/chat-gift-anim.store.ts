@@ -1,4 +1,4 @@
-// Gifts that are played again in a chat, one after the other.
+// Queue of gift animations that the user replays in a chat.
 import { create } from 'zustand';
 import type { GiftAnimation } from '@/features/effects/effects.store';
 import type { GiftCardPayload } from '@/shared/wire/gift';
@@ -39,7 +39,7 @@ export const useChatGiftAnimStore = create<ChatGiftAnimState>((set) => ({
   queue: [],
   enqueue: (messageId, card, viewerId) =>
     set(({ current, queue }) => {
-      // Every press is a playback of its own.
+      // A unique id, so that the same gift can be replayed several times.
       const gift = giftCardToAnimation(`${messageId}#${Date.now()}`, card, viewerId);
       return current ? { queue: [...queue, gift].slice(-MAX_WAITING) } : { current: gift };
     }),

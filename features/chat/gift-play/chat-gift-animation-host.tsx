@@ -3,7 +3,7 @@ import { GiftAnimationOverlay } from '@/features/gifts/gift-animation-overlay';
 import { useScreenFocus } from '@/ui/use-active';
 import { useChatGiftAnimStore } from './chat-gift-anim.store';
 
-/** Plays the gifts of the chat that is in front; one beneath it stays still. */
+/** Plays gift animations only in the focused chat, not in one beneath it. */
 export const ChatGiftAnimationHost = () => (useScreenFocus() ? <Player /> : null);
 
 function Player() {

@@ -2,6 +2,6 @@ import type { ChatMessage } from '@/shared/wire/chat';
 
 const UNSEND_MS = 86_400_000;
 
-/** The server takes back what its writer asks for within a day. */
+/** The server lets the sender unsend a message for 24 hours. */
 export const isYoung = ({ createdAt }: ChatMessage, now: number): boolean =>
   now - Date.parse(createdAt) < UNSEND_MS;

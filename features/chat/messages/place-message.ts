@@ -2,11 +2,11 @@ import type { ChatMessage, ChatMessageStatus } from '@/shared/wire/chat';
 
 const WAY: ChatMessageStatus[] = ['sent', 'delivered', 'read'];
 
-/** Answers, receipts and pages of history may come late: they must not take back how far a message has come. */
+/** Whether `status` is older than the known one. Responses, receipts and pages of history can arrive late. */
 export const isOvertaken = (status: ChatMessageStatus, known: ChatMessageStatus): boolean =>
   WAY.includes(status) && WAY.indexOf(status) < WAY.indexOf(known);
 
-/** The later copy of a message. It may have been on its way since before the photo was opened or the message unsent. */
+/** Merges a later copy, which may be outdated: viewed photos stay viewed, and unsent messages unsent. */
 export function renewed(earlier: ChatMessage, message: ChatMessage): ChatMessage {
   if (earlier.unsentAt) return earlier;
   const status = isOvertaken(message.status, earlier.status) ? earlier.status : message.status;
@@ -14,12 +14,12 @@ export function renewed(earlier: ChatMessage, message: ChatMessage): ChatMessage
   return viewedAt && !message.viewedAt ? { ...message, status, viewedAt } : { ...message, status };
 }
 
-/** A local echo: the copy of a message that stands in the chat while it is being sent. */
+/** Whether this is a local copy, shown while the message is being sent. */
 const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
 
 const CLOCKS_DIFFER_MS = 3_600_000;
 
-/** History brings old messages with the same words, or just another photo: they must not swallow an unsent one. */
+/** Old messages may look the same as an unsent one, but must not replace it. */
 const isLongBefore = (message: ChatMessage, echo: ChatMessage): boolean =>
   Date.parse(echo.createdAt) - Date.parse(message.createdAt) > CLOCKS_DIFFER_MS;
 
@@ -27,8 +27,8 @@ const isSameGift = ({ giftPayload: sent }: ChatMessage, { giftPayload: known }: 
   !!sent && sent.giftId === known?.giftId && sent.quantity === known.quantity;
 
 /**
- * The echo that a message of the server takes the place of. The server does not know an echo's id, so this is the
- * first that looks like the message; one that failed only when none is under way, for it may still be sent again.
+ * Finds the local copy that a message from the server replaces. The server doesn't know local ids, so this is
+ * the first similar one. Failed ones come last, because the user may still resend them.
  */
 export function echoOf(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage | undefined {
   if (isEcho(message)) return undefined;
@@ -41,13 +41,13 @@ export function echoOf(message: ChatMessage, messages: readonly ChatMessage[]): 
       (echo.content === message.content ||
         Boolean(echo.mediaUrl && message.mediaUrl) ||
         isSameGift(echo, message) ||
-        // The echo shows the picture from the phone, the message has an address.
+        // The local copy contains the photo itself, the server's message its address.
         message.type === 'image'),
   );
   return alike.find(({ status }) => status !== 'failed') ?? alike[0];
 }
 
-/** Puts a message over its earlier copy, else over its echo, else at the end. */
+/** Replaces the earlier copy of a message, else its local copy. Otherwise adds the message at the end. */
 export function placeMessage(
   messages: readonly ChatMessage[],
   message: ChatMessage,

@@ -1,4 +1,4 @@
-// The bar of the older chats: everything in one row, and names to choose from after an "@".
+// The composer of the older design: all buttons in one row, and suggestions after an "@".
 import { memo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
@@ -29,16 +29,16 @@ const MIN_BOTTOM = 16;
 const NOBODY: MentionUser[] = [];
 
 interface ChatComposerProps {
-  /** The mentions are user ids, or "all". */
+  /** Mentions are user ids, or "all". */
   onSendText: (text: string, reply?: ChatReply, mentions?: string[]) => void;
-  /** A JPEG in base64. */
+  /** JPEG in base64. */
   onSendImage: (base64: string, reply?: ChatReply) => void;
   onSendFile?: (file: ChatFile, reply?: ChatReply) => void;
   onTyping?: (isTyping: boolean) => void;
   replyTo?: ChatReply;
   onCancelReply?: () => void;
   mentionUsers?: MentionUser[];
-  /** A text is on its way. */
+  /** A text is being sent. */
   sending?: boolean;
   onPressGift?: () => void;
 }

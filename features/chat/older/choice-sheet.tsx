@@ -14,12 +14,12 @@ export interface Choice {
 
 interface ChoiceSheetProps {
   title: string;
-  /** What does not apply may stand as false. */
+  /** `false` entries are skipped. */
   choices: (Choice | false)[];
   onClose: () => void;
 }
 
-/** A list of things to do. Whatever is chosen, the sheet closes first: it would keep the keyboard from a field that opens. */
+/** A list of actions. The sheet closes before the action runs, because it would keep the keyboard closed. */
 export function ChoiceSheet({ title, choices, onClose }: ChoiceSheetProps) {
   const { t } = useTranslation('common');
   const cancel = { icon: '', label: t('cancel'), onPress: () => {} };

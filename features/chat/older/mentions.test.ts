@@ -16,11 +16,11 @@ test.each([
   ['hello\n@bo', null],
   ['hello', null],
   ['', null],
-])('while "%s" stands in the field', (text, expected) => {
+])('suggests people after an "@" in "%s"', (text, expected) => {
   expect(mentionChoices(text, people)).toEqual(expected);
 });
 
-test('a chosen name takes the place of what was typed of it', () => {
+test('replaces the typed part by the chosen name', () => {
   expect(completeMention('hi @bo', bob)).toBe('hi @Robert ');
   expect(completeMention('@m', 'all')).toBe('@all ');
 });
@@ -29,6 +29,6 @@ test.each([
   ['@Robert and @m_nair', ['1', '3']],
   ['@all come here', ['all']],
   ['nobody', undefined],
-])('"%s" mentions', (text, expected) => {
+])('finds the mentions in "%s"', (text, expected) => {
   expect(mentionsIn(text, people)).toEqual(expected);
 });

@@ -1,23 +1,23 @@
-// Names after an "@": whom the composer offers while one is typed, and whom a text mentions.
+// Handles mentions: suggestions while typing, and the users that a text mentions.
 export interface MentionUser {
   userId: string;
   username: string;
   displayName?: string;
 }
 
-/** What mentions everybody in the group. */
+/** Mentions everybody in the group. */
 export const EVERYONE = 'all';
 const MAX_OFFERED = 7;
 
 const nameOf = ({ displayName, username }: MentionUser): string => displayName || username;
 
-/** Where the name that is being typed begins; -1 while none is. */
+/** The index of the "@" that is being typed, or -1. */
 function startOfMention(text: string): number {
   const at = text.lastIndexOf('@');
   return at === 0 || text[at - 1] === ' ' ? at : -1;
 }
 
-/** The people to choose from, besides everybody; null while nobody is being mentioned. */
+/** The matching people; null if no mention is being typed. */
 export function mentionChoices(text: string, people: readonly MentionUser[]): MentionUser[] | null {
   const start = startOfMention(text);
   if (start < 0) return null;
@@ -32,7 +32,7 @@ export function mentionChoices(text: string, people: readonly MentionUser[]): Me
 export const completeMention = (text: string, chosen: MentionUser | typeof EVERYONE): string =>
   `${text.slice(0, startOfMention(text))}@${chosen === EVERYONE ? EVERYONE : nameOf(chosen)} `;
 
-/** User ids, and "all" for everybody; nothing where nobody is mentioned. */
+/** User ids, or "all" for everybody; undefined without mentions. */
 export function mentionsIn(text: string, people: readonly MentionUser[]): string[] | undefined {
   const mentioned = people.filter(
     (person) => text.includes(`@${nameOf(person)}`) || text.includes(`@${person.username}`),

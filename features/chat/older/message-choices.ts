@@ -17,7 +17,7 @@ interface Ways {
   notify: (title: string, text: string) => void;
 }
 
-/** What can be done with a message. */
+/** The actions that the user can choose for a message. */
 export function choicesFor(
   message: ChatMessage,
   chat: OpenConversation,
@@ -27,7 +27,7 @@ export function choicesFor(
 ): (Choice | false)[] {
   const isMine = message.senderId === chat.me;
   const isOrdinary = !message.viewOnce;
-  // The server knows nothing yet of a message that was not sent.
+  // The server doesn't know unsent messages.
   const isKnown = isOrdinary && !isLocal(message.id);
   const copy = async () => {
     await setStringAsync(message.content ?? '');

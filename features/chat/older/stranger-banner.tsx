@@ -14,7 +14,7 @@ interface StrangerBannerProps {
   notify: (title: string, text: string) => void;
 }
 
-/** Above the chat with somebody who is no friend. */
+/** Warning above a chat with somebody who is not a friend. */
 export function StrangerBanner({ userId, name, onBlock, notify }: StrangerBannerProps) {
   const { t } = useTranslation('chat');
   const { data: friends } = useQuery(friendsQuery);

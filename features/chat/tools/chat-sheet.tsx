@@ -13,19 +13,19 @@ interface ChatSheetProps {
   children: ReactNode;
 }
 
-/** The frame of a chat's sheets. */
+/** Frame of all sheets in a chat. */
 export const ChatSheet = ({ minHeight, ...props }: ChatSheetProps) => (
   <RoomSheet visible style={{ minHeight }} {...props} />
 );
 
 interface ListStateProps {
-  /** What the list is made of. */
+  /** The queries that the list depends on. */
   of?: readonly Load[];
   icon: string;
   text: string;
 }
 
-/** What a sheet shows in place of an empty list. */
+/** Shown instead of an empty list: a spinner, an error or a text. */
 export const ListState = ({ of = [], icon, text }: ListStateProps) => (
   <View style={styles.state}>
     <Loaded of={of}>

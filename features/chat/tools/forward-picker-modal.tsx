@@ -18,7 +18,7 @@ import { ChatSheet, ListState } from './chat-sheet';
 
 const MAX_CHATS = 5;
 
-/** A chat that a message can be forwarded to. */
+/** A chat to which a message can be forwarded. */
 export interface ForwardChoice {
   kind: ChatKind;
   id: string;
@@ -30,7 +30,7 @@ interface ForwardPickerModalProps {
   visible: boolean;
   messageIds: string[];
   availableTargets: ForwardChoice[];
-  /** What the chats come from. */
+  /** The queries that load the chats. */
   loads?: readonly Load[];
   onClose: () => void;
   onForwardSuccess?: () => void;

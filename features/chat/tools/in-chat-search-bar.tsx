@@ -19,7 +19,7 @@ interface InChatSearchBarProps {
   onClose: () => void;
 }
 
-/** Looks for words in a chat, with what was found hanging over the conversation. */
+/** Searches the messages of a chat. Results overlay the conversation. */
 export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearchBarProps) {
   const { chatKey, onSelectMessage, onClose } = props;
   const { t } = useTranslation('chat');

@@ -21,7 +21,7 @@ interface MessageActionMenuProps {
   canDeleteForEveryone?: boolean;
   onClose: () => void;
   onReact?: (emoji: string) => void;
-  /** An entry without its action is left out. */
+  /** Actions that are missing are not shown in the menu. */
   onCopy?: () => void;
   onReply?: () => void;
   onForward?: () => void;
@@ -39,13 +39,13 @@ interface Row {
   color?: string;
 }
 
-/** What one can do with a message, over the conversation. */
+/** Menu of actions for a message. */
 export const MessageActionMenu = memo(function MessageActionMenu(props: MessageActionMenuProps) {
   const { visible, message, isMine, onClose, onReact } = props;
   const { t } = useTranslation('chat');
   const [now] = useState(serverNow);
   if (!visible || !message) return null;
-  // The server knows nothing yet of a message that was not sent.
+  // The server doesn't know unsent messages.
   const isSent = !isLocal(message.id);
   const isThere = isSent && !message.unsentAt;
 

@@ -21,7 +21,7 @@ import { isLocal } from '../conversation/sending';
 import { getMessageItemType, type MessageActions, MessageBubble } from '../message-bubble';
 import { type MessageRow, rowsOf } from './message-rows';
 
-/** Opens at the newest message, follows while the reader is near it, and else keeps the place. */
+/** Opens at the newest message, and follows new ones only while the user is near the end. */
 const PLACE = {
   startRenderingFromBottom: true,
   autoscrollToBottomThreshold: 0.2,
@@ -35,17 +35,17 @@ const FOUND_MS = 1600;
 interface MessageListProps extends MessageActions {
   messages: ChatMessage[];
   myUserId: string | null;
-  /** Several people talk: each bubble names its own. */
+  /** Group chats: each bubble shows its sender. */
   hasManySpeakers: boolean;
   hasMore: boolean;
   isLoadingMore: boolean;
   onLoadMore: () => void;
   /**
-   * A message to be shown wherever it is; a new object for every wish. While its id is still empty, and until it has been
-   * shown, the list does not follow its end.
+   * The message to scroll to; a new object each time. While this is set, even with an empty id, the list
+   * doesn't follow new messages.
    */
   wanted?: { id: string } | null;
-  /** The wanted message has been shown. */
+  /** Called after the list has scrolled to `wanted`. */
   onArrived?: () => void;
 }
 
@@ -63,13 +63,13 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     setFar(contentSize.height - layoutMeasurement.height - contentOffset.y > FAR_FROM_END);
-    // The first layout tells of the top, where nobody has scrolled to.
+    // The first layout reports the top, although the user has not scrolled there.
     const isMovedUp = offset.current !== null && contentOffset.y < offset.current;
     offset.current = contentOffset.y;
     if (isMovedUp && contentOffset.y <= NEAR_TOP && hasMore && !isLoadingMore) onLoadMore();
   };
 
-  // What the user says is shown, wherever they were reading.
+  // Scroll to the user's own new message from any position.
   const lastId = rows.at(-1)?.message.id;
   const followOwn = useEvent((id: string) => {
     if (isLocal(id) && isFar) scrollToEnd();
@@ -78,7 +78,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
     if (lastId) followOwn(lastId);
   }, [lastId]);
 
-  // The list itself misses what narrows it while it moves.
+  // FlashList misses a change of its height while it is scrolling.
   const keepEnd = () => {
     if (offset.current !== null && !isFar && !wanted) scrollToEnd();
   };

@@ -33,7 +33,7 @@ interface MessageMenuProps {
   onClose: () => void;
 }
 
-/** The menu of one message, with what its entries do. */
+/** The menu of one message, with its actions connected. */
 export function MessageMenu({ chat, message, tools, onClose }: MessageMenuProps) {
   if (!message) return null;
   return (

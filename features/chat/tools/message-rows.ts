@@ -4,18 +4,18 @@ import { oldestFirst, timeOf } from '../chat-times';
 export interface MessageRow {
   key: string;
   message: ChatMessage;
-  /** The label of the day that begins with the message, in a row of its own. */
+  /** A row with the label of the day, above its first message. */
   isDay: boolean;
 }
 
 interface Known {
   day: MessageRow;
   row: MessageRow;
-  /** The calendar day of the message. */
+  /** Calendar day of the message. */
   date: string;
 }
 
-/** Rows stay the same objects while their message does: a long chat is not drawn anew for one more. */
+/** Caches rows by message, so that a new message doesn't render the whole chat again. */
 const known = new WeakMap<ChatMessage, Known>();
 
 function rowsFor(message: ChatMessage): Known {
@@ -33,8 +33,8 @@ function rowsFor(message: ChatMessage): Known {
 }
 
 /**
- * The messages in the order of their times, those of one time as they came, each day with its label. While there are
- * older ones nobody knows whether the first day begins here; a label that went away again would move what is read.
+ * Rows in the order of time, with a label before each day. The first day has none while older messages can be
+ * loaded: it might move later, and the text with it.
  */
 export function rowsOf(messages: readonly ChatMessage[], hasMore: boolean): MessageRow[] {
   const all: MessageRow[] = [];

@@ -16,7 +16,7 @@ interface PinBannerProps {
 export const pinText = ({ message }: PinnedMessage, otherwise: string): string =>
   message?.content || (message?.type === 'image' ? '📷 Photo' : otherwise);
 
-/** The latest pinned message, under the header of its chat. */
+/** Shows the latest pinned message below the header. */
 export const PinBanner = memo(function PinBanner({
   pinnedMessages,
   onPressBanner,

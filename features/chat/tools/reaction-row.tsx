@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { ALLOWED_REACTION_EMOJIS } from './reactions';
 
-/** The emojis that one can answer a message with. */
+/** The emojis for reactions. */
 export const ReactionRow = ({ onReact }: { onReact: (emoji: string) => void }) => (
   <View style={styles.row}>
     {ALLOWED_REACTION_EMOJIS.map((emoji) => (

@@ -4,13 +4,13 @@ import type { ChatKind } from '@/shared/wire/chat';
 import { setMessageReaction } from '../api';
 import { useChatStore } from '../chat.store';
 
-/** The first one is the heart of a double tap. */
+/** A double tap sends the first one. */
 export const ALLOWED_REACTION_EMOJIS = ['❤️', '👍', '🔥', '😂', '😮', '😢', '👏', '🎉'] as const;
 
 export const showSocialFailure = (error: unknown): void =>
   showOutcome(error, t('chat:social_action_failed'), t('chat:social_action_failed_body'));
 
-/** The message shows the reaction once the server has counted it. Never fails. */
+/** Sends a reaction, and shows it after the server has responded. Never fails. */
 export async function react(
   kind: ChatKind,
   conversationKey: string,

@@ -1,4 +1,4 @@
-// What one can do with the messages of a chat besides answering them, with the sheets for it.
+// Actions for messages besides replying (reactions, pins, search, forwarding), and their sheets.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
@@ -18,9 +18,9 @@ import { ALLOWED_REACTION_EMOJIS, react, showSocialFailure } from './reactions';
 import { WhoReactedSheet } from './who-reacted-sheet';
 
 interface ChatSocialInput {
-  /** The server's name of the chat. */
+  /** The server's chat key. */
   chatKey: string;
-  /** The phone's. */
+  /** The phone's conversation key. */
   conversationKey: string;
   kind: ChatKind;
   canPin: boolean;
@@ -29,7 +29,7 @@ interface ChatSocialInput {
 
 type Tool = { name: 'pins' | 'media' | 'search' } | { name: 'reactions' | 'forward'; messageId: string };
 
-/** Friends first, then the user's groups; loaded only while somebody chooses. */
+/** Friends first, then groups. Loaded only while the picker is open. */
 function useForwardChoices(isWanted: boolean) {
   const friends = useQuery({ ...friendsQuery, enabled: isWanted });
   const groups = useQuery({ ...groupsQuery, enabled: isWanted });
@@ -92,7 +92,7 @@ export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpTo
       onPressUnpin={canPin ? unpin : undefined}
     />
   );
-  /** In place of the banner, above the messages. */
+  /** Replaces the banner above the messages. */
   const searchBar = tool?.name === 'search' && (
     <InChatSearchBar chatKey={chatKey} onSelectMessage={onJumpToMessage} onClose={close} />
   );

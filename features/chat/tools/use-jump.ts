@@ -5,7 +5,7 @@ import { useEvent } from '@/lib/use-event';
 
 export type Found = 'here' | 'further back' | 'nowhere';
 
-/** The way to a message that may lie far back. `find` loads what it can, and gives how far that led. */
+/** Scrolls to a message. `find` loads older pages and says whether they contain it. */
 export function useJump(find: (messageId: string) => Promise<Found>) {
   const { t } = useTranslation('chat');
   const [wanted, setWanted] = useState<{ id: string } | null>(null);
@@ -17,7 +17,7 @@ export function useJump(find: (messageId: string) => Promise<Found>) {
     };
   }, []);
   const jumpTo = useEvent(async (id: string) => {
-    // The list lets go of its end before older pages move it.
+    // An empty id stops the list from following its end while older pages load.
     setWanted({ id: '' });
     const found = await find(id);
     setWanted(found === 'here' ? { id } : null);

@@ -1,7 +1,7 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import type { Page } from '@/shared/wire/chat';
 
-/** A list that is loaded page by page for as long as it is looked at. `id` names it: another one starts afresh. */
+/** A list in pages, identified by `id`. It is not cached after the component has unmounted. */
 export function usePages<Item>(id: string, load: (cursor: string | null) => Promise<Page<Item>>) {
   const pages = useInfiniteQuery({
     queryKey: ['chat-pages', id],

@@ -1,10 +1,10 @@
-// How the viewer stands towards a family, and what follows for the dialog.
+// The viewer's relation to a family, and what the dialog offers because of it.
 import type { OwnApplication } from '@/shared/wire/family';
 
 const HOUR_MS = 3_600_000;
 const WAIT_MS = 24 * HOUR_MS;
 
-/** How many hours somebody who was declined still waits; 0 for who may apply. */
+/** How many hours a user still has to wait after a declined application. 0 if they may apply. */
 export function hoursToWait(application: OwnApplication | undefined, now: number): number {
   if (application?.status !== 'rejected' || !application.decidedAt) return 0;
   const gone = now - Date.parse(application.decidedAt);

@@ -1,4 +1,4 @@
-// The viewer's own applications: one list, whichever family is looked at.
+// The viewer's own applications. One query serves all families.
 import { useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { queryClient } from '@/lib/query-client';

@@ -1,4 +1,4 @@
-// All families, for who has none yet.
+// All families, for users who aren't in one yet.
 import { FlashList } from '@shopify/flash-list';
 import { Image } from 'expo-image';
 import { useState } from 'react';

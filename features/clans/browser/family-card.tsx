@@ -19,7 +19,7 @@ const MEDALS = [
 
 interface FamilyCardProps {
   family: FamilyRecord;
-  /** In the list as it is shown, from 1. */
+  /** Position in the shown list, starting at 1. */
   place: number;
   isApplied: boolean;
   isBusy: boolean;

@@ -8,7 +8,7 @@ const ORDERS: Record<FamilyFilter, (a: FamilyRecord, b: FamilyRecord) => number>
   active: (a, b) => (b.clanLevel || 1) - (a.clanLevel || 1) || (b.memberCount || 0) - (a.memberCount || 0),
 };
 
-/** The families that match, in the order of the filter; ties keep the server's. */
+/** Families that match the search, sorted by the filter. Ties keep the server's order. */
 export function shownFamilies(list: FamilyRecord[], filter: FamilyFilter, search: string): FamilyRecord[] {
   const sorted = [...list].sort(ORDERS[filter]);
   if (!search.trim()) return sorted;

@@ -8,7 +8,7 @@ import { joinClan, withdrawClanApplication } from '../api';
 import { MY_APPLICATIONS_KEY, useMyFamilyApplication } from '../apply/use-my-family-application';
 import { FAMILY_KEYS } from '../refresh';
 
-/** Joining a family, and taking an application back. */
+/** Joins a family, and withdraws an application. */
 export function useJoining() {
   const { t } = useTranslation('clans');
   const isSignedIn = useAuthStore((s) => s.userId !== null);

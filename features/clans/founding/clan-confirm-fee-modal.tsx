@@ -20,12 +20,12 @@ interface ClanConfirmFeeModalProps {
   clanTag: string;
   goldFee?: number;
   superCoinsFee?: number;
-  /** A balance that is not known yet is judged by the server. */
+  /** If a balance is unknown, the server decides. */
   goldBalance?: number;
   superCoinsBalance?: number;
 }
 
-/** Which currency pays, and what is left of it. Opens with the last choice. */
+/** Asks which currency to pay with, and shows what is left of it. Opens with the last choice. */
 export function ClanConfirmFeeModal({
   visible,
   onClose,

@@ -2,7 +2,7 @@ import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useCached } from '@/hooks/use-cached';
 import type { BootstrapRecord } from '@/shared/wire/account';
 
-/** What founding costs, as far as the start of the application has told. */
+/** The price of founding a family. It is part of the data that is loaded at the start of the application. */
 export function useFoundingFees() {
   const told = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.clanCreationCost;
   return { goldCoins: told?.goldCoins ?? 5_000_000, superCoins: told?.superCoins ?? 2_000_000 };

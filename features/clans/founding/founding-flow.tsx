@@ -1,4 +1,4 @@
-// Founding a family in three steps: what it is called, how it is paid, and the welcome.
+// Founding a family in three steps: the form, the payment, and the welcome.
 import { useEffect, useState } from 'react';
 import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
@@ -12,10 +12,10 @@ import { useFoundingFees } from './fees';
 import { FoundedCelebration } from './founded-celebration';
 
 interface FoundingFlowProps {
-  /** The form; the other steps follow from it. */
+  /** Whether the form is open. It leads to the other steps. */
   isOpen: boolean;
   onClose: () => void;
-  /** The tag of the family that the user is known to be in. */
+  /** The tag of the user's family, once they are known to be in one. */
   ownTag?: string;
 }
 
@@ -25,7 +25,7 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   const [kept, setKept] = useState<NewFamily | null>(null);
   const [isPaying, setPaying] = useState(false);
   const [founded, setFounded] = useState<NewFamily | null>(null);
-  /** What nobody knows the end of, and the notice that says so. */
+  /** A family of which it is unknown whether it was founded, and the alert that says so. */
   const [doubt, setDoubt] = useState<{ family: NewFamily; notice: Dialog | null } | null>(null);
 
   useEffect(() => {
@@ -37,7 +37,8 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   }, [doubt, ownTag]);
 
   const found = useDeed(createClan, {
-    // If it was founded although no answer came, the screen shows it as soon as anybody can tell.
+    // If the family was founded although the response was lost, the screen shows it as soon as these are
+    // loaded.
     changes: [...FAMILY_KEYS, ['wallet'], ['bootstrap']],
     failure(error, family) {
       setPaying(false);

@@ -10,7 +10,7 @@ export interface FamilyForm {
 
 export const EMPTY_FORM: FamilyForm = { name: '', tag: '', motto: '' };
 
-/** What the form stands for; a text names what is missing. */
+/** The family from the form, or the field that is missing. */
 export function readForm({ name, tag, motto, image }: FamilyForm): NewFamily | 'name' | 'tag' {
   const wanted = { name: name.trim(), tag: defaultTag(tag.trim() || name.trim()) };
   if (!wanted.name) return 'name';

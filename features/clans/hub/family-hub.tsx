@@ -1,4 +1,4 @@
-// The home of one's own family: its banner, and a tab for everything that members do together.
+// The page of the user's own family: its banner, and a tab for everything that members do together.
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -30,7 +30,7 @@ const FamilySettings = onDemand(() =>
   import('../settings/family-settings').then((code) => code.FamilySettings),
 );
 
-/** Who is at home here looks into all of them. */
+/** The code of these tabs is loaded early, because members look into all of them. */
 const TABS_ON_DEMAND = [FamilyLeagueView, ClanQuestsTab, FamilyWishingTreeCard, GroupChatView];
 
 const ROOMS_POLL_MS = 12_000;
@@ -96,7 +96,7 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
     { key: 'tree', label: t('tabWishingTree'), badgeDot: !!tree.data?.claimableStages?.length },
     { key: 'chat', label: t('tabChat') },
   ] as const;
-  // Who is no longer a co-leader stands before a tab that has gone.
+  // This tab disappears when the user is no longer a co-leader.
   const shown = tab === 'applications' && !mayReview ? 'members' : tab;
 
   const body: Record<Exclude<TabKey, 'chat' | 'league'>, () => ReactNode> = {
@@ -110,7 +110,7 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
 
   return (
     <View style={styles.hub}>
-      {/* A chat needs the height. */}
+      {/* The chat needs the height. */}
       {shown !== 'chat' && (
         <Hero
           family={family}
@@ -125,7 +125,7 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
           <Loaded of={chat}>{({ groupId }) => <GroupChatView groupId={groupId} embedded />}</Loaded>
         </View>
       ) : shown === 'league' ? (
-        // Its long list scrolls by itself.
+        // Not in a scroll view, because its long list scrolls by itself.
         <FamilyLeagueView />
       ) : (
         <Refreshable key={shown}>{body[shown]()}</Refreshable>

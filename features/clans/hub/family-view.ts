@@ -1,4 +1,4 @@
-// Which of its faces the family screen shows, decided from how its questions stand.
+// Decides what the family screen shows, from the state of its queries.
 import { listOf } from '@/lib/api/json';
 import type { FamilyDetails, FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/family';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -21,13 +21,13 @@ export interface Questions {
 export interface ShownFamily {
   id: string;
   family: FamilyRecord;
-  /** Undefined while nobody knows them. */
+  /** Undefined until they are loaded. */
   members?: FamilyMember[];
 }
 
 export type FamilyView = { kind: 'loading' | 'failed' | 'browser' } | ({ kind: 'hub' } & ShownFamily);
 
-/** A user record names the family at its top or in its identity. */
+/** User records have the family's id at the top level or in `identity`. */
 export const familyIdIn = (user?: UserIdentity): string | undefined =>
   user?.clanId || user?.identity?.clanId || undefined;
 
@@ -36,14 +36,14 @@ export const ownFamilyId = ({ my, own }: Pick<Questions, 'my' | 'own'>): string 
 
 export function chooseFamilyView({ isSignedIn, own, my, details, list }: Questions): FamilyView {
   if (!isSignedIn) return { kind: 'browser' };
-  // Whose own record names a family doesn't wait for the other answer.
+  // If the user's own record names a family, there is no need to wait for the other response.
   if (!my.data && !my.isError && !familyIdIn(own.data)) return { kind: 'loading' };
-  // Without either answer nobody knows whether there is a family.
+  // Without either response, it is unknown whether the user has a family.
   if (!my.data && !own.data) return { kind: own.isError ? 'failed' : 'loading' };
   const id = ownFamilyId({ my, own });
   if (!id) return { kind: 'browser' };
   const known = my.data?.clan ? my.data : details.data;
-  // Just after leaving, one answer still names the family that the other has forgotten.
+  // Just after leaving, one response may still contain the family, while the other doesn't.
   if (my.data && !my.data.clan && (own.isFetching || my.isFetching)) return { kind: 'loading' };
   const family = known?.clan ?? list.data?.find(({ _id }) => _id === id);
   if (family) {
@@ -54,7 +54,7 @@ export function chooseFamilyView({ isSignedIn, own, my, details, list }: Questio
   return { kind: details.isError || list.isError ? 'failed' : 'browser' };
 }
 
-/** Leadership wins where the answers differ. */
+/** If the records differ, the leader's role takes precedence. */
 export function roleIn(
   family: FamilyRecord,
   { my, own }: Pick<Questions, 'my' | 'own'>,

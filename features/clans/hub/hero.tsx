@@ -21,10 +21,10 @@ interface HeroProps {
   onEdit: () => void;
 }
 
-/** The family's banner: crest, name and standing. */
+/** The family's banner: its crest, name and figures. */
 export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
   const { t } = useTranslation('clans');
-  /** A long motto opens with a tap. */
+  /** Whether the whole motto is shown. A tap opens a long one. */
   const [isWhole, setWhole] = useState(false);
   const [explains, setExplains] = useState(false);
   return (
@@ -66,7 +66,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
               >
                 <Icon name="settings" size={12} color={colors.accent.gold} />
                 <Text numberOfLines={1} style={styles.editText}>
-                  {/* The text brings a gear of its own. */}
+                  {/* The text begins with a gear, which the icon already shows. */}
                   {t('EditClan').replace(/^\P{L}+/u, '')}
                 </Text>
               </Pressable>

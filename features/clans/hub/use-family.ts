@@ -5,14 +5,14 @@ import { useAuthStore } from '@/store/auth.store';
 import { getClanDetails, getClanLeaderboard, getMyClan } from '../api';
 import { chooseFamilyView, familyIdIn, ownFamilyId, roleIn } from './family-view';
 
-/** The viewer's family, and everything that the screen decides by. */
+/** The viewer's family, and the queries on which the screen depends. */
 export function useFamily() {
   const userId = useAuthStore((s) => s.userId);
   const record = useQuery(ownRecordQuery(userId));
   const own = { data: record.data?.[0], isError: record.isError, isFetching: record.isFetching };
   const my = useQuery({ queryKey: ['my-clan'], queryFn: getMyClan, enabled: userId !== null });
   const id = ownFamilyId({ my, own });
-  // Another phone of the same person may have left, joined or disbanded: their own record is told anew then.
+  // If the user has left, joined or disbanded a family on another phone, their own record is the newer one.
   const isOutdated =
     !!own.data &&
     !!my.data &&

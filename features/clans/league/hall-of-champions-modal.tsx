@@ -1,4 +1,4 @@
-// The champions of the weeks that are over.
+// The champions of past weeks.
 
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
@@ -25,7 +25,7 @@ interface HallOfChampionsModalProps {
   onClose: () => void;
 }
 
-/** Every opening begins anew: an answer that belongs to an earlier one finds nobody. */
+/** Mounted only while open, so that a late response has no effect on the next opening. */
 export const HallOfChampionsModal = ({ visible, onClose }: HallOfChampionsModalProps) =>
   visible ? <Hall onClose={onClose} /> : null;
 

@@ -10,11 +10,11 @@ import { formatCountdown } from './format-countdown';
 
 interface LeagueCountdownProps {
   weekEndsAt: string;
-  /** Called once at most. */
+  /** Called at most once. */
   onExpire: () => void;
 }
 
-/** A line of its own, so that a second redraws nothing else. */
+/** A component of its own, so that nothing else renders every second. */
 export function LeagueCountdown({ weekEndsAt, onExpire }: LeagueCountdownProps) {
   const { t } = useTranslation('clans');
   const isActive = useActive();

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/icon';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { colors } from '@/ui/theme';
 
-/** A board that cannot be drawn leaves the screen around it alive. */
+/** If the league fails to render, the screen around it still works. */
 export class LeagueErrorBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   state = { hasFailed: false };
 

@@ -45,7 +45,6 @@ const STEPS: Step[] = [
   },
 ];
 
-/** The first three families on their pedestals. */
 export const LeaguePodium = ({ entries }: { entries: LeagueEntry[] }) => (
   <View style={[styles.podium, leftToRight]}>
     {STEPS.map((step) => (

@@ -1,4 +1,4 @@
-// The league as the server tells it, with every field in its place whatever was left out.
+// Reads the server's league data, and fills in missing fields.
 import type { FamilyLeague, LeagueEntry, LeagueFamily, OwnLeagueFamily } from '@/shared/wire/family';
 
 export const USUAL_GATE = 2_000_000;

@@ -10,7 +10,7 @@ import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
 import { USUAL_GATE } from './normalize-league';
 
-/** How the viewer's own family does this week. */
+/** How the viewer's own family is doing this week. */
 export function OwnFamilyCard({ viewerFamily: own, gateSc }: Pick<FamilyLeague, 'viewerFamily' | 'gateSc'>) {
   const { t } = useTranslation('clans');
   if (!own)

@@ -3,10 +3,10 @@ import { textOf } from '@/lib/api/json';
 const ORNAMENT = /^[^\p{L}\p{N}]+/u;
 const TAG_LENGTH = 4;
 
-/** A family's name without the crowns and stars before it; whole when it is made of nothing else. */
+/** The name without the crowns and stars at its beginning. If it has nothing else, the whole name. */
 export const plainName = (name: string): string => textOf(name).replace(ORNAMENT, '').trim() || name;
 
-/** The beginning of a name as a tag: as many whole characters as the server has room for. */
+/** The beginning of a name as its tag: as many whole characters as the server accepts. */
 export function defaultTag(name: string): string {
   let tag = '';
   for (const character of name.toUpperCase()) {

@@ -1,4 +1,4 @@
-// The card of the family's forms: a title, fields that scroll under the keyboard, and two buttons.
+// The card for the family's forms: a title, fields that scroll above the keyboard, and two buttons.
 import type { ReactElement, ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
@@ -46,11 +46,11 @@ interface FormButtonsProps extends Pick<FormCardProps, 'action' | 'busy' | 'onAc
   icon?: ReactElement;
   /** The action is not possible now. */
   disabled?: boolean;
-  /** What is under way can no longer be left. */
+  /** The running action can no longer be cancelled. */
   isHeld?: boolean;
 }
 
-/** Cancel, and the golden way on. */
+/** A button to cancel, and a golden one for the action. */
 export function FormButtons({ icon, action, busy, disabled, isHeld, onAction, onClose }: FormButtonsProps) {
   const { t } = useTranslation('common');
   return (

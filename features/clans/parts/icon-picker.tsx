@@ -10,7 +10,7 @@ import { colors } from '@/ui/theme';
 interface IconPickerProps {
   uri?: string | null;
   name: string;
-  /** The letters of the name stand in for a picture. */
+  /** Shows the first letters of the name if there is no picture. */
   hasLetters?: boolean;
   size: number;
   onPick: (image: string) => void;

@@ -1,4 +1,4 @@
-// What stands where there is nothing.
+// Shown in place of an empty list.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';

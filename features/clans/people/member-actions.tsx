@@ -39,7 +39,7 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
     onDone: () => AppAlert.alert(t('common:success'), t('memberRemoved')),
   });
   const askToRemove = () => {
-    // The question takes the place of this card, and what is done then outlives it.
+    // The question replaces this card, and its action continues after the card is gone.
     onClose();
     AppAlert.alert(t('confirmKickTitle'), t('confirmKickMessage', { name }), [
       { text: t('common:cancel'), style: 'cancel' },

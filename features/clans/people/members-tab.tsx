@@ -97,7 +97,7 @@ export function MembersTab({ members, role, viewerId }: MembersTabProps) {
 interface MemberRowProps {
   member: FamilyMember;
   place: number;
-  /** For who may. */
+  /** Only set if the viewer may manage the member. */
   onManage?: (member: FamilyMember) => void;
 }
 

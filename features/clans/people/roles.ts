@@ -9,7 +9,7 @@ export const ROLE_COLORS: Record<FamilyRole, string> = {
   member: 'rgba(255, 255, 255, 0.15)',
 };
 
-/** Nobody acts on themself, and co-leaders only on plain members. */
+/** Users can't manage themselves, and co-leaders can only manage plain members. */
 export const mayManage = (
   viewer: FamilyRole,
   viewerId: string,

@@ -21,7 +21,6 @@ interface TransferLeadershipModalProps {
   myUserId: string;
 }
 
-/** Hands the family to another member. */
 export function TransferLeadershipModal({
   visible,
   onClose,
@@ -31,7 +30,8 @@ export function TransferLeadershipModal({
   const { busy, run } = useDeed(transferClanLeadership, {
     changes: FAMILY_KEYS,
     failure(error) {
-      // Who may have handed it over has nobody to choose any more.
+      // The leadership may have been transferred although the response was lost. Then there is nothing left
+      // to choose.
       if (isOpenQuestion(error)) onClose();
       showOutcome(error, "Couldn't transfer", 'Please try again.');
     },

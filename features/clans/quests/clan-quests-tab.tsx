@@ -1,4 +1,4 @@
-// What each member does for the family in a month, and what it pays.
+// What each member does for the family in a month, and the rewards for it.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -47,7 +47,7 @@ function Quests({ data }: { data: FamilyQuests }) {
     changes: [KEY, ['wallet']],
     failure: [t('couldNotClaimTitle'), t('questNotClaimed')],
     onDone(answer, questId) {
-      // It isn't offered again, whatever becomes of the refresh.
+      // Mark it as claimed, so that it isn't offered again even if loading the quests fails.
       queryClient.setQueryData<FamilyQuests>(
         KEY,
         (now) =>

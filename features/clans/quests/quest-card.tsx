@@ -17,7 +17,7 @@ const LOOKS: Record<QuestState, { icon: string; fill: string }> = {
 
 interface QuestCardProps {
   quest: FamilyQuest;
-  /** A claim is on its way, of this quest or another. */
+  /** A claim is running, for this quest or another. */
   isBusy: boolean;
   onClaim: () => void;
 }

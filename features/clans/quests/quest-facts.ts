@@ -1,4 +1,4 @@
-// What the quests tab makes of the record: order, sums, and how a quest is called.
+// Sorts and counts the quests, and provides their texts.
 import { formatNumber } from '@/lib/formatters';
 import type { FamilyQuest, FamilyQuests } from '@/shared/wire/family';
 import type { IconName } from '@/ui/icon';
@@ -22,7 +22,7 @@ export function summaryOf({ quests, totalReward, earnedThisMonth }: FamilyQuests
   };
 }
 
-/** Begun days count whole; a time that nobody can read is over. */
+/** Rounded up to whole days. 0 for a past or invalid time. */
 export const daysUntil = (iso: string, now: number): number =>
   Math.max(0, Math.ceil((Date.parse(iso) - now) / DAY_MS)) || 0;
 
@@ -50,6 +50,6 @@ const METRICS: Record<string, Metric> = {
   gifted: { icon: 'gift', title: 'questGiftedTitle', hint: 'questGiftedHint', count: shortGold },
 };
 
-/** Nothing for a kind of quest that is newer than this application. */
+/** Undefined for kinds of quests that this version doesn't know. */
 export const metricOf = (metric: string): Metric | undefined =>
   Object.hasOwn(METRICS, metric) ? METRICS[metric] : undefined;

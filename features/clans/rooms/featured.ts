@@ -1,6 +1,6 @@
 import type { FamilyRoom } from '@/shared/wire/family';
 
-/** Whom of the family a room's card names, and how many more of it are inside. */
+/** The family member whom a room's card names, and how many others are inside. */
 export function featuredIn(room: FamilyRoom) {
   const count = room.clanMembersCount ?? 0;
   if (room.isOwnerClanMember)

@@ -41,7 +41,7 @@ const OTHER = {
 };
 const OWN_CARD = ['rgba(245, 158, 11, 0.16)', 'rgba(139, 92, 246, 0.12)'];
 
-/** All families in the order of the server, the viewer's marked. */
+/** All families in the server's order. The viewer's own is highlighted. */
 export function RankingTab({ list, ownId }: { list: Load<FamilyRecord[]>; ownId: string }) {
   const { t } = useTranslation('clans');
   return (

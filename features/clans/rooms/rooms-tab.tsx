@@ -16,7 +16,7 @@ import { featuredIn } from './featured';
 
 const startRoom = () => router.push('/room-create');
 
-/** Where members of the family are live. */
+/** Rooms in which members of the family are live. */
 export const RoomsTab = ({ rooms }: { rooms: Load<FamilyRoom[]> }) => (
   <Loaded of={rooms}>{(live) => (live.length > 0 ? <LiveRooms rooms={live} /> : <NoRooms />)}</Loaded>
 );

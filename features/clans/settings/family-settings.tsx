@@ -19,10 +19,10 @@ interface FamilySettingsProps {
   onClose: () => void;
 }
 
-/** The leader's settings. */
+/** The family's settings, for its leader. */
 export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
   const { t } = useTranslation('clans');
-  // As it was when the sheet opened, whatever arrives meanwhile.
+  // The values at the time of opening, whatever is loaded later.
   const [given] = useState(() => formOf(family));
   const [form, setForm] = useState(given);
   const save = useDeed(() => updateClan(id, changesOf(form, given)), {
@@ -90,7 +90,7 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
   );
 }
 
-// A browser's switch takes the colours of its "on" form from properties of their own.
+// In browsers, the switch has separate props for its colours when on.
 const webThumb = { activeThumbColor: '#ffffff', activeTrackColor: '#f59e0b' };
 
 const styles = StyleSheet.create({

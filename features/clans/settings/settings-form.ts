@@ -4,9 +4,9 @@ export interface SettingsForm {
   name: string;
   tag: string;
   motto: string;
-  /** A new picture, as a data address. */
+  /** A new picture, as a data URL. */
   image?: string;
-  /** Takes part in the daily war. */
+  /** Whether the family takes part in the daily war. */
   fights: boolean;
 }
 
@@ -22,7 +22,7 @@ export const formOf = ({ name, tag, description, clanWarEnabled }: FamilyRecord)
 export const isChanged = (form: SettingsForm, given: SettingsForm): boolean =>
   (Object.keys(form) as (keyof SettingsForm)[]).some((field) => form[field] !== given[field]);
 
-/** What is sent. The field shows a name without its crown: untouched, it must not take the crown away. */
+/** The fields to send. The form shows the name without its crown, so an unchanged name must not be sent. */
 export function changesOf({ name, tag, motto, image, fights }: SettingsForm, given: SettingsForm) {
   const wanted = { name: name.trim(), tag: tag.trim().toUpperCase() };
   return {

@@ -30,7 +30,7 @@ const RAIN_MS = 900;
 
 interface TreeSceneProps {
   stage: number;
-  /** Grows with every watering in this showing. */
+  /** Increases with each watering while the scene is shown. */
   waterings: number;
 }
 

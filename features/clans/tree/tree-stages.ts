@@ -1,4 +1,4 @@
-// How the wishing tree looks at each of its stages, and what the card reads from its record.
+// What the wishing tree looks like at each stage, and the values that its card shows.
 
 import { listOf } from '@/lib/api/json';
 import { msToIndiaMidnight, msToIndiaWeekEnd } from '@/lib/time/india-time';
@@ -75,13 +75,13 @@ export function readTree(tree: WishingTree) {
     days,
     claimStage,
     trialDays: (claimStage && TREE_STAGES[claimStage - 1]?.trialDays) || USUAL_TRIAL,
-    /** A reward waits, but not for who has watered too little. */
+    /** There is a reward, but the user has watered the tree on too few days. */
     isLocked: !claimStage && days < DAYS_FOR_REWARD && stage >= 2,
     dailyGold: tree.dailyGold ?? (tree.stage ? row.dailyGold : USUAL_GOLD),
   };
 }
 
-/** What the next watering pays at least: with Monday a new tree begins. */
+/** The minimum reward for watering tomorrow. A new tree starts every Monday. */
 export function goldTomorrowAt(stage: number, now: number): number {
   const isSunday = msToIndiaWeekEnd(now) === msToIndiaMidnight(now);
   return TREE_STAGES[isSunday ? 0 : stage - 1]?.dailyGold ?? 0;
@@ -93,5 +93,5 @@ export const wateringDays = ({ myWateringDays, myDaysThisWeek }: WishingTree): n
 /** "+12.5k 🪙" */
 export const rewardLabel = (gold: number): string => (gold >= 1_000 ? `+${gold / 1_000}k 🪙` : `+${gold} 🪙`);
 
-/** Only this sum stands in the text that names one. */
+/** The translated text with an amount is only correct for this one. */
 export const isNamedGold = (gold: number): boolean => gold === USUAL_GOLD;

@@ -21,7 +21,7 @@ const REFUSALS: Record<string, string> = {
   JOINED_AFTER_STAGE: 'joinedAfterStage',
 };
 
-/** The tree, its boards, and the two things that members do with it. */
+/** The tree, its leaderboards, and the two actions of members. */
 export function useTree(clanId: string, isFocused: boolean, onWatered: () => void) {
   const { t } = useTranslation('clans');
   const treeKey = ['familyTree', clanId];
@@ -45,7 +45,7 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
     changes: [treeKey, boardsKey, ['wallet']],
     failure(error) {
       const code = codeOf(error);
-      // The record tells that today is done.
+      // The reloaded tree shows that it has been watered today.
       if (code === 'ALREADY_WATERED') return;
       say(code === 'FEATURE_DISABLED' ? t('treeDisabled') : failureText(error, t('wishingTree')));
     },

@@ -1,4 +1,4 @@
-// The tree that a family waters together: how far it is, what it pays, and who helped.
+// The tree that a family waters together: its progress, its rewards, and who has helped.
 
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -23,7 +23,7 @@ import { useTree } from './use-tree';
 
 interface FamilyWishingTreeCardProps {
   clanId?: string;
-  /** Whether the screen around it can be seen. */
+  /** Whether the screen around it is visible. */
   isFocused?: boolean;
 }
 
@@ -150,7 +150,6 @@ function WaterButton({ tree: { meWateredToday }, facts, isBusy, onWater }: Water
   );
 }
 
-/** The five stages on a line. */
 const Timeline = ({ stage }: { stage: number }) => (
   <View style={styles.timeline}>
     <View style={styles.track} />

@@ -1,4 +1,4 @@
-// The small signs in front of a golden name.
+// The small icons before a golden name.
 import { type ReactNode, useId } from 'react';
 import Svg, { Circle, Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 

@@ -1,4 +1,4 @@
-// A golden name as a drawing: the gold runs through the letters. It stands still.
+// A golden name as an SVG, with gold in its letters. It isn't animated.
 import { useId } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Svg, { Defs, G, LinearGradient, Path, Stop, Text as SvgText } from 'react-native-svg';

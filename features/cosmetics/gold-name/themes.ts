@@ -7,7 +7,7 @@ export interface GoldNameTheme {
   shadowColor: string;
   /** From left to right. */
   gradient: [string, string, string, string];
-  /** From dim to bright. */
+  /** Time from dim to bright. */
   shimmerPeriodMs: number;
 }
 
@@ -33,6 +33,6 @@ export const GOLD_NAME_THEMES: Record<'sovereign' | 'heirloom', GoldNameTheme> =
 export const themeOf = (key: GoldNameKey): GoldNameTheme =>
   key === 'sovereign_gold_name' ? GOLD_NAME_THEMES.sovereign : GOLD_NAME_THEMES.heirloom;
 
-/** Wide enough for any letters; nothing is measured. */
+/** An estimate that is wide enough for any letters, because measuring them would take time. */
 export const estimateTextWidth = (text: string, fontSize = 28): number =>
   Math.ceil(text.length * fontSize * 0.62);

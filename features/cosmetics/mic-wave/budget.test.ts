@@ -1,6 +1,6 @@
 import { getEffectiveMaxSpeakingAnimations, getEffectiveRingCount, shouldMountMicWaveCanvas } from './budget';
 
-test('a wave is drawn for whoever speaks, unless too many do', () => {
+test('draws a wave for each speaker, unless there are too many', () => {
   expect([
     shouldMountMicWaveCanvas(true),
     shouldMountMicWaveCanvas(false),
@@ -11,7 +11,7 @@ test('a wave is drawn for whoever speaks, unless too many do', () => {
   ]).toEqual([true, false, false, true, false, false]);
 });
 
-test('three rings at most, and three where nothing sensible is asked for', () => {
+test('draws at most three rings, and three if the count is invalid', () => {
   expect([0, -1, 'two', undefined, 2, 7].map((count) => getEffectiveRingCount(count))).toEqual([
     3, 3, 3, 3, 2, 3,
   ]);

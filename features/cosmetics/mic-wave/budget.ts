@@ -1,7 +1,7 @@
-// How much light a full room may have.
+// Limits the animations in a full room.
 
 export const MAX_MIC_WAVE_RINGS = 3;
-/** So many speakers at once are drawn. */
+/** With more speakers than this at the same time, no waves are drawn. */
 export const MAX_CONCURRENT_SPEAKING_ANIMATIONS = 4;
 export const WEAK_NETWORK_MAX_SPEAKING_ANIMATIONS = 1;
 
@@ -18,6 +18,6 @@ export const getEffectiveMaxSpeakingAnimations = (networkQuality?: string | null
     ? WEAK_NETWORK_MAX_SPEAKING_ANIMATIONS
     : MAX_CONCURRENT_SPEAKING_ANIMATIONS;
 
-/** Styles come from the server, too: whatever is no count means all rings. */
+/** The count may come from the server. If it is invalid, all rings are drawn. */
 export const getEffectiveRingCount = (ringsCount?: unknown, max = MAX_MIC_WAVE_RINGS): number =>
   typeof ringsCount === 'number' && ringsCount > 0 ? Math.min(ringsCount, max) : max;

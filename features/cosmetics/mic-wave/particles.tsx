@@ -3,7 +3,7 @@ import Animated, { css } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 import type { MicWaveStyle, MicWaveVariant } from '../mic-wave-styles';
 
-// Each is drawn around its own middle, two units across and with its head outwards, which is up.
+// Each shape is centred and two units wide. It points up, which is outwards.
 const dot = 'M0 -1A1 1 0 1 1 0 1A1 1 0 1 1 0 -1Z';
 const star = 'M0 -1.5L0.35 -0.35L1.5 0L0.35 0.35L0 1.5L-0.35 0.35L-1.5 0L-0.35 -0.35Z';
 const SHAPES: Partial<Record<MicWaveVariant, string>> = {
@@ -23,7 +23,7 @@ const SHAPES: Partial<Record<MicWaveVariant, string>> = {
 
 const COUNTS: Partial<Record<MicWaveVariant, number>> = { equalizer: 12, dual: 12, halo: 8, gold: 8 };
 const CANVAS = 2.05;
-/** Where the particles set out, as a part of the avatar's size. */
+/** Where the particles start, relative to the avatar's size. */
 const ORBIT = 0.6;
 
 interface MicWaveParticlesProps {
@@ -31,7 +31,7 @@ interface MicWaveParticlesProps {
   size: number;
 }
 
-/** One drawing that moves as a whole: a dozen particles are no dearer than one. */
+/** One drawing that moves as a whole, so a dozen particles cost no more than one. */
 export function MicWaveParticles({ waveStyle, size }: MicWaveParticlesProps) {
   const { variant, cycleMs, primaryColor, secondaryColor, accentColor } = waveStyle;
   const shape = SHAPES[variant];

@@ -10,14 +10,14 @@ import type { StageProps } from './item';
 import { SIDES, styles as shared } from './styles';
 import { useEffectFile } from './use-effect-file';
 
-/** Rides, rings and whatever else is an animation. */
+/** Previews rides, rings and all other animations. */
 export function EffectStage({ item }: StageProps) {
   const { t } = useTranslation('common');
-  // A ride goes by many keys, few of which the catalogue knows.
+  // Rides have many keys, and the catalogue knows only few of them.
   const reference = (item.type === 'ride' && resolveRideAnim(item.assetUrl)) || (item.assetUrl ?? '');
   const asset = useAssetRef(reference);
   const { state, key, settle, retry } = useEffectFile(asset);
-  // Openers name the picture by its address or by its path on the CDN.
+  // Callers pass the picture's URL or its path on the CDN.
   const isTall = !!asset && asset.height > asset.width * 1.2;
   const icon = item.iconUrl && (resolveAssetRef(item.iconUrl)?.url ?? item.iconUrl);
   return (
@@ -32,7 +32,8 @@ export function EffectStage({ item }: StageProps) {
           loop
           onStart={() => settle('ready')}
           onError={() => settle('failed')}
-          // Most are made for a whole screen: their middle shows, from edge to edge, since they come in from one.
+          // Most animations are made for a whole screen and come in from an edge, so show their middle at
+          // full width.
           style={isTall ? [styles.tall, { aspectRatio: asset.width / asset.height }] : styles.whole}
         />
       )}

@@ -45,7 +45,7 @@ export function FrameStage({ item, viewer }: StageProps) {
 }
 
 const styles = StyleSheet.create({
-  // The ornament reaches beyond the picture.
+  // The ornaments extend beyond the picture.
   box: { width: 140, height: 140, marginVertical: 18, alignItems: 'center', justifyContent: 'center' },
   veil: {
     position: 'absolute',

@@ -1,31 +1,34 @@
 import type { CustomTitleRecord } from '@/ui/identity/custom-title';
 
-/** What is looked at before it is bought, put on or earned. */
+/** A cosmetic that can be previewed before it is bought, equipped or earned. */
 export interface CosmeticPreviewItem {
-  /** "frame", "ride", "bubble", "mic_wave", "badge", "customTitle", … Others are played as an animation. */
+  /**
+   * "frame", "ride", "bubble", "mic_wave", "badge", "customTitle", … All other types are played as an
+   * animation.
+   */
   type: string;
   title?: string;
-  /** The cosmetic's key, path or address; of a badge, its key. */
+  /** The cosmetic's key, path or URL. For a badge, its key. */
   assetUrl?: string | null;
-  /** A still picture that shows while an animation is fetched. */
+  /** A still picture that is shown while the animation loads. */
   iconUrl?: string | null;
   description?: string;
-  /** Not the viewer's yet: it can only be looked at. */
+  /** The viewer doesn't have it yet, so it can only be previewed. */
   isLocked?: boolean;
-  /** The tier that brings it, such as "SVIP 5". */
+  /** The tier that includes it, such as "SVIP 5". */
   unlockLabel?: string;
   track?: 'vip' | 'svip';
   minTier?: number;
-  /** Of a custom frame. */
+  /** Only for custom frames. */
   frameId?: string;
   customTitle?: CustomTitleRecord | null;
-  /** Coins a day. */
+  /** Coins per day. */
   amount?: number;
-  /** The coins come once, not every day. */
+  /** The coins are paid once instead of every day. */
   isOnce?: boolean;
 }
 
-/** Whom it is tried on. */
+/** The user whose picture and name the preview shows. */
 export interface Viewer {
   avatarUrl?: string | null;
   displayName: string;

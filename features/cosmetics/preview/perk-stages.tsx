@@ -1,4 +1,4 @@
-// What a rank allows: a title, a coloured name, a frame with the name on it, a picture that moves.
+// Previews of a rank's perks: a title, a coloured name, a frame with the name on it, and an animated picture.
 import { StyleSheet, View } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { Icon } from '@/ui/icon';
@@ -10,7 +10,7 @@ import { GoldNameText } from '../gold-name';
 import type { CosmeticPreviewItem, StageProps } from './item';
 import { styles as shared } from './styles';
 
-/** Says where the perk begins, to who has not reached it. */
+/** Tells users without the perk at which tier it starts. */
 function LockPill({ item, label }: { item: CosmeticPreviewItem; label: string }) {
   if (!item.isLocked) return null;
   return (

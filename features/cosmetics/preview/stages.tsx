@@ -1,4 +1,4 @@
-// One scene for each kind of cosmetic, on the viewer's own picture and name.
+// One preview for each kind of cosmetic, on the viewer's own picture and name.
 
 import { Image } from 'expo-image';
 import type { ComponentType } from 'react';

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { colors, fonts, radii } from '@/ui/theme';
 
-/** The space beside a stage. */
+/** The margin on both sides of a preview. */
 export const SIDES = 18;
 
-/** What the stages of the preview have in common. */
+/** Styles that the previews share. */
 export const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: 12 },
   name: { color: colors.text.primary, fontSize: 16, fontWeight: '700', textAlign: 'center' },

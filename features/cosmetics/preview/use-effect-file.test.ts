@@ -16,7 +16,7 @@ test('a picture needs no download', async () => {
   expect(downloads).not.toHaveBeenCalled();
 });
 
-test('a failed download can be tried again; what comes late for another ride is dropped', async () => {
+test('retries a failed download, and ignores late responses for another ride', async () => {
   const answers = [later<string | null>(), later<string | null>(), later<string | null>()];
   for (const { promise } of answers) downloads.mockReturnValueOnce(promise);
   const answer = (i: number, uri: string | null) => act(async () => answers[i]!.give(uri));

@@ -6,7 +6,7 @@ import { isEffectFormat } from '@/ui/media/animation-format';
 export type FileState = 'loading' | 'ready' | 'failed';
 
 interface Held {
-  /** The try that this belongs to. */
+  /** Identifies the asset and the attempt. */
   key: string;
   state: FileState;
   uri: string | null;
@@ -14,14 +14,14 @@ interface Held {
 
 function begin(key: string, asset: AssetRecord | null): Held {
   const uri = asset && getCachedEffectUri(asset);
-  // A picture, and what nobody can name, is shown as it is: there is nothing to wait for.
+  // Pictures and unknown assets are shown directly, without a download.
   const isThere = !!uri || !asset || !isEffectFormat(asset.format);
   return { key, uri, state: isThere ? 'ready' : 'loading' };
 }
 
 /**
- * Fetches the file of an animation before others are. `settle` is for the player, which may know more: it has started
- * with a file of its own, or cannot play this one.
+ * Downloads the file of an animation before others. The player calls `settle` if it has started with its own
+ * copy of the file, or can't play this one.
  */
 export function useEffectFile(asset: AssetRecord | null) {
   const [attempt, setAttempt] = useState(0);
@@ -33,7 +33,7 @@ export function useEffectFile(asset: AssetRecord | null) {
     setHeld((now) => (now.key === key ? { key, state, uri: uri ?? now.uri } : now));
 
   const isLoading = shown.state === 'loading';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the key says which file is wanted, and for which try
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key identifies the file and the attempt
   useEffect(() => {
     if (!isLoading) return;
     ensureEffect(asset, { priority: 'high' }).then(

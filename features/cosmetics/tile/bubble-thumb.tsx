@@ -5,7 +5,7 @@ import { BubbleSkin } from '@/ui/identity/chat-bubble';
 const WIDTH = 92;
 const HEIGHT = 46;
 
-/** A chat bubble has no picture; its skin is drawn small, with a line of writing in it. */
+/** Chat bubbles have no picture, so this draws the skin in small, with a line for the text. */
 export const BubbleThumb = ({ skin, side }: { skin: BubbleStyle; side: number }) => (
   <View style={[styles.bubble, { transform: [{ scale: (side * 0.92) / WIDTH }] }]}>
     <BubbleSkin def={skin} animated={false} />

@@ -3,7 +3,7 @@ import { placeholderFor } from '@/lib/assets/typed-placeholders';
 
 const drawingIn = (address: string) => address.slice(address.indexOf(',') + 1).replaceAll('%23', '#');
 
-/** Drawn here, since not every image view can read a drawing from an address. */
+/** Draws the placeholder itself, because not every image view can read an SVG from a data URL. */
 export const TypedPlaceholder = ({ category, size }: { category: string; size: number }) => (
   <SvgXml xml={drawingIn(placeholderFor(category))} width={size} height={size} />
 );

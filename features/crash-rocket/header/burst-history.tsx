@@ -11,7 +11,7 @@ interface BurstHistoryProps {
   multipliers: number[];
 }
 
-/** Where the last rockets burst, newest first. */
+/** The multipliers of the last bursts, newest first. */
 export const BurstHistory = memo(({ layout, multipliers }: BurstHistoryProps) => {
   const styles = stylesFor(layout.modalScale);
   return (

@@ -18,7 +18,7 @@ const snapshot = (roundId: string, phase: RocketSnapshot['phase'], myTotalBet: n
   return { body: { roundId, phase, startsAt: now, endsAt: now + 9_000, serverNow: now, myTotalBet } };
 };
 
-/** The game's window, once it knows the round. */
+/** Opens the game and waits for the first snapshot. */
 async function open() {
   const rounds = new RocketRounds();
   const close = rounds.open();
@@ -49,7 +49,7 @@ test.each<[string, () => Reply, held: number, isSent: boolean]>([
 
 const PAID = { multiplier: 1.2, payout: 12_000 };
 
-test('a stake whose answer has not come when the rocket starts can be cashed out, and keeps what it was paid', async () => {
+test('can cash out a bet whose response arrives after the launch, and keeps the balance after the payout', async () => {
   let [roundId, phase]: [string, RocketSnapshot['phase']] = ['r6', 'betting'];
   const answer = later<Reply>();
   const { callsOf } = fakeBackend({
@@ -73,12 +73,12 @@ test('a stake whose answer has not come when the rocket starts can be cashed out
   close();
 });
 
-test('who has left the rocket has left it for whoever opens the game again, and is told once what they were paid', async () => {
+test('keeps a cash-out when the game is closed and opened again, and shows its payout once', async () => {
   const answer = later<Reply>();
   fakeBackend({ [ROUND]: () => snapshot('r2', 'calculating', 10_000), [CASH_OUT]: () => answer.promise });
   const first = await open();
   const leaving = first.rounds.cashOut();
-  // Closed before the answer is there.
+  // Closed before the response arrives.
   first.close();
   answer.give({ body: { success: true, ...PAID } });
   await leaving;
@@ -93,7 +93,7 @@ test('who has left the rocket has left it for whoever opens the game again, and 
   third.close();
 });
 
-test('a busy server is asked again while the rocket flies', async () => {
+test('retries the cash-out of a busy server while the rocket is flying', async () => {
   const busy = { status: 409, body: { code: 'BUSY' } };
   const answers: Reply[] = [busy, busy, { body: { success: true, ...PAID } }];
   fakeBackend({ [ROUND]: () => snapshot('r5', 'calculating', 10_000), [CASH_OUT]: () => answers.shift()! });
@@ -106,7 +106,7 @@ test('a busy server is asked again while the rocket flies', async () => {
 test.each([
   ['before the game was opened', 'r3', true],
   ['meanwhile', 'r4', false],
-])('a rocket that was left on another phone %s is found among the flights', async (_, roundId, isEarly) => {
+])('finds a cash-out that was made on another phone %s', async (_, roundId, isEarly) => {
   let hasLeft = isEarly;
   fakeBackend({
     [ROUND]: () => snapshot(roundId, 'calculating', 10_000),

@@ -1,7 +1,7 @@
 import { mainControlOf, openRocket, type RocketEvent, type RocketState, rocketReducer } from './rocket-state';
 
 const NOW = 1_000_000;
-/** This phone is ten seconds fast. */
+/** This phone's clock is ten seconds fast. */
 const SERVER = NOW - 10_000;
 const play = (...events: RocketEvent[]): RocketState =>
   events.reduce((state, event) => rocketReducer(state, event, NOW), openRocket(NOW));
@@ -62,7 +62,7 @@ test.each<[string, RocketEvent[], Partial<RocketState>]>([
   expect(play(...events)).toMatchObject(expected);
 });
 
-test('the large control follows the round', () => {
+test('the large button follows the round', () => {
   const cashOut = { multiplier: 1.4, payout: 7_000 };
   const steps: [RocketEvent, pending: number, control: string][] = [
     [betting('r1'), 10_000, 'bet'],

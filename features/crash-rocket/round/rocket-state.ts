@@ -1,4 +1,4 @@
-// The round as the player sees it: a function of what was known and what has happened. All times are the phone's own.
+// The state of a round as a pure reducer. All times are converted to the phone's clock.
 import type { RocketSnapshot, RoundHistoryEntry, RoundPhase, RoundPhaseEvent } from '@/shared/wire/minigames';
 
 export interface CashOut {
@@ -9,28 +9,30 @@ export interface CashOut {
 export interface RocketState {
   phase: RoundPhase;
   roundId: string;
-  /** Of the phone against the server. */
+  /** The phone's clock minus the server's, in milliseconds. */
   clockOffset: number;
-  /** The server's time of the newest news about a phase. */
+  /** Server time of the latest news about a phase. Older news is ignored. */
   toldAt: number;
   bettingEndsAt: number;
   flightStartMs: number;
-  /** 0 while the server has named none. */
+  /** 0 if the server hasn't sent it. */
   flightEndsAt: number;
   exploded: boolean;
   crashMultiplier: number | null;
-  /** The burst is overdue. */
+  /** The server should have reported the burst by now. */
   stalled: boolean;
-  /** So long that the player may ask again. */
+  /** The burst is so late that the player may load the round again. */
   isTimeout: boolean;
   todayTotalWagered: number | null;
   /** Newest first. */
   historyMultipliers: number[];
   cashoutFeed: CashOut[];
-  /** The accepted stake in this round. */
+  /** The accepted bets of this round. */
   confirmedBet: number;
   myCashout: CashOut | null;
-  /** Paid, and not collected yet: of this round, or of one that ended while the game was closed. */
+  /**
+   * A payout that the player hasn't seen yet. It may be from a round that ended while the game was closed.
+   */
   celebration: CashOut | null;
 }
 
@@ -40,7 +42,7 @@ export type RocketEvent =
   | { type: 'burst'; multiplier?: number }
   | { type: 'notice'; cashOut: CashOut }
   | { type: 'overdue' | 'timeout' | 'retry' | 'collect' }
-  /** All that the server has accepted in the round. */
+  /** `total` is everything that the server has accepted in this round. */
   | { type: 'staked'; roundId: string; total: number }
   | { type: 'cashedOut'; roundId: string; cashOut: CashOut; isCollected: boolean };
 
@@ -78,7 +80,7 @@ function burstOf(entry: RoundHistoryEntry | undefined | null): number | null {
 
 const onGround = { exploded: false, crashMultiplier: null, stalled: false, isTimeout: false } as const;
 
-/** What belongs to one round only. */
+/** State that is reset for each new round. */
 const noStake = { confirmedBet: 0, myCashout: null, celebration: null, cashoutFeed: [] };
 
 interface Times {
@@ -93,7 +95,7 @@ function enterPhase(state: RocketState, phase: RoundPhase, { startsAt, endsAt }:
   return { ...state, phase };
 }
 
-/** The same phase of the same round, told again: only its end can have changed. */
+/** The same phase was reported again. Only its end can have changed. */
 function renew(state: RocketState, { endsAt }: Times): RocketState {
   if (endsAt === undefined || state.exploded) return state;
   if (state.phase === 'betting') return { ...state, bettingEndsAt: endsAt };
@@ -102,7 +104,7 @@ function renew(state: RocketState, { endsAt }: Times): RocketState {
 
 function takePhase(state: RocketState, news: RoundPhaseEvent, now: number, isLaunch: boolean): RocketState {
   const { phase = state.phase, roundId = '', serverNow } = news;
-  // A late answer must not call a rocket back to the ground.
+  // A late response must not restart an earlier phase.
   if (serverNow !== undefined && serverNow < state.toldAt) return state;
   const clockOffset = serverNow === undefined ? state.clockOffset : now - serverNow;
   const own = (time?: number) => (isNumber(time) ? time + clockOffset : undefined);
@@ -133,7 +135,7 @@ function takeSnapshot(state: RocketState, snapshot: RocketSnapshot, now: number)
   if (isNumber(todayTotalWagered)) next = { ...next, todayTotalWagered };
   if (isNumber(myTotalBet) && myTotalBet > 0 && snapshot.roundId === next.roundId)
     next = { ...next, confirmedBet: myTotalBet };
-  // The burst itself was missed.
+  // The event of the burst was missed.
   if (next.phase === 'result' && !next.exploded)
     next = { ...next, ...onGround, exploded: true, crashMultiplier: burstOf(lastResult) ?? 1 };
   return next;
@@ -180,7 +182,7 @@ export function rocketReducer(state: RocketState, event: RocketEvent, now: numbe
 
 export type MainControl = 'confirmed' | 'bet' | 'cashOut' | 'cashedOut' | 'watching' | 'over';
 
-/** What the large control offers. */
+/** What the large button does. */
 export function mainControlOf(
   { phase, confirmedBet, myCashout }: Pick<RocketState, 'phase' | 'confirmedBet' | 'myCashout'>,
   pendingStake: number,

@@ -9,7 +9,7 @@ import { queryClient } from '@/lib/query-client';
 import { FIRST_STAKE, type StakeControl } from '../tray/stake';
 import { GAME, RocketRounds } from './rocket-rounds';
 
-/** The round, the player's stake in it, and all that can be done with them. */
+/** The current round, the player's bet in it, and the actions. */
 export function useRocket(walletCoins?: number) {
   const [rounds] = useState(() => new RocketRounds());
   const state = useSyncExternalStore(rounds.subscribe, rounds.getState);
@@ -73,7 +73,7 @@ export function useRocket(walletCoins?: number) {
       sounds.playSelect();
       if (!(await rounds.bet(pendingStake))) return;
       controller.recordBetPlaced(roundId, pendingStake);
-      // Chips that were added meanwhile stay for the next bet.
+      // Keeps chips that were added while the request was running.
       setPendingStake((stake) => Math.max(0, stake - pendingStake));
     });
 

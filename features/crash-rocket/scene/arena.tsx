@@ -28,11 +28,10 @@ import { useSecondsToLaunch } from './use-seconds-to-launch';
 interface ArenaProps {
   layout: CanvasLayout;
   state: RocketState;
-  /** The payout is decided, and not told yet. */
+  /** The request to cash out is running. */
   isCashingOut: boolean;
 }
 
-/** The sky, and the rocket on its way through it. */
 export function Arena({ layout: { u, modalScale }, state, isCashingOut }: ArenaProps) {
   const { phase, flightStartMs, flightEndsAt, stalled, roundId, cashoutFeed } = state;
   const styles = stylesFor(modalScale);
@@ -76,7 +75,7 @@ export function Arena({ layout: { u, modalScale }, state, isCashingOut }: ArenaP
   );
 }
 
-/** The blow reaches the window, too. */
+/** Shakes the arena when the rocket bursts. */
 function useShake(isHit: boolean) {
   const offset = useSharedValue(0);
   useEffect(() => {
@@ -130,7 +129,7 @@ function LiveNumber({ state, isCashingOut, styles }: WordsProps & Pick<ArenaProp
 }
 
 function Burst({ state: { crashMultiplier, flightStartMs, flightEndsAt }, styles }: WordsProps) {
-  // Where the burst itself was missed, the flight's end tells.
+  // If the event of the burst was missed, the multiplier is computed from the end of the flight.
   const multiplier = crashMultiplier ?? multiplierAtElapsedMs(flightEndsAt - flightStartMs);
   const words = `EXPLODED AT ${formatMultiplier(multiplier)}`;
   useEffect(() => announce(words), [words]);

@@ -15,13 +15,13 @@ import type { Flight } from './use-flight';
 const RUN = { duration: 900, easing: Easing.out(Easing.cubic) };
 
 interface ExplosionProps {
-  /** Otherwise it burst before the game was opened, and only the fire is left. */
+  /** False if the rocket burst before the game was opened. Then only the fire is shown. */
   isFresh: boolean;
   u: (units: number) => number;
   progress: Flight['progress'];
 }
 
-/** Light over everything, a wave that runs outwards, and fire that stays. */
+/** A flash, a shock wave, and a fire that stays. */
 export function Explosion({ u, progress, isFresh }: ExplosionProps) {
   const run = useSharedValue(isFresh ? 0 : 1);
   useEffect(() => {

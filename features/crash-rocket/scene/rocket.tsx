@@ -13,14 +13,14 @@ import { placeAt } from './flight-path';
 import type { Flight } from './use-flight';
 
 const FLICKER_MS = 80;
-/** Its tail is where the trail ends. */
+/** Distance from the end of the trail to the centre of the rocket. */
 const AHEAD = 24;
 
 interface RocketProps {
   u: (units: number) => number;
   progress: Flight['progress'];
   phase: string;
-  /** It has burst before the player's eyes, or long before. */
+  /** The rocket has burst, now or before the game was opened. */
   isGone: boolean;
 }
 

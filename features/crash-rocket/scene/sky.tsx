@@ -15,7 +15,9 @@ import { ARENA } from './flight-path';
 import type { Flight } from './use-flight';
 
 const PICTURE_HEIGHT = 2_100;
-/** Seconds in the air, and what of the picture is then at the upper edge: town, clouds, planets, deep space. */
+/**
+ * Seconds of flight, and the part of the picture at the upper edge then: town, clouds, planets, deep space.
+ */
 const SECONDS = [0, 1.5, 6, 12, 20, 34, 66];
 const EDGE = [1_750, 1_690, 1_400, 1_040, 720, 300, 0];
 
@@ -25,7 +27,7 @@ interface SkyProps {
   isFlying: boolean;
 }
 
-/** What the rocket leaves below itself. */
+/** The background, which moves down as the rocket climbs. */
 export const Sky = memo(({ u, seconds, isFlying }: SkyProps) => {
   const unit = u(1);
   const climb = useAnimatedStyle(() => ({
@@ -58,7 +60,7 @@ const LINES = [
   [506, 90, 48],
 ]
   .flatMap(([x = 0, y = 0, length = 0]) =>
-    // The pattern repeats along the way, so that it can start over unseen.
+    // Repeated along the direction of movement, so that the animation loops seamlessly.
     [-2, -1, 0, 1, 2, 3].map((turn) => {
       const [left, top] = [x - turn * STEP, y + turn * STEP];
       return `M${left} ${top}l${-length} ${length}`;

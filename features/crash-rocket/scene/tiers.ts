@@ -3,7 +3,7 @@ type Tier = readonly [below: number, color: string];
 const colorOf = (tiers: readonly Tier[], highest: string, multiplier: number): string =>
   tiers.find(([below]) => multiplier < below)?.[1] ?? highest;
 
-/** Of a past burst. */
+/** Colour of a past burst. */
 export const burstColor = (multiplier: number): string =>
   colorOf(
     [
@@ -15,7 +15,7 @@ export const burstColor = (multiplier: number): string =>
     multiplier,
   );
 
-/** Of the number that climbs. */
+/** Colour of the rising multiplier. */
 export const liveColor = (multiplier: number): string =>
   colorOf(
     [

@@ -13,7 +13,7 @@ interface TrailProps {
 const { width, height } = ARENA;
 const picture = { viewBox: `0 0 ${width} ${height}`, width: '100%', height: '100%' } as const;
 
-/** The whole burning way is drawn once; a window that widens with the flight shows what has been flown. */
+/** Draws the whole trail once, and reveals it with a window that grows during the flight. */
 export const Trail = memo(({ u, progress }: TrailProps) => {
   const [unit, full] = [u(1), u(width)];
   const shown = useAnimatedStyle(() => ({

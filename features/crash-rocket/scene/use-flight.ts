@@ -9,9 +9,9 @@ import {
 } from 'react-native-reanimated';
 
 const MIN_FLIGHT_MS = 1_000;
-/** Where the server has named no end. */
+/** Used if the server hasn't sent the end of the flight. */
 const USUAL_FLIGHT_MS = 5_000;
-/** The sky has no more to show after that. */
+/** The background picture ends at this height. */
 const HIGHEST_SECONDS = 66;
 const RETURN = { duration: 900, easing: Easing.inOut(Easing.cubic) };
 
@@ -23,13 +23,13 @@ export interface FlightTimes {
 }
 
 export interface Flight {
-  /** Of the way across the arena, 0 to 1. */
+  /** Progress on the path across the arena, from 0 to 1. */
   progress: SharedValue<number>;
-  /** In the air. */
+  /** Seconds since the launch. */
   seconds: SharedValue<number>;
 }
 
-/** Two values that tell everything about a flight; also for who opens the game in the middle of one. */
+/** Animates the flight. It can start in the middle, if the game is opened during one. */
 export function useFlight({ phase, flightStartMs, flightEndsAt, isStopped }: FlightTimes): Flight {
   const progress = useSharedValue(0);
   const seconds = useSharedValue(0);
@@ -43,7 +43,7 @@ export function useFlight({ phase, flightStartMs, flightEndsAt, isStopped }: Fli
 
   useEffect(() => {
     if (!isFlying) return;
-    // The number on the screen climbs for everybody: so does the rocket.
+    // Also runs with reduced motion, because the multiplier keeps rising, too.
     const run = (value: SharedValue<number>, to: number, durationMs: number) => {
       const elapsed = Math.max(0, Date.now() - flightStartMs);
       const duration = Math.max(0, durationMs - elapsed);

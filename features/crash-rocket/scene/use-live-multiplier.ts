@@ -5,8 +5,8 @@ import type { RocketState } from '../round/rocket-state';
 type FlightClock = Pick<RocketState, 'flightStartMs' | 'stalled'>;
 
 /**
- * Follows the flight with every frame, until its burst is overdue: nobody earns on a rocket that is gone. Its component
- * is drawn anew only when a hundredth has changed.
+ * The rising multiplier, updated every frame. It stops when the burst is overdue, as the rocket is probably
+ * gone. React only renders again when the rounded value changes.
  */
 export function useLiveMultiplier({ flightStartMs, stalled }: FlightClock): number {
   const [multiplier, setMultiplier] = useState(() => multiplierAtElapsedMs(Date.now() - flightStartMs));

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 const secondsTo = (time: number) => Math.ceil(Math.max(0, time - Date.now()) / 1_000);
 
-/** Whole seconds up to a time of this phone. Read from the clock, so that a late tick cannot lengthen the betting. */
+/** Whole seconds until `time`. Always computed from the clock, so that late ticks don't add up. */
 export function useSecondsToLaunch(time: number): number {
   const [seconds, setSeconds] = useState(() => secondsTo(time));
   useEffect(() => {

@@ -35,7 +35,7 @@ interface MainControlProps {
   modalScale: number;
 }
 
-/** The large control: what it is depends on the round. */
+/** The large button. Its action depends on the phase of the round. */
 export function MainControl({ rocket, modalScale }: MainControlProps) {
   const { state, pendingStake } = rocket;
   const { confirmedBet, myCashout } = state;
@@ -132,7 +132,7 @@ const BEAT = { duration: 350, easing: Easing.inOut(Easing.ease) };
 function CashOutButton({ rocket, modalScale }: MainControlProps) {
   const { state, isCashingOut } = rocket;
   const styles = stylesFor(modalScale);
-  // Who hears the screen has no time to look for it.
+  // Screen reader users have no time to search for the button, so it gets the focus.
   const button = useRef<View>(null);
   useEffect(() => readFrom(button.current), []);
   const size = useSharedValue(1);
@@ -150,14 +150,14 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
         accessibilityLabel="CASH OUT"
         accessibilityState={{ disabled: isCashingOut, busy: isCashingOut }}
         disabled={isCashingOut}
-        // A finger that touches has decided: the rocket may burst before it lifts.
+        // Reacts to the touch itself, as the rocket may burst before the finger is lifted.
         onPressIn={() => void rocket.cashOut()}
         onPress={() => void rocket.cashOut()}
         style={isCashingOut && { opacity: 0.7 }}
       >
         <LinearGradient colors={LOOKS.green} style={[styles.control, styles.cashOut]}>
           {isCashingOut ? (
-            // What was pressed is paid, however far the rocket flies until the answer comes.
+            // Hides the rising amount: the payout was fixed when the button was pressed.
             <Text numberOfLines={1} allowFontScaling={false} style={[styles.text, styles.large]}>
               CASHING OUT…
             </Text>
@@ -175,7 +175,7 @@ interface LivePayoutProps {
   styles: ReturnType<typeof stylesFor>;
 }
 
-/** Apart from the button: these words change with nearly every frame. */
+/** A component of its own, because this text changes with nearly every frame. */
 function LivePayout({ state, styles }: LivePayoutProps) {
   const multiplier = useLiveMultiplier(state);
   return (

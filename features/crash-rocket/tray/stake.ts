@@ -1,4 +1,4 @@
-// What the next bet will send, as chips and the quick bar change it.
+// How the chips and the quick buttons change the next bet.
 import { formatBet } from '@/features/minigames/round-decor';
 
 export const FIRST_STAKE = 10_000;

@@ -17,7 +17,7 @@ interface TrayProps {
   inset: number;
 }
 
-/** Stake, bet, and the button that leaves the rocket. */
+/** Chips, totals and the large button. */
 export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: TrayProps) {
   const styles = stylesFor(modalScale);
   const { state, pendingStake, selectedChip, walletCoins } = rocket;
@@ -74,7 +74,7 @@ export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: 
       <View style={styles.wager}>
         <Figure
           label="TOTAL WAGER"
-          // What was chosen and not sent takes no part in a flight.
+          // Chips that were chosen but not sent don't count during a flight.
           amount={state.confirmedBet + (state.phase === 'betting' ? pendingStake : 0)}
           unit="Gold"
           color="#fbbf24"
@@ -166,7 +166,7 @@ const stylesFor = perScale((px, font) =>
       backgroundColor: 'rgba(8, 3, 32, 0.5)',
     },
     label: {
-      // Not stretched: a stretched text would begin at the other side in Arabic.
+      // A stretched text would be aligned to the wrong side in Arabic.
       alignSelf: 'flex-start',
       fontSize: font(10, 9),
       lineHeight: font(13, 11),

@@ -58,7 +58,7 @@ test.each<[string, CanvasAction[], [key: string, points: number][]]>([
   expect(JSON.stringify(actions)).toBe(before);
 });
 
-test('a line is rounded at its points, and a tap leaves a dot', () => {
+test('curves a line at its points, and draws a dot for a tap', () => {
   expect(strokePath([], 100, 100)).toBe('');
   expect(strokePath([at(0.5, 0.5)], 100, 200)).toBe('M50 100L50.1 100.1');
   expect(strokePath([at(0, 0), at(0.1, 0), at(0.1, 0.1)], 100, 100)).toBe('M0 0Q0 0 5 0Q10 0 10 5L10 10');
@@ -71,14 +71,14 @@ const cells = (actions: CanvasAction[], id = 'f') =>
     .reduce((sum, { from, to }) => sum + to - from + 1, 0) /
   (240 * 180);
 
-test('the bucket fills what is enclosed, and nothing else', () => {
+test('fills only the enclosed area', () => {
   const box = stroke('a', BOX);
   expect(cells([box, tap('f', 0.5, 0.5)])).toBeCloseTo(0.24, 1);
   expect(cells([box, tap('f', 0.1, 0.1)])).toBeCloseTo(0.74, 1);
   expect(cells([tap('f', 1, 1)])).toBe(1);
-  // On the line itself.
+  // A tap on the line itself only fills the line.
   expect(cells([box, tap('f', 0.25, 0.5)])).toBeLessThan(0.04);
-  // Drawn afterwards, so that it bounds nothing.
+  // The box was drawn after the fill, so it doesn't limit it.
   expect(cells([tap('f', 0.5, 0.5), box])).toBe(1);
   const gap = stroke('b', [at(0.25, 0.45), at(0.25, 0.55)], { tool: 'eraser', size: 18 });
   expect(cells([box, gap, tap('f', 0.5, 0.5)])).toBeGreaterThan(0.9);
@@ -86,7 +86,7 @@ test('the bucket fills what is enclosed, and nothing else', () => {
   expect(cells([box, tap('e', 0.5, 0.5), tap('f', 0.5, 0.5, '#00ff00')])).toBeCloseTo(0.24, 1);
 });
 
-test('the patch is the same whether strokes came whole or in pieces, also with the thinnest pen', () => {
+test('fills the same area whether strokes arrive whole or in pieces, even with the thinnest pen', () => {
   const whole = [stroke('a', BOX, { size: 2 }), tap('f', 0.5, 0.5)];
   const pieces = [
     ...BOX.slice(1).map((point, no) => stroke(`a:${no}`, [BOX[no]!, point], { size: 2 })),
@@ -96,7 +96,7 @@ test('the patch is the same whether strokes came whole or in pieces, also with t
   expect(cells(whole)).toBeLessThan(0.26);
 });
 
-/** What an even-odd or a non-zero fill of the path covers, when its holes run the other way round. */
+/** The area that the path fills. Its holes run in the opposite direction, so they are subtracted. */
 function areaOf(path: string): number {
   const loops = path.split('z').filter(Boolean);
   return loops.reduce((sum, loop) => {
@@ -112,7 +112,7 @@ function areaOf(path: string): number {
   }, 0);
 }
 
-test('the outline of a patch encloses its cells, and leaves out its holes', () => {
+test('outlines the filled area without its holes', () => {
   const ring = stroke('a', BOX, { size: 18 });
   for (const place of [0.1, 0.5]) {
     const actions = [ring, tap('f', place, place)];

@@ -12,9 +12,9 @@ import { strokePath } from './stroke-path';
 
 export type CanvasTool = DrawTool | 'fill';
 
-/** Until the canvas has been measured. */
+/** Used until the canvas has been measured. */
 const USUAL = { width: 340, height: 255 };
-/** Samples that lie closer together, squared, say nothing new. */
+/** Points closer together than this are skipped. The distance is squared. */
 const NEAR = 2.25;
 
 interface DrawingCanvasProps {
@@ -29,7 +29,7 @@ interface DrawingCanvasProps {
   onFill: (x: number, y: number, color: string) => void;
 }
 
-/** The stroke under the finger. */
+/** The stroke that is being drawn. */
 interface Pen {
   isDown: boolean;
   x: number;
@@ -40,13 +40,13 @@ interface Pen {
 const LIFTED: Pen = { isDown: false, x: 0, y: 0, path: '' };
 const LivePath = Animated.createAnimatedComponent(Path);
 
-/** Beyond the edge, a finger draws along it. */
+/** Gives a share from 0 to 1. A finger beyond the edge draws along it. */
 function part(value: number, whole: number): number {
   'worklet';
   return Math.min(1, Math.max(0, value / whole));
 }
 
-/** The sheet that everybody looks at. */
+/** The canvas that all players see. */
 export const DrawingCanvas = memo(function DrawingCanvas({
   actions,
   isArtist,
@@ -62,8 +62,8 @@ export const DrawingCanvas = memo(function DrawingCanvas({
   const pen = useSharedValue(LIFTED);
   const tool = selectedTool === 'eraser' ? 'eraser' : 'brush';
 
-  // The finger's own line stays until the whole stroke lies below it.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the sheet counts
+  // Keep the live line until the finished stroke is drawn below it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the canvas
   useEffect(() => {
     scheduleOnUI(() => {
       'worklet';
@@ -123,7 +123,7 @@ export const DrawingCanvas = memo(function DrawingCanvas({
           ))}
         </Svg>
         {isArtist && (
-          // A sheet of its own: what lies below is not drawn anew for every movement.
+          // A layer of its own, so that the strokes below aren't drawn again with each movement.
           <Svg width={width} height={height} style={styles.sheet}>
             <LivePath
               animatedProps={livePath}
@@ -148,13 +148,13 @@ interface MarkViewProps {
 
 const lengthOf = (mark: Mark) => ('stroke' in mark ? mark.stroke.points.length : mark.region.length);
 
-/** A line only ever grows at its end. */
+/** Lines only grow at their end, so comparing their lengths is enough. */
 const MarkView = memo(
   function MarkView({ mark, width, height }: MarkViewProps) {
     return 'stroke' in mark ? (
       <Line stroke={mark.stroke} width={width} height={height} />
     ) : (
-      // A little wider than the patch, so that no paper shines through along the lines around it.
+      // The stroke makes the area slightly wider, so that no paper shows along the lines around it.
       <Path
         d={regionPath(mark.region, width, height)}
         fill={mark.color}

@@ -1,5 +1,5 @@
-// What a tap with the bucket fills: the patch of one colour around it. It is worked out on a grid of fixed size, so that
-// every phone fills the same, however large its canvas is.
+// Finds the area that a tap with the bucket fills. It is computed on a grid of fixed size, so that all phones
+// get the same result, however large their canvas is.
 import type { CanvasAction, DrawPoint, FillAction } from '@/shared/wire/drawing';
 import { mergeStrokes } from './merge-strokes';
 
@@ -7,11 +7,11 @@ export const PAPER = '#FDFBF7';
 
 const COLUMNS = 240;
 const ROWS = 180;
-/** The width of the canvas, in layout units, for which strokes have their size. */
+/** Stroke sizes refer to a canvas of this width, in layout units. */
 const USUAL_WIDTH = 360;
 const UNIT = COLUMNS / USUAL_WIDTH;
 
-/** A piece of a row, in cells. */
+/** Adjacent cells of a row, including `to`. */
 interface Run {
   row: number;
   from: number;
@@ -20,12 +20,12 @@ interface Run {
 
 type Grid = string[];
 
-/** Colours all cells within half of the pen's width of a piece of line. */
+/** Colours all cells that a stroke of this size covers between two points. */
 function drawLine(grid: Grid, from: DrawPoint, to: DrawPoint, size: number, color: string): void {
   const [ax, ay] = [from.x * COLUMNS, from.y * ROWS];
   const [dx, dy] = [to.x * COLUMNS - ax, to.y * ROWS - ay];
   const length = dx * dx + dy * dy;
-  // A thin line has no holes through which colour could run out.
+  // Even the thinnest line must be closed, or the fill would leak through it.
   const radius = Math.max(0.75, (size * UNIT) / 2);
   const top = Math.max(0, Math.floor(Math.min(ay, ay + dy) - radius));
   const bottom = Math.min(ROWS - 1, Math.ceil(Math.max(ay, ay + dy) + radius));
@@ -40,7 +40,7 @@ function drawLine(grid: Grid, from: DrawPoint, to: DrawPoint, size: number, colo
     }
 }
 
-/** Colours the patch and tells its rows. */
+/** Fills the area, and returns its cells row by row. */
 function flood(grid: Grid, { x, y, color }: FillAction): Run[] {
   const startColumn = Math.min(COLUMNS - 1, Math.floor(x * COLUMNS));
   const startRow = Math.min(ROWS - 1, Math.floor(y * ROWS));
@@ -67,7 +67,7 @@ function flood(grid: Grid, { x, y, color }: FillAction): Run[] {
   return runs;
 }
 
-/** The filled patches, by the id of their taps. */
+/** The filled areas, by the ids of their taps. */
 export function fillRegions(actions: readonly CanvasAction[]): Map<string, Run[]> {
   const regions = new Map<string, Run[]>();
   if (actions.every(({ type }) => type === 'stroke')) return regions;
@@ -84,7 +84,7 @@ export function fillRegions(actions: readonly CanvasAction[]): Map<string, Run[]
   return regions;
 }
 
-/** Where corners of cells begin a piece of the patch's edge, and where it leads; the patch lies to the right. */
+/** The edges of the area: for each corner the corners to which edges lead. The area is on their right. */
 function edgesOf(runs: readonly Run[]): Map<number, number[]> {
   const wide = COLUMNS + 2;
   const inside = new Uint8Array(wide * (ROWS + 2));
@@ -108,7 +108,7 @@ function edgesOf(runs: readonly Run[]): Map<number, number[]> {
   return edges;
 }
 
-/** Evens out the stairs of the grid. */
+/** Smooths the steps of the grid. */
 const smooth = (loop: [x: number, y: number][]): [x: number, y: number][] =>
   loop.map(([x, y], i) => {
     const [beforeX, beforeY] = loop.at(i - 1)!;
@@ -116,7 +116,7 @@ const smooth = (loop: [x: number, y: number][]): [x: number, y: number][] =>
     return [(beforeX + 2 * x + afterX) / 4, (beforeY + 2 * y + afterY) / 4];
   });
 
-/** A patch as the text of an SVG path: the outlines of its outside and its holes. */
+/** The area as an SVG path: its outline and the outlines of its holes. */
 export function regionPath(runs: readonly Run[], width: number, height: number): string {
   const edges = edgesOf(runs);
   const wide = COLUMNS + 2;
@@ -137,7 +137,7 @@ export function regionPath(runs: readonly Run[], width: number, height: number):
     );
     path += `M${places.join('L')}z`;
   };
-  // Two loops may touch at a corner.
+  // Two loops may touch at a corner, which then starts both.
   for (const start of edges.keys()) while (edges.has(start)) walk(start);
   return path;
 }

@@ -1,4 +1,4 @@
-// What lies on the paper, in order: lines, and patches that were filled between them.
+// Everything on the canvas in drawing order: strokes, and the fills between them.
 import type { CanvasAction } from '@/shared/wire/drawing';
 import { fillRegions, type regionPath } from './fill-region';
 import { type MergedStroke, mergeStrokes } from './merge-strokes';
@@ -7,7 +7,7 @@ type Region = Parameters<typeof regionPath>[0];
 
 export type Mark = { key: string } & ({ stroke: MergedStroke } | { color: string; region: Region });
 
-/** Patches are dear: they are worked out again only when something up to the last of them has changed. */
+/** Fills are expensive. They are only computed again if something up to the last one has changed. */
 export function createMarks() {
   let known: readonly CanvasAction[] = [];
   let regions: ReturnType<typeof fillRegions> = new Map();

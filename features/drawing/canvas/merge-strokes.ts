@@ -1,4 +1,4 @@
-// Strokes come in pieces, while the finger still moves. These become lines again.
+// Joins strokes, which arrive in pieces while the artist draws.
 import type { CanvasAction, DrawPoint, DrawTool } from '@/shared/wire/drawing';
 
 export interface MergedStroke {
@@ -9,7 +9,7 @@ export interface MergedStroke {
   points: DrawPoint[];
 }
 
-/** What the pieces of one stroke have in common; undo takes them all. */
+/** The id that all pieces of a stroke share. Undo removes them together. */
 export const groupOf = ({ id }: Pick<CanvasAction, 'id'>): string => String(id).split(':')[0]!;
 
 const isSame = (a: DrawPoint | undefined, b: DrawPoint | undefined) => a?.x === b?.x && a?.y === b?.y;
@@ -26,7 +26,7 @@ export function mergeStrokes(actions: readonly CanvasAction[]): MergedStroke[] {
     const isContinued =
       last && lastGroup === group && last.tool === tool && last.color === color && last.size === size;
     if (isContinued) {
-      // Each piece begins where the one before has ended.
+      // Each piece repeats the last point of the previous one.
       last.points.push(...(isSame(last.points.at(-1), points[0]) ? points.slice(1) : points));
       continue;
     }

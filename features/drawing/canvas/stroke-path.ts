@@ -2,7 +2,7 @@ import type { DrawPoint } from '@/shared/wire/drawing';
 
 const short = (value: number): number => Math.round(value * 100) / 100;
 
-/** The line through the points, rounded at each of them, as the text of an SVG path. */
+/** A smooth line along the points, as an SVG path. */
 export function strokePath(points: readonly DrawPoint[], width: number, height: number): string {
   const places = points.map(({ x, y }): [number, number] => [x * width, y * height]);
   const [first] = places;

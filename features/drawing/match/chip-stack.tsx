@@ -12,7 +12,7 @@ interface ChipStackProps {
   size?: number;
 }
 
-/** An amount on a chip; whole thousands from 1000 on. */
+/** An amount on a chip, from 1000 on in whole thousands. */
 export const ChipStack = memo(function ChipStack({
   amount,
   currencyType = 'coins',

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 const WIDEST = 600;
 
-/** The largest sheet of 4 to 3 that fits into what the rest of the screen leaves. */
+/** The largest 4:3 canvas that fits into the remaining space. */
 export function Easel({ children }: { children: ReactNode }) {
   const [place, setPlace] = useState({ width: 0, height: 0 });
   const [wanted, setWanted] = useState(0);

@@ -14,14 +14,14 @@ export interface FeedLine {
 }
 
 interface DrawingGuessFeedProps {
-  /** The oldest first. */
+  /** Oldest first. */
   messages: readonly FeedLine[];
   maxHeight?: number;
-  /** Takes the height that is left. */
+  /** Fills the remaining height. */
   fill?: boolean;
 }
 
-/** What everybody has guessed. */
+/** The guesses of all players. */
 export const DrawingGuessFeed = memo(function DrawingGuessFeed({
   messages,
   maxHeight = 130,
@@ -33,7 +33,7 @@ export const DrawingGuessFeed = memo(function DrawingGuessFeed({
       <FlatList
         ref={list}
         data={messages}
-        // As far as it goes: "scrollToEnd" counts the lines without what lies between them.
+        // Not `scrollToEnd`, because it ignores the gaps between the lines.
         onContentSizeChange={(_, height) => list.current?.scrollToOffset({ offset: height, animated: true })}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <Line {...item} />}

@@ -32,7 +32,7 @@ export const GuessRain = memo(function GuessRain({ guesses }: { guesses: readonl
   );
 });
 
-/** From its name, so that it stays in its column. */
+/** Derived from the id, so that a guess stays in its column. */
 const placeOf = (id: string) => ([...id].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) * 0.618) % 1;
 
 function Drop({ guess, height }: { guess: GuessFeedEntry; height: number }) {

@@ -16,16 +16,16 @@ import { fonts } from '@/ui/theme';
 const LONGEST_GUESS = 32;
 
 interface DrawingGuesserBarProps {
-  /** The word with its open letters, as the server shows it. */
+  /** The word with its revealed letters, as the server sends it. */
   hintMask: string;
   wordLength: number;
-  /** Seconds. */
+  /** In seconds. */
   timeLeft: number;
   totalTime: number;
   hasGuessed: boolean;
   scoreAwarded: number;
   isArtist: boolean;
-  /** Has no seat at the table. */
+  /** The viewer has no seat at the table. */
   isWatching?: boolean;
   soClose?: boolean;
   onSendGuess: (text: string) => void;
@@ -37,7 +37,7 @@ export function timeBar(timeLeft: number, totalTime: number): { percent: number;
   return { percent: Math.round(part * 100), color };
 }
 
-/** The hidden word, and where guesses are typed. */
+/** The hidden word, and the field for guesses. */
 export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   hintMask,
   wordLength,

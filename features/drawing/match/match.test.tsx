@@ -20,7 +20,7 @@ test.each([
   expect(timeBar(left, total)).toEqual({ percent, color });
 });
 
-test('a guess goes out without the white space around it; one of nothing else does not', async () => {
+test('trims guesses, and does not send empty ones', async () => {
   const send = jest.fn();
   await render(
     <DrawingGuesserBar
@@ -43,7 +43,7 @@ test('a guess goes out without the white space around it; one of nothing else do
   expect(send.mock.calls).toEqual([['kite']]);
 });
 
-test('who does not choose draws the first word, which is sent once however slow the network is', async () => {
+test('picks the first word if the artist does not choose, and sends it once however slow the network is', async () => {
   jest.useFakeTimers();
   const choose = jest.fn(async () => {
     await new Promise((resolve) => setTimeout(resolve, 3_000));

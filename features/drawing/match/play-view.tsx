@@ -32,7 +32,7 @@ interface PlayProps {
   onLeave: () => void;
 }
 
-/** A turn: who draws, the sheet, and below it the pens or the guesses. */
+/** One turn: who draws, the canvas, and below it the artist's tools or the guesses. */
 export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayProps) {
   const { t } = useTranslation('games');
   const { isArtist, isHost, guessFeed, submitGuess } = game;
@@ -61,7 +61,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
     now,
   );
 
-  // A report is about the drawing that was seen when it was begun.
+  // A report is about the drawing for which it was opened, so the next turn closes it.
   const turnKey = `${turn?.roundNumber}:${turn?.turnNumber}:${turn?.artistUserId}`;
   const [reported, setReported] = useState<string | null>(null);
   if (reported !== null && reported !== turnKey) setReported(null);
@@ -162,7 +162,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
           isWatching={!me}
           soClose={game.soCloseHint !== null}
           onSendGuess={(text) => {
-            // Whether it was right comes as an event; a lost one is typed again.
+            // The result arrives as an event. If the request fails, the user can guess again.
             submitGuess(text)?.catch(() => {});
           }}
         />

@@ -16,7 +16,7 @@ interface DrawingPlayersBarProps {
   meUserId: string;
 }
 
-/** Who plays, who draws, who has found the word. */
+/** The players. Marks the artist, and those who have guessed the word. */
 export const DrawingPlayersBar = memo(function DrawingPlayersBar({
   players,
   artistUserId,

@@ -25,7 +25,7 @@ const TOOLS: { id: CanvasTool; icon: IconName; label: string }[] = [
 const AMBER = '#F59E0B';
 const dotOf = (size: number) => Math.min(18, Math.max(4, size / 1.5));
 
-/** What the artist draws with. */
+/** The artist's tools. */
 export const DrawingToolbar = memo(function DrawingToolbar({
   selectedTool,
   selectedColor,
@@ -127,7 +127,7 @@ export const DrawingToolbar = memo(function DrawingToolbar({
             onPress={() => {
               tapLightly();
               onSelectColor(color);
-              // Nobody picks a colour to rub out with.
+              // Choosing a colour switches from the eraser back to the brush.
               if (selectedTool === 'eraser') onSelectTool('brush');
             }}
             style={[

@@ -13,7 +13,7 @@ export const DRAWING_PALETTE = [
   '#78350F',
 ] as const;
 
-/** For people who cannot see them. */
+/** Names for screen readers. */
 export const COLOR_NAMES: Record<string, string> = {
   '#000000': 'Black',
   '#FFFFFF': 'White',
@@ -29,8 +29,8 @@ export const COLOR_NAMES: Record<string, string> = {
   '#78350F': 'Brown',
 };
 
-/** Widths of lines, in layout units. */
+/** Line widths in layout units. */
 export const BRUSH_SIZES = [2, 5, 10, 18, 30] as const;
 
-/** Gold; 0 makes a free table. */
+/** In gold. 0 means a free table. */
 export const STAKE_OPTIONS = [0, 10, 100, 500, 1000] as const;

@@ -39,7 +39,7 @@ function bannerOf({
     : [`🔍 ${artistName} is drawing. Guess the word!`, 'other'];
 }
 
-/** What happens now, in a line, and how long it still may. */
+/** One line that says what happens now, with the remaining time. */
 export const DrawingTurnBanner = memo(function DrawingTurnBanner(props: DrawingTurnBannerProps) {
   const { status, deadlineAtMs, durationMs } = props;
   const isAhead = useIsAhead(deadlineAtMs);

@@ -3,11 +3,11 @@ import { playSfx } from '@/lib/assets/sounds';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import type { GuessFeedEntry } from '../session/drawing-session';
 
-/** People talk over the game. */
+/** Guesses are frequent and people talk during the game, so this sound is soft. */
 const SOFT = 0.3;
 const USUAL = 0.6;
 
-/** What is heard of a match: guesses that drop in, a word that was found, the next turn, the end. */
+/** Plays sounds for guesses, a found word, the next turn and the end. */
 export function useDrawingSounds(status: DrawMatchState['status'], latest?: GuessFeedEntry): void {
   const guess = latest?.id;
   const isCorrect = latest?.isCorrect;

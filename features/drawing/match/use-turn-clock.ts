@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { serverNow } from '@/lib/time/server-clock';
 
-/** A little after the second has changed: a timer may fire a moment too early. */
+/** Timers may fire early, so wait until slightly after the next second. */
 const AFTER_MS = 20;
 
-/** The server's time, renewed with each of its seconds while it runs. */
+/** The server's time, updated every second while `isRunning`. */
 export function useTurnClock(isRunning: boolean): number {
   const [now, setNow] = useState(serverNow);
   useEffect(() => {

@@ -13,14 +13,14 @@ interface DrawingWordPickerModalProps {
   visible: boolean;
   words: readonly string[];
   timeoutMs?: number;
-  /** May be called again until the picker is taken away. */
+  /** May be called again while the picker is open. */
   onPickWord: (word: string) => void;
 }
 
-/** The artist chooses; who hesitates draws the first word. */
+/** The artist chooses a word. When the time is up, it is the first one. */
 export function DrawingWordPickerModal(props: DrawingWordPickerModalProps) {
   const { visible, words, timeoutMs = 8_000 } = props;
-  // Other words begin a new countdown.
+  // The key restarts the countdown when the words change.
   return visible ? <Picker key={`${timeoutMs}:${words.join('|')}`} {...props} timeoutMs={timeoutMs} /> : null;
 }
 

@@ -32,20 +32,20 @@ interface DrawingPodiumModalProps {
   visible: boolean;
   /** In the order of the seats. */
   scores: readonly PodiumScore[];
-  /** Gold, by user. */
+  /** In gold, by user id. */
   payouts: Readonly<Record<string, number>>;
   potGold: number;
-  /** Of the next match, in gold. */
+  /** The stake of the next match, in gold. */
   entryFee?: number;
   isHost: boolean;
   isBusy?: boolean;
   onRematch?: () => void;
-  /** The host has opened the table again. */
+  /** Set when the host has opened the table again. */
   onRejoin?: () => void;
   onLeave: () => void;
 }
 
-/** From left to right. The last to rise is the winner. */
+/** From left to right. The winner's step rises last. */
 const PLACES = [
   { rank: 2, mark: '🥈', height: 58, color: '#94a3b8', delay: 450 },
   { rank: 1, mark: '👑', height: 80, color: '#e5a93b', delay: 850 },
@@ -259,6 +259,6 @@ const styles = StyleSheet.create({
   won: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#4ADE80' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   button: { flex: 1 },
-  /** The price is never cut off. */
+  /** Full width, so that the price is never cut off. */
   wide: { flexBasis: '100%' },
 });

@@ -8,7 +8,7 @@ interface QuietButtonProps {
   onPress: () => void;
 }
 
-/** Stands beside a golden button, or beside another of its kind. */
+/** A secondary button, beside a golden one or another of its kind. */
 export const QuietButton = ({ title, isDanger = false, disabled = false, onPress }: QuietButtonProps) => (
   <Pressable
     accessibilityRole="button"

@@ -28,7 +28,7 @@ interface DrawingReportModalProps {
   onClose: () => void;
 }
 
-/** Tells the moderators about what is being drawn. */
+/** Reports the current drawing to the moderators. */
 export function DrawingReportModal({ visible, matchId, artistName, onClose }: DrawingReportModalProps) {
   const { t } = useTranslation('games');
   const haptics = useGameHaptics();

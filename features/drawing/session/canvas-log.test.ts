@@ -12,7 +12,7 @@ const piece = (id: string, seq: number): CanvasAction => ({
 });
 const idsOf = (log: CanvasLog) => log.actions.map(({ id }) => id);
 
-test('however events are shuffled, doubled or lost, the canvas ends as the server has it', () => {
+test("ends with the server's canvas, even if events are reordered, repeated or lost", () => {
   for (let seed = 1; seed <= 200; seed++) {
     let turn = seed;
     const random = () => {
@@ -25,7 +25,7 @@ test('however events are shuffled, doubled or lost, the canvas ends as the serve
       .map((action) => ({ action, at: action.seq + random() * 5 }))
       .sort((a, b) => a.at - b.at)
       .filter(({ action }) => action.seq === 12 || random() > 0.15);
-    // Snapshots answer later, as the server was when they were asked for.
+    // Snapshots arrive later, and contain the server's state at the time of the request.
     const answers: { at: number; snapshot: CanvasSnapshot }[] = [];
     let known = 0;
     arrivals.forEach(({ action }, step) => {
@@ -42,7 +42,7 @@ test('however events are shuffled, doubled or lost, the canvas ends as the serve
   }
 });
 
-test('an undo takes all pieces of a stroke, and the numbers go on behind it', () => {
+test('undo removes all pieces of a stroke, and later events continue after it', () => {
   const log = new CanvasLog();
   for (const action of [piece('a:0', 1), piece('b:0', 2), piece('b:1', 3)]) log.apply(action);
   expect(log.undo('b:1', 4)).toBe(true);
@@ -55,7 +55,7 @@ test('an undo takes all pieces of a stroke, and the numbers go on behind it', ()
   expect(idsOf(log)).toEqual(['d:0']);
 });
 
-test("the artist's own strokes stay whole, before and after a snapshot", () => {
+test("keeps the artist's own strokes whole, before and after a snapshot", () => {
   const log = new CanvasLog();
   log.addOwn(piece('mine', 0));
   log.apply(piece('mine:0', 1));

@@ -1,17 +1,17 @@
-// The actions of a turn in their order. Events may come twice, late or not at all; a snapshot fills the gaps.
+// The actions of a turn in order. Events may be repeated, late or lost: a snapshot fills the gaps.
 import type { CanvasAction, CanvasSnapshot } from '@/shared/wire/drawing';
 import { groupOf } from '../canvas/merge-strokes';
 
 export class CanvasLog {
   actions: CanvasAction[] = [];
-  /** The number of the last action applied. */
+  /** Sequence number of the last applied action. */
   private mark = 0;
-  /** Came before their turn. */
+  /** Actions that arrived before an earlier one. */
   private early = new Map<number, CanvasAction>();
-  /** What this player has drawn is here already, in one piece. */
+  /** Ids of this player's own strokes. They are already on the canvas in one piece. */
   private own = new Set<string>();
 
-  /** False when something is missing before it. */
+  /** False if an earlier action is missing. */
   apply(action: CanvasAction): boolean {
     const seq = action.seq ?? 0;
     if (seq > this.mark + 1) {
@@ -36,10 +36,10 @@ export class CanvasLog {
     this.actions = [...this.actions, action];
   }
 
-  /** From the first point on, before the stroke is whole. */
+  /** Call it with the first point of an own stroke, before the stroke is complete. */
   claim = (group: string): void => void this.own.add(group);
 
-  /** Takes a whole stroke away; false when something is missing before. */
+  /** Removes a whole stroke. False if an earlier action is missing. */
   undo(undoneActionId?: string, newSeq = 0): boolean {
     const group = undoneActionId && groupOf({ id: undoneActionId });
     this.actions = group
@@ -66,14 +66,14 @@ export class CanvasLog {
   }
 
   load({ actions, canvasSeq = 0 }: CanvasSnapshot): void {
-    // Events have overtaken it.
+    // Newer events have already been applied.
     if (canvasSeq < this.mark) return;
     this.mark = canvasSeq;
     this.actions = this.withOwn(actions);
     this.applyEarly();
   }
 
-  /** Own strokes stay whole: their last pieces may not have reached the server yet. */
+  /** Keeps own strokes whole, because the server may not have received their last pieces yet. */
   private withOwn(actions: CanvasAction[]): CanvasAction[] {
     const own = new Map(
       this.actions
@@ -91,7 +91,7 @@ export class CanvasLog {
     return [...merged, ...[...own].flatMap(([group, action]) => (known.has(group) ? [] : [action]))];
   }
 
-  /** Another turn begins on white paper. */
+  /** Call it when a new turn starts. */
   reset(): void {
     this.actions = [];
     this.mark = 0;

@@ -30,7 +30,7 @@ function open(first: () => Reply | Promise<Reply>) {
   return { session, close: session.open(), view: session.getView, ...backend };
 }
 
-test('who comes in the middle sees the canvas so far, then every stroke once', async () => {
+test('shows the canvas to somebody who joins during a turn, then each stroke once', async () => {
   const { close, view } = open(() => ({ body: state(5, 'drawing') }));
   await settle();
   expect(view().canvasActions).toHaveLength(1);
@@ -41,7 +41,7 @@ test('who comes in the middle sees the canvas so far, then every stroke once', a
   close();
 });
 
-test('one refused answer does not hide the match that runs', async () => {
+test('loads the running match again after a failed request', async () => {
   jest.useFakeTimers();
   const replies: Reply[] = [{ status: 503 }, { body: state(5, 'drawing') }];
   const { close, view } = open(() => replies.shift()!);
@@ -51,7 +51,7 @@ test('one refused answer does not hide the match that runs', async () => {
   jest.useRealTimers();
 });
 
-test('the first answer does not take back what an event has told meanwhile', async () => {
+test('an event is not overwritten by an older response', async () => {
   let answer = (_: Reply) => {};
   const { close, view } = open(() => new Promise<Reply>((resolve) => (answer = resolve)));
   tell('DRAW_STATE', state(7, 'drawing', { word: 'kite' }));
@@ -63,7 +63,7 @@ test('the first answer does not take back what an event has told meanwhile', asy
   close();
 });
 
-test('the word outlives states that leave it out, the choices do not outlive the choice', async () => {
+test('keeps the word when later states omit it, and drops the choices once it is chosen', async () => {
   const { close, view } = open(() => ({ status: 500 }));
   const wordChoices = [{ word: 'kite' }];
   tell('DRAW_STATE', state(1, 'word_choice', { wordChoices }));
@@ -81,7 +81,7 @@ test('the word outlives states that leave it out, the choices do not outlive the
   close();
 });
 
-test('the artist draws, and the next turn begins on white paper', async () => {
+test("sends the artist's strokes, and clears the canvas for the next turn", async () => {
   const { session, close, view, callsOf } = open(() => ({ status: 500 }));
   tell('DRAW_STATE', state(1, 'drawing'));
   session.addLocalPoint({ x: 0.1, y: 0.1 }, '#ff0000', 5, 'brush');
@@ -101,7 +101,7 @@ test('the artist draws, and the next turn begins on white paper', async () => {
   close();
 });
 
-test('guesses are told to everybody, "So close!" to the one who was', async () => {
+test('shows guesses to everybody, and "So close!" only to the player who was', async () => {
   const { session, close, view } = open(() => ({ status: 500 }));
   jest.useFakeTimers();
   tell('DRAW_GUESS_RESULT', { userId: 'ravi', isClose: true });

@@ -2,7 +2,7 @@ import { ApiError } from '@/lib/api/error';
 import type { DrawPoint, StrokePiece } from '@/shared/wire/drawing';
 import { StrokeSender } from './stroke-sender';
 
-/** A network that takes its time; each request is answered by `answer`. */
+/** A slow network, on which each request is answered by `answer`. */
 function slowNetwork() {
   const sent: (StrokePiece | string)[] = [];
   const keys: string[] = [];
@@ -36,7 +36,7 @@ const xsOf = (piece: StrokePiece | string | undefined) => (piece as StrokePiece)
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
-test('pieces leave every 90 ms; on a slow network those that wait go out as one, without doubled points', async () => {
+test('sends pieces every 90 ms, and on a slow network joins those that wait, without repeated points', async () => {
   const { sender, sent, answer, names } = slowNetwork();
   const group = add(sender, 0);
   expect(add(sender, 1)).toBeNull();
@@ -60,7 +60,7 @@ test('pieces leave every 90 ms; on a slow network those that wait go out as one,
   expect(sent.map(xsOf)).toEqual([[0, 1], [1, 2, 3, 4, 5], [9]]);
 });
 
-test('undo, clear and fill wait for the strokes before them; a refused piece holds up nothing', async () => {
+test('sends undo, clear and fill after the strokes before them, even if a piece was refused', async () => {
   const { sender, answer, names } = slowNetwork();
   for (const job of [
     () => sender.undo(),
@@ -77,7 +77,7 @@ test('undo, clear and fill wait for the strokes before them; a refused piece hol
   expect(names()).toEqual([':0', 'undo', ':0', 'fill', ':0', 'clear']);
 });
 
-test('what a lost connection swallowed goes out again, once and before all that follows, until the turn is over', async () => {
+test('resends lost requests once and in order, until the turn is over', async () => {
   const { sender, sent, keys, answer, names } = slowNetwork();
   const lost = new TypeError('Failed to fetch');
   add(sender, 1);
@@ -98,7 +98,7 @@ test('what a lost connection swallowed goes out again, once and before all that 
   expect(sent).toHaveLength(4);
 });
 
-test('with the turn goes all that was not sent', async () => {
+test('discards everything unsent when the turn is over', async () => {
   const { sender, sent, answer } = slowNetwork();
   add(sender, 1);
   sender.end();

@@ -1,4 +1,4 @@
-// How a drawing leaves the artist's phone: in small pieces while the finger moves, one request at a time, in order.
+// Sends the artist's drawing in small pieces while the finger moves, one request at a time and in order.
 import { onlineOrAfter } from '@/lib/api/deeds';
 import { isOpenQuestion } from '@/lib/api/server-error';
 import { randomText } from '@/lib/random-text';
@@ -6,10 +6,10 @@ import type { DrawPoint, DrawTool, FillTap, StrokeAction, StrokePiece } from '@/
 
 const PIECE_MS = 90;
 const PAUSE_MS = 500;
-/** Who left the table hears nothing of its turns; none lasts longer. */
+/** No turn is longer. Users who have left the table aren't told when the turn ends. */
 const LONGEST_TURN_MS = 60_000;
 
-/** What carries the same key is drawn once. */
+/** The server draws requests with the same key only once. */
 export interface CanvasRequests {
   stroke(piece: StrokePiece, key: string): Promise<unknown>;
   fill(tap: FillTap, key: string): Promise<unknown>;
@@ -29,7 +29,7 @@ interface OpenStroke {
   color: string;
   size: number;
   points: DrawPoint[];
-  /** Points that no piece holds yet. */
+  /** Points that aren't part of a piece yet. */
   fresh: DrawPoint[];
   lastSent: DrawPoint | null;
   pieces: number;
@@ -43,12 +43,15 @@ export class StrokeSender {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private jobs: Job[] = [];
   private isSending = false;
-  /** Counts turns: what belongs to one that is over is not tried again. */
+  /** Number of the turn. Requests of earlier turns aren't sent again. */
   private turn = 0;
 
   constructor(private readonly requests: CanvasRequests) {}
 
-  /** The style counts for the first point of a stroke. What it gives is the stroke's group when one has begun. */
+  /**
+   * Colour, size and tool are only read with the first point of a stroke. That call returns the stroke's id,
+   * the others return null.
+   */
   addPoint(point: DrawPoint, color: string, size: number, tool: DrawTool): string | null {
     const isNew = this.open === null;
     this.open ??= {
@@ -67,7 +70,7 @@ export class StrokeSender {
     return isNew ? this.open.group : null;
   }
 
-  /** The whole stroke, for the artist's own canvas. */
+  /** Returns the whole stroke, for the artist's own canvas. */
   end(): StrokeAction | null {
     this.cut();
     if (!this.open) return null;
@@ -76,12 +79,12 @@ export class StrokeSender {
     return { type: 'stroke', id: group, seq: 0, tool, color, size, points };
   }
 
-  /** These wait for the strokes before them. */
+  /** These are sent after the strokes before them. */
   fill = (tap: FillTap): void => this.add((key) => this.requests.fill(tap, key));
   undo = (): void => this.add((key) => this.requests.undo(key));
   clear = (): void => this.add((key) => this.requests.clear(key));
 
-  /** The turn is over: nobody wants the rest. */
+  /** Call it when the turn is over. Discards everything unsent. */
   drop(): void {
     clearTimeout(this.timer);
     this.timer = undefined;
@@ -120,7 +123,9 @@ export class StrokeSender {
     this.isSending = false;
   }
 
-  /** Whoever guesses needs the whole drawing: what was lost goes out again before anything that follows it. */
+  /**
+   * Retries a lost request before sending the next one, because the players who guess need the whole drawing.
+   */
   private async deliver(request: Request): Promise<void> {
     const key = randomText(12);
     const { turn } = this;
@@ -136,7 +141,7 @@ export class StrokeSender {
     }
   }
 
-  /** On a slow network the pieces of a stroke that wait go out as one. */
+  /** Joins the pieces of a stroke that had to wait for a slow network. */
   private joined({ stroke, no, points }: Piece): StrokePiece {
     const all = [...points];
     for (let next = this.jobs[0]; typeof next === 'object' && next.stroke === stroke; next = this.jobs[0]) {

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { useAuthStore } from '@/store/auth.store';
 import { DrawingSession } from './drawing-session';
 
-/** A match of Guess My Drawing, for as long as its screen is there. */
+/** Follows a match of Guess My Drawing while the screen is mounted. */
 export function useDrawingGame(matchId: string) {
   const userId = useAuthStore((s) => s.userId) ?? null;
   const session = useMemo(() => new DrawingSession(matchId, userId), [matchId, userId]);

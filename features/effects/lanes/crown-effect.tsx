@@ -8,7 +8,7 @@ import { useEffectsPrefs } from '../effects.store';
 import { DEFAULT_EFFECT_DURATION_MS, type EffectProps } from './effect-props';
 import { useLatestEnd } from './use-latest-end';
 
-/** Somebody has become the room's top gifter. */
+/** Announces the room's new top gifter. */
 export function CrownEffect({ item, uri, onEnd }: EffectProps) {
   const { fs } = useScale();
   const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);
@@ -43,7 +43,7 @@ export function CrownEffect({ item, uri, onEnd }: EffectProps) {
 }
 
 const styles = StyleSheet.create({
-  // It dims the room, not the crown in front of it.
+  // Dims the room behind the crown.
   veil: { backgroundColor: 'rgba(26, 11, 46, 0.45)' },
   words: { alignItems: 'center', justifyContent: 'center', gap: 16, paddingHorizontal: 24 },
   pill: {

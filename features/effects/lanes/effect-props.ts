@@ -2,7 +2,7 @@ import type { EffectItem } from '../effects.store';
 
 export interface EffectProps {
   item: EffectItem;
-  /** Null when there is nothing to play. */
+  /** Null if there is no file to play. */
   uri: string | null;
   onEnd: () => void;
 }

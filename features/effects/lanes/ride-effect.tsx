@@ -48,7 +48,7 @@ export function RideEffect({ item, uri, onEnd }: EffectProps) {
         src={uri}
         asset={item.asset}
         format={item.asset?.format ?? (uri.endsWith('.svga') ? 'svga' : 'vap')}
-        // Left open, it follows the room's speaker.
+        // If undefined, the sound follows the room's speaker.
         muted={hasSounds ? undefined : true}
         onComplete={onEnd}
         onError={onEnd}

@@ -16,9 +16,9 @@ import { useLatestEnd } from './use-latest-end';
 import { playSound, useSound } from './use-sound';
 
 const DEFAULT_LAUNCH_MS = 13_000;
-/** The room's own bar below the sky. */
+/** Height of the room's toolbar below the animation. */
 const BOTTOM_BAR = 52;
-/** Its smoke thins out above the bar, instead of ending at a straight line; a browser can draw that. */
+/** Fades the smoke out above the toolbar. Only browsers support this mask. */
 const SOFT_FOOT = { maskImage: 'linear-gradient(to top, transparent, #000 80px)' } as ViewStyle;
 
 interface CountdownProps {
@@ -27,7 +27,7 @@ interface CountdownProps {
   onTick: (count: number) => void;
 }
 
-/** In place of a launch that did not arrive in time, or cannot be played here. */
+/** Replaces a launch animation that hasn't loaded in time or can't be played here. */
 function Countdown({ rocket, from, onTick }: CountdownProps) {
   const { s, fs } = useScale();
   const [count, setCount] = useState(from);
@@ -50,7 +50,7 @@ function Countdown({ rocket, from, onTick }: CountdownProps) {
   );
 }
 
-/** The room's rocket takes off. */
+/** The launch of the room's rocket. */
 export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   const bottom = BOTTOM_BAR + useBottomInset();
   const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);

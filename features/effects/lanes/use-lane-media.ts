@@ -4,17 +4,17 @@ import { ensureAsset, ensureEffect, getCachedEffectUri } from '@/lib/assets';
 import { isFilm, isRide } from '@/shared/effect-asset';
 import type { EffectItem } from '../effects.store';
 
-/** How long the effect waits for its file before it goes on without. */
+/** How long an effect waits for its file before it plays without one. */
 const MEDIA_WAIT_MS = { gift: 5000, crown: 5000, ride: 10_000, rocket: 15_000 } as const;
 
-/** The address if it is known at once, null if there is nothing to play, undefined if it must be fetched. */
+/** The URI if it is cached, null if there is no file, undefined if it must be loaded first. */
 function mediaAtHand({ kind, asset, gift }: EffectItem): string | null | undefined {
   if (gift?.category === 'customization') return customizationVideoUrl(gift.animationAssetUrl);
   const isPlayable = kind === 'ride' ? isRide : isFilm;
   return isPlayable(asset) ? (getCachedEffectUri(asset) ?? undefined) : null;
 }
 
-/** The file of a playing effect: undefined while it is fetched, null when there is none or it takes too long. */
+/** The file of the current effect: undefined while it loads, null if there is none or it takes too long. */
 export function useLaneMedia(item: EffectItem | null): string | null | undefined {
   const [media, setMedia] = useState<{ itemId: string; uri: string | null }>();
 
@@ -31,7 +31,7 @@ export function useLaneMedia(item: EffectItem | null): string | null | undefined
       return;
     }
     const timer = setTimeout(() => settle(null), MEDIA_WAIT_MS[item.kind]);
-    // Moving pictures are fetched like still ones.
+    // Animated WebP files are cached like images.
     const fetched = item.asset?.format === 'webp' ? ensureAsset(item.asset) : ensureEffect(item.asset);
     fetched.then(settle, () => settle(null));
     return () => {

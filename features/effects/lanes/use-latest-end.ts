@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useEvent } from '@/lib/use-event';
 
-/** Ends an effect whose player never reports: nothing may hold up the next one. */
+/** Ends an effect whose player never reports its end, which would block the queue. */
 export function useLatestEnd(onEnd: () => void, afterMs: number): void {
   const end = useEvent(onEnd);
   useEffect(() => {

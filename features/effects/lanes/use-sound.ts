@@ -6,7 +6,7 @@ import { playEncryptedSound, prepareSfx, stopEncryptedSound } from '@/lib/assets
 import { endSound } from '@/modules/end-sound';
 
 interface Sound {
-  /** From its start. */
+  /** Plays from the start. */
   play(): Promise<unknown>;
   end(): void;
 }
@@ -37,7 +37,7 @@ function encryptedSound(assetId: string): Sound {
   };
 }
 
-/** A sound of the asset catalogue, loaded while its effect shows. Null when it cannot be had. */
+/** A sound of the asset catalogue, loaded while its effect plays. Null if it isn't available. */
 export function useSound(assetId: string): RefObject<Sound | null> {
   const asset = useAsset(assetId);
   const url = asset?.url;
@@ -48,7 +48,7 @@ export function useSound(assetId: string): RefObject<Sound | null> {
     try {
       sound.current = isEncrypted ? encryptedSound(assetId) : soundAt(url);
     } catch {
-      // The effect stays silent.
+      // The effect plays without sound.
     }
     return () => {
       sound.current?.end();
@@ -58,11 +58,11 @@ export function useSound(assetId: string): RefObject<Sound | null> {
   return sound;
 }
 
-/** Never fails. */
+/** Never rejects. */
 export async function playSound({ current }: RefObject<Sound | null>): Promise<void> {
   try {
     await current?.play();
   } catch {
-    // Nobody misses a tick.
+    // The effect plays without sound.
   }
 }

@@ -1,11 +1,11 @@
 import { shortId } from '@/lib/short-id';
 import type { Friend } from '../api';
 
-/** The id that people see: the public one, else the end of the own one. */
+/** The id that users see: the public one, or else the end of the internal one. */
 export const shownIdOf = ({ displayId, userId }: Pick<Friend, 'displayId' | 'userId'>): string =>
   displayId || shortId(userId);
 
-/** By name or id, in any letter case; blanks alone find everybody. */
+/** Searches by name or id, ignoring case. An empty text matches everybody. */
 export function filterFriends(friends: Friend[], text: string): Friend[] {
   if (!text.trim()) return friends;
   const needle = text.toLowerCase();

@@ -14,14 +14,14 @@ import { UserRoomChip } from '../user-room-chip';
 import { filterFriends } from './find-friend';
 import { SearchBar } from './search-bar';
 
-/** What the other tab of the sheet is called, in every language. */
+/** The label of the other tab. It isn't translated. */
 export const FOLLOW_TAB = '+ Follow';
 
 const STATUS: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧 In Room' };
 
 interface FriendsTabProps {
   friends: Friend[];
-  /** What brings them. */
+  /** The query that loads the friends. */
   load: Load;
   presence: RoomPresence;
   bottom: number;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { searchUsers } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
 
-/** Finds people when asked to. */
+/** Searches for users when `find` is called. */
 export function usePeopleSearch() {
   const [text, setText] = useState('');
   const [sought, setSought] = useState('');
@@ -11,7 +11,7 @@ export function usePeopleSearch() {
     queryKey: ['user-search', sought],
     queryFn: () => searchUsers(sought),
     enabled: sought !== '',
-    // That nobody was found says nothing of the next search.
+    // Keeps the previous results while loading, but not an empty list.
     placeholderData: (before) => (listOf(before).length > 0 ? before : undefined),
   });
   const wanted = text.trim();
@@ -20,7 +20,7 @@ export function usePeopleSearch() {
     setText,
     load,
     found: listOf(load.data),
-    /** The words in the field are those that were looked for. */
+    /** Whether the results belong to the text in the field. */
     isAsked: wanted !== '' && wanted === sought,
     find: () => {
       if (wanted && wanted === sought) void load.refetch();

@@ -1,4 +1,4 @@
-// What both boards are put together from.
+// Components that both leaderboards use.
 
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
@@ -119,7 +119,7 @@ export const Choices = <Id extends string>({ choices, chosen, onChoose }: Choice
 interface PrizeBannerProps {
   title: string;
   note: ReactNode;
-  /** In gold, the first place first. */
+  /** In gold, starting with the first place. */
   prizes: readonly number[];
 }
 
@@ -159,7 +159,7 @@ interface StandingBarProps {
   children: ReactNode;
 }
 
-/** Where the viewer stands. */
+/** The viewer's own rank. */
 export const StandingBar = ({ rank, children }: StandingBarProps) => (
   <View style={[styles.standing, bar]}>
     <View style={styles.fill}>

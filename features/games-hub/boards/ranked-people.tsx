@@ -16,16 +16,16 @@ interface RankedPlayer {
 }
 
 interface RankedPeopleProps<Player extends RankedPlayer> {
-  /** In their order: three for the podium, the others below. */
+  /** Sorted by rank. The first three stand on the podium. */
   players: Player[];
   presence: RoomPresence;
-  /** Of the podium's places one to three. */
+  /** For the places one to three on the podium. */
   avatarSizes: readonly [number, number, number];
   pillars: readonly [number, number, number];
-  /** Over the first place. */
+  /** Shown above the first place. */
   crown: string;
   scoreOf: (player: Player, isFirst: boolean) => ReactNode;
-  /** Below a score on the podium. */
+  /** Shown below the score on the podium. */
   prizeOf?: (place: number) => ReactNode;
   lineOf: (player: Player) => string;
   rowScoreOf: (player: Player) => ReactNode;

@@ -77,7 +77,7 @@ export const styles = StyleSheet.create({
   podium: { flexDirection: 'row', alignItems: 'flex-end', minHeight: 180, marginBottom: 4 },
   column: { flex: 1, alignItems: 'center', gap: 3 },
   place: { fontSize: 12, fontWeight: '900', color: colors.text.soft, textAlign: 'center' },
-  // Their frames reach beyond them.
+  // Leaves room for avatar frames, which are larger than the pictures.
   framed: { margin: 9 },
   name: { maxWidth: 90, fontSize: 12, fontWeight: '700', color: colors.text.pale, textAlign: 'center' },
   first: { color: GOLD, fontWeight: '900' },
@@ -142,7 +142,7 @@ export const styles = StyleSheet.create({
   messageText: { fontSize: 13, lineHeight: 19, color: colors.text.quiet, textAlign: 'center' },
 });
 
-/** Of the first three places: line and tint. */
+/** Border and background colours of the first three places. */
 export const MEDALS = [
   { emoji: '🥇', edge: colors.accent.brightGold, tint: 'rgba(250, 204, 21, 0.22)' },
   { emoji: '🥈', edge: '#cbd5e1', tint: 'rgba(203, 213, 225, 0.16)' },

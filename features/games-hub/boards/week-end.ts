@@ -1,7 +1,7 @@
 import { twoDigits } from '@/lib/time/duration';
 import { msToIndiaWeekEnd } from '@/lib/time/india-time';
 
-/** "4d 13h 59m 59s" to the last millisecond of Sunday in India. */
+/** The time until the end of Sunday in India: "4d 13h 59m 59s". */
 export function getTimeUntilSundayIST(now = Date.now()): string {
   const seconds = Math.floor((msToIndiaWeekEnd(now) - 1) / 1000);
   const hours = twoDigits(Math.floor(seconds / 3600) % 24);

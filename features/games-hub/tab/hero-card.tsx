@@ -15,17 +15,17 @@ interface HeroCardProps {
   playIcon?: IconName;
   onPlay: () => void;
   onOpenRanks?: () => void;
-  /** Another way to play it. */
+  /** A second button, for another way to play. */
   more?: { label: string; onPress: () => void };
 }
 
-/** Keeps the words readable, and lets the picture shine beside them. */
+/** Darkens the image behind the text. */
 const shade = (towards: string) =>
   gradient(
     `linear-gradient(to ${towards}, rgba(13, 5, 33, 0.94), rgba(13, 5, 33, 0.72) 42%, rgba(13, 5, 33, 0.06) 80%)`,
   );
 
-/** A game as large as it deserves: its picture, what it is like, and the way in. */
+/** A large card for one game, with image, description and buttons. */
 export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks, more }: HeroCardProps) {
   const { scale, s } = useScale();
   const styles = tabStyles(scale);

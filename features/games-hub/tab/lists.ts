@@ -1,4 +1,4 @@
-// The cards of the games tab, in their order. Their ids are the tab's own: a game may have other names elsewhere.
+// The cards of the games tab, in their order. Some games have other ids in the rest of the application.
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import type { IconName } from '@/ui/icon';
 import { colors, type HexColor } from '@/ui/theme';
@@ -24,7 +24,7 @@ export interface LuckyCard {
   title: string;
   badge: string;
   icon: number;
-  /** Light and depth of its stage. */
+  /** Light and dark colour of the background. */
   colors: readonly [HexColor, HexColor];
 }
 
@@ -81,9 +81,9 @@ export interface Hero {
   badges: { icon: IconName; text: string }[];
   icon: number;
   banner: number;
-  /** For words that run from right to left, where the picture bears digits and cannot be mirrored. */
+  /** For right-to-left languages, if the image contains digits and can't be mirrored. */
   turnedBanner?: number;
-  /** Of the button and the card's edge. */
+  /** Colours of the button and the card's border. */
   colors: readonly [HexColor, HexColor];
 }
 
@@ -115,7 +115,7 @@ export const BLIND_DATE: Hero = {
 
 interface CasualGame extends Hero {
   id: MatchGameId;
-  /** On its button, where the title's first word would not do. */
+  /** The name on the button, if the first word of the title doesn't fit. */
   short?: string;
   hasRanks: boolean;
 }

@@ -24,7 +24,7 @@ function goBackTo(table: OwnTable): Promise<void> {
   return returnToTable(table);
 }
 
-/** The match that the user sits at, and the way back to it. */
+/** The user's running match, with a button to return to it. */
 export function OwnMatch({ onAppear }: { onAppear: () => void }) {
   const { t } = useTranslation('games');
   const styles = tabStyles(useScale().scale);

@@ -64,7 +64,7 @@ export const tabStyles = perScale((px, font) =>
     },
     quickLine: { fontSize: font(14), color: colors.text.soft },
     pills: { flexDirection: 'row', flexWrap: 'wrap', gap: px(7) },
-    // Four in a row.
+    // Four per row.
     pill: {
       flexGrow: 1,
       flexBasis: '21%',

@@ -1,4 +1,4 @@
-// What lies over the board while gems pay: the others darken, the winners glow, are joined by lines, and burst.
+// Highlights winning gems: the others darken, and the winners glow, are joined by lines, and burst.
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css, cubicBezier } from 'react-native-reanimated';
@@ -14,7 +14,7 @@ interface Segment {
   isDown: boolean;
 }
 
-/** Between neighbours, in the order of their cells. */
+/** The lines between neighbouring gems, in the order of their cells. */
 function segmentsOf({ cells }: CascadeCluster): Segment[] {
   const inside = new Set(cells);
   return [...cells]
@@ -27,7 +27,7 @@ function segmentsOf({ cells }: CascadeCluster): Segment[] {
 
 interface ClusterLightsProps {
   clusters: readonly CascadeCluster[];
-  /** What lies on the board, for the pictures. */
+  /** The symbols on the board, to draw their images. */
   gems: readonly number[];
   bursting: readonly number[];
   size: number;

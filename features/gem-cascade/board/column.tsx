@@ -10,11 +10,11 @@ const REEL = require('@/assets/games/gem-cascade/reel.webp');
 const EASE_IN = cubicBezier(0.11, 0, 0.5, 0);
 const EASE_OUT = cubicBezier(0.5, 1, 0.89, 1);
 
-/** Its gems lie still, or the reel runs, or the reel runs out and new gems come in behind it. */
+/** At rest, with a spinning reel, or landing: then the reel moves out and the new gems follow it. */
 export type ColumnMode = 'rest' | 'run' | 'land';
 
 interface ColumnMotion {
-  /** Of the gems, of what hides the reel until they are gone, and of the reel. */
+  /** `cover` keeps the reel hidden until the old gems are gone. */
   stones?: CSSStyle<ViewStyle>;
   cover?: CSSStyle<ViewStyle>;
   reel?: CSSStyle<ViewStyle>;
@@ -76,7 +76,7 @@ function motionOf(mode: ColumnMode, column: number, pace: Pace, size: number): C
 
 interface ColumnProps {
   column: number;
-  /** From the top. */
+  /** From top to bottom. */
   gems: readonly number[];
   falls: readonly number[];
   gone: readonly boolean[];

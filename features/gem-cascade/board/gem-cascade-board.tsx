@@ -8,13 +8,13 @@ import { ClusterLights } from './cluster-lights';
 import { Column, type ColumnMode } from './column';
 import { clearedMs, fallsOf, fallTime, landMs, NORMAL, type Pace, paceOf, runsOnMs } from './timing';
 
-/** What the game has the board do. A promise ends when everything has come to rest. */
+/** How the game controls the board. The promises resolve when nothing moves any more. */
 export interface GemBoardHandle {
-  /** The gems fall out, and the reels run until there is something to land on. */
+  /** The old gems fall out, and the reels turn until `land` is called. */
   beginSpin(isTurbo: boolean): void;
   land(board: readonly number[], isTurbo: boolean, startedAt: number): Promise<void>;
   drop(boardAfter: readonly number[], removedCells: readonly number[], isTurbo: boolean): Promise<void>;
-  /** Shows a board at once, and ends whatever moves. */
+  /** Stops all animations and shows this board. */
   settle(board: readonly number[]): void;
 }
 
@@ -23,7 +23,7 @@ interface Shown {
   modes: readonly ColumnMode[];
   falls: readonly number[];
   fallMs: number;
-  /** Counts the falls. */
+  /** Incremented with each fall. */
   turn: number;
   pace: Pace;
 }
@@ -44,14 +44,14 @@ const atRest = (gems: readonly number[]): Shown => ({
 const columnOf = <T,>(cells: readonly T[], column: number): T[] =>
   cells.filter((_, cell) => cell % GRID_COLS === column);
 
-/** One column gets its new gems, which come in behind the reel. */
+/** One column gets its new gems, which follow the reel. */
 const landing = (shown: Shown, column: number, board: readonly number[]): Shown => ({
   ...shown,
   gems: shown.gems.map((gem, cell) => (cell % GRID_COLS === column ? board[cell]! : gem)),
   modes: shown.modes.map((mode, i) => (i === column ? 'land' : mode)),
 });
 
-/** Carries out what it is told. Whoever waits for the end of a movement is told of it once, also when it was cut short. */
+/** Plays the animations. The promise of each one resolves, even if it was cut short. */
 class BoardMotion implements GemBoardHandle {
   private readonly waits = new Waits();
   private waiting: (() => void)[] = [];
@@ -59,7 +59,7 @@ class BoardMotion implements GemBoardHandle {
   constructor(private readonly show: (change: (shown: Shown) => Shown) => void) {}
 
   beginSpin(isTurbo: boolean): void {
-    // The press has work enough of its own.
+    // Starts a moment later, to keep the response to the press fast.
     this.waits.after(0, () => {
       this.show((shown) => ({ ...atRest(shown.gems), modes: ALL_RUN, pace: paceOf(isTurbo) }));
     });
@@ -109,7 +109,7 @@ class BoardMotion implements GemBoardHandle {
 interface GemCascadeBoardProps {
   attach: (board: GemBoardHandle | null) => void;
   size: number;
-  /** What it begins with. */
+  /** The board shown first. */
   board: readonly number[];
   activeClusters: readonly CascadeCluster[];
   shatteringCells: readonly number[];

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
 
-/** One picture for all: the stones side by side, and below each how it bursts. */
+/** A sprite sheet with all gems side by side. Below each one is its burst. */
 const SHEET = require('@/assets/games/gem-cascade/gems.webp');
 const STONES = 8;
 
@@ -29,7 +29,7 @@ export const GemPicture = ({ symbol, size, isBurst = false }: PictureProps) => (
   </View>
 );
 
-// A fall that follows the same fall must begin anew, and only another animation does.
+// The same animation wouldn't start again for an equal fall, so two that differ slightly alternate.
 const falling = [0, 0.01].map((more) =>
   Array.from({ length: 7 }, (_, cells) => (size: number) => ({
     from: { transform: [{ translateY: -cells * size - more }] },
@@ -42,15 +42,14 @@ interface GemProps {
   symbol: number;
   size: number;
   row: number;
-  /** It comes from so many cells above. */
+  /** How many cells above its place the fall starts. */
   fall: number;
   fallMs: number;
-  /** Of the fall, so that equal ones are told apart. */
+  /** The number of the fall, so that an equal one starts a new animation. */
   turn: number;
   isGone: boolean;
 }
 
-/** A stone in its place on the board. */
 export const Gem = memo(({ symbol, size, row, fall, fallMs, turn, isGone }: GemProps) => (
   <Animated.View
     style={[

@@ -5,7 +5,7 @@ interface SymbolColors {
   glow: string;
 }
 
-/** By the symbol's number. */
+/** The index is the number of the symbol. */
 export const SYMBOL_COLORS: readonly SymbolColors[] = [
   { primary: '#8B5CF6', secondary: '#5B21B6', highlight: '#DDD6FE', glow: 'rgba(139, 92, 246, 0.6)' },
   { primary: '#2563EB', secondary: '#1E3A8A', highlight: '#BFDBFE', glow: 'rgba(37, 99, 235, 0.6)' },

@@ -4,18 +4,19 @@ import { GRID_COLS } from '@/shared/gem-cascade';
 import { clearedMs, fallsOf, fallTime, landMs, NORMAL, runsOnMs, TURBO } from './timing';
 
 test.each([
-  // Rows removed of the first column, falls of its gems from the top, time, time in a hurry
+  // Removed rows of the first column, how far its gems fall, from the top, and how long it takes in normal
+  // and turbo mode.
   [[3, 5], [2, 2, 2, 2, 2, 1], 290, 200],
   [[0, 1, 2, 3, 4, 5], [6, 6, 6, 6, 6, 6], 330, 225],
   [[0], [1, 0, 0, 0, 0, 0], 250, 175],
   [[], [0, 0, 0, 0, 0, 0], 250, 175],
-])('without rows %p gems fall %p cells', (rows, expected, time, hurried) => {
+])('after removing rows %p, gems fall %p cells', (rows, expected, time, hurried) => {
   const falls = fallsOf(rows.map((row) => row * GRID_COLS));
   expect(falls.filter((_, cell) => cell % GRID_COLS === 0)).toEqual(expected);
   expect([fallTime(falls, NORMAL), fallTime(falls, TURBO)]).toEqual([time, hurried]);
 });
 
-test('every gem of a cascade falls from where it lay', () => {
+test('lets every gem of a cascade fall from its previous place', () => {
   const random = seededRandom('falls');
   for (let spin = 0; spin < 300; spin++) {
     const { initialBoard, steps } = drawSpin(random);
@@ -33,14 +34,14 @@ test('every gem of a cascade falls from where it lay', () => {
 test.each([
   ['usually', NORMAL, 1_318, 1_533],
   ['in a hurry', TURBO, 835, 985],
-])('the reels stop %s in time, and none too early', (_, pace, first, last) => {
+])('the reels stop %s in time, but not too early', (_, pace, first, last) => {
   const stopsAfter = (elapsed: number) =>
     [0, 1, 2, 3, 4, 5].map((column) => elapsed + runsOnMs(column, elapsed, pace));
   const atOnce = Math.max(...stopsAfter(clearedMs(pace))) + landMs(pace);
   expect(atOnce).toBeGreaterThanOrEqual(first);
   expect(atOnce).toBeLessThanOrEqual(last + 1);
 
-  // However late the answer is, a column never stops before the one beside it would have.
+  // After a late response, each column still waits for its turn.
   for (let late = 320; late < 2_000; late += 37)
     for (const [column, stop] of stopsAfter(late).entries())
       expect(stop).toBeGreaterThanOrEqual(late + column * pace.runStagger - 0.01);

@@ -1,16 +1,16 @@
-// When what moves on the board. Lengths are in cells, times in milliseconds.
+// Timing of the animations on the board. Distances are in cells, times in milliseconds.
 import { GRID_COLS, GRID_ROWS, GRID_SIZE } from '@/shared/gem-cascade';
 
 export interface Pace {
-  /** The reels run so many cells in a second. */
+  /** Speed of the reels in cells per second. */
   speed: number;
-  /** An old column falls out, each a little after the one before. */
+  /** How long a column falls out, and how much later the next one starts. */
   exitMs: number;
   exitStagger: number;
-  /** The first column runs at least so long, each further one longer. */
+  /** How long the first column spins at least, and how much longer each further one. */
   runMs: number;
   runStagger: number;
-  /** A fall takes the first, and the second for each cell up to three. */
+  /** Duration of a fall, and what each cell adds to it, up to three. */
   fallMs: number;
   fallCellMs: number;
 }
@@ -36,22 +36,26 @@ export const TURBO: Pace = {
 
 export const paceOf = (isTurbo: boolean): Pace => (isTurbo ? TURBO : NORMAL);
 
-/** One round of a reel. */
+/** Duration of one turn of a reel. */
 export const turnMs = ({ speed }: Pace): number => (GRID_ROWS * 1000) / speed;
-/** A reel comes to rest over one round, from full speed; then it overshoots, and comes back. */
+/** A reel slows down during its last turn, at half speed on average. Then it overshoots and comes back. */
 export const slowMs = (pace: Pace): number => 2 * turnMs(pace);
 export const BUMP_MS = 70;
 const BACK_MS = 90;
 export const landMs = (pace: Pace): number => slowMs(pace) + BUMP_MS + BACK_MS;
 
-/** When the last of the old gems is gone. */
+/** When the last old gem has fallen out. */
 export const clearedMs = ({ exitMs, exitStagger }: Pace): number =>
   exitMs + (GRID_COLS - 1) * exitStagger + 40;
 
-/** The columns run out of step: how much of a round each is ahead. */
+/**
+ * How far the column is ahead of the last one, as a share of a turn. Otherwise all reels would look the same.
+ */
 export const leadOf = (column: number): number => (GRID_COLS - 1 - column) / GRID_COLS;
 
-/** How long a column runs on, to its next whole round, when the spin began `elapsed` ago. */
+/**
+ * How long a column must keep spinning to end with a full turn. The spin began `elapsed` milliseconds ago.
+ */
 export function runsOnMs(column: number, elapsed: number, pace: Pace): number {
   const turn = turnMs(pace);
   const least = Math.max(0, pace.runMs - elapsed) + column * pace.runStagger;
@@ -59,7 +63,7 @@ export function runsOnMs(column: number, elapsed: number, pace: Pace): number {
   return (Math.ceil(rounds + least / turn) - rounds) * turn;
 }
 
-/** How far each gem of the new board has to fall to its place. New gems of a column come in together from above. */
+/** How many cells each gem of the new board falls. New gems of a column fall in together from above. */
 export function fallsOf(removedCells: readonly number[]): number[] {
   const falls = new Array<number>(GRID_SIZE).fill(0);
   for (let column = 0; column < GRID_COLS; column++) {

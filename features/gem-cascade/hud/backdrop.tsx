@@ -12,7 +12,7 @@ const sky = gradient(
   down(['#1c1250', '#0f0b29', '#07060f']),
 );
 
-/** The same sky at every opening. */
+/** The random numbers have a fixed seed, so that the stars are always the same. */
 function starsIn(width: number, height: number) {
   let state = 1337;
   const next = () => {

@@ -16,7 +16,7 @@ const AUTO_COUNTS = [10, 25, 50] as const;
 const LARGEST_CHIP = 54;
 
 interface HudProps {
-  /** Absent until it is known. */
+  /** Undefined until it has loaded. */
   balance?: number;
   stake: number;
   onSelectStake: (chip: number) => void;

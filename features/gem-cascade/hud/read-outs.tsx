@@ -1,4 +1,4 @@
-// What stands above the board.
+// The displays above the board.
 
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -93,7 +93,7 @@ const appear = {
 
 const current = gradient(down(['#fde68a', '#f59e0b', '#b45309']));
 
-/** What the next burst is worth. */
+/** The multiplier ladder with its current step. */
 export const GemCascadeLadder = memo(({ multiplier }: { multiplier: number }) => (
   <View style={styles.ladder}>
     <Text style={styles.ladderLabel}>COMBO</Text>
@@ -126,7 +126,7 @@ export const GemCascadeLadder = memo(({ multiplier }: { multiplier: number }) =>
 ));
 
 const GLOW = 14;
-/** One line cuts off what shines beyond its box: the box is larger, and takes no more room. */
+/** The shadow of single-line text is cut off at its box. The padding makes room, and the margin undoes it. */
 const glow = {
   textShadowOffset: { width: 0, height: 0 },
   textShadowRadius: GLOW,
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   rule: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   ruleLine: { width: 34, height: 1, backgroundColor: 'rgba(253, 230, 138, 0.5)' },
 
-  // As wide as it may be: a box that fits its text leaves no room for the glow.
+  // Takes the full width, because a box that fits the text would cut off the glow.
   win: { alignSelf: 'stretch', height: 66, justifyContent: 'center', paddingHorizontal: 24 },
   winAmount: { alignItems: 'center' },
   winLabel: { fontSize: 11, fontWeight: '900', letterSpacing: 2, color: '#FDE68A' },

@@ -34,7 +34,7 @@ interface WinBannerProps extends Win {
   onTickSound?: () => void;
 }
 
-/** Counts up what was won. It stays until the player has seen it. */
+/** Counts up to the won amount. It stays until the player taps it. */
 export function GemCascadeWinBanner({ tier, amount, multiplier, onDone, onTickSound }: WinBannerProps) {
   const { t } = useTranslation('games');
   const shown = useCountUp(amount, onTickSound);
@@ -120,7 +120,7 @@ const rise = {
   animationTimingFunction: POP,
 } as const;
 
-/** Where the stones come to rest around the card. */
+/** Where the gems around the card end up. */
 const FLYING = [
   { symbol: 4, x: -138, y: -92, turn: '-18deg', delay: 120 },
   { symbol: 1, x: 138, y: -96, turn: '16deg', delay: 180 },

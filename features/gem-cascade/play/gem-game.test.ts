@@ -51,7 +51,7 @@ function start(send: (stake: number, onFound: Tell) => Promise<GemCascadeSpinRes
 
 beforeEach(() => jest.useFakeTimers());
 
-test('a cascade is played step by step, and paid at its end', async () => {
+test('plays a cascade step by step, and reloads the balance at its end', async () => {
   const { game, host, seen, play } = start(async () => answer);
   const spin = game.spin(100, false);
   await jest.advanceTimersByTimeAsync(310);
@@ -65,8 +65,8 @@ test('a cascade is played step by step, and paid at its end', async () => {
   expect(host.onPaid).toHaveBeenCalledTimes(1);
 });
 
-// While the reels land, while a cluster is lit, while gems fall.
-test.each([100, 500, 1_150])('skipping after %d ms shows the end once', async (ms) => {
+// During the landing, while a cluster is lit, and during a fall.
+test.each([100, 500, 1_150])('skipping after %d ms shows the result once', async (ms) => {
   const { game, host, settled, play } = start(async () => answer);
   void game.spin(100, false);
   await jest.advanceTimersByTimeAsync(ms);
@@ -79,7 +79,7 @@ test.each([100, 500, 1_150])('skipping after %d ms shows the end once', async (m
   expect(host.onPaid).toHaveBeenCalled();
 });
 
-test('after a spin that failed the old board is back, and the wallet is read', async () => {
+test('restores the previous board after a failed spin, and reloads the balance', async () => {
   const { game, host, settled, play } = start(() => Promise.reject(new Error('Too slow')));
   await game.spin(100, true);
   expect(settled).toEqual([OPENING_BOARD]);
@@ -88,7 +88,7 @@ test('after a spin that failed the old board is back, and the wallet is read', a
   expect(host.onPaid).toHaveBeenCalled();
 });
 
-test('a spin that was given up is played once its answer is found, unless another one runs', async () => {
+test('plays a result that is found after its spin has failed, unless another spin is running', async () => {
   let tell: Tell = () => {};
   const { game, host, play } = start((stake, onFound) => {
     if (stake === 100) return new Promise(() => {});
@@ -107,7 +107,7 @@ test('a spin that was given up is played once its answer is found, unless anothe
   expect(host.onFinish).toHaveBeenCalledTimes(1);
 });
 
-test('who closes the game while the gems fall finds the true balance at the next opening', async () => {
+test('reloads the balance when the game is closed during a fall', async () => {
   const { game, host } = start(async () => answer);
   void game.spin(100, false);
   await jest.advanceTimersByTimeAsync(500);
@@ -115,7 +115,7 @@ test('who closes the game while the gems fall finds the true balance at the next
   expect(host.onPaid).toHaveBeenCalled();
 });
 
-test('an answer that finds the game closed plays nothing, and the wallet is read', async () => {
+test('does not play a result that arrives after the game was closed, but reloads the balance', async () => {
   let tell: Tell = () => {};
   const { game, host, seen } = start(() => new Promise((done) => (tell = done)));
   void game.spin(100, false);

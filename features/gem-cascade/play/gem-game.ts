@@ -1,10 +1,10 @@
-// The order of a spin: the reels run while the server draws, then its answer is played step by step.
+// Runs a spin: the reels turn while the request is running, then the result is played step by step.
 import type { CascadeCluster, GemCascadeSpinResult } from '@/shared/gem-cascade';
 import { GRID_COLS, GRID_SIZE } from '@/shared/gem-cascade';
 import type { GemBoardHandle } from '../board/gem-cascade-board';
 import { Waits } from './waits';
 
-/** What lies there before the first spin. */
+/** The board before the first spin. */
 export const OPENING_BOARD: readonly number[] = Array.from(
   { length: GRID_SIZE },
   (_, cell) => (2 * Math.floor(cell / GRID_COLS) + (cell % GRID_COLS)) % 7,
@@ -12,10 +12,10 @@ export const OPENING_BOARD: readonly number[] = Array.from(
 
 export interface GemPlay {
   isSpinning: boolean;
-  /** An answer is being played. */
+  /** The result has arrived and is being played. */
   canSkip: boolean;
   lastWin: number;
-  /** Of the ladder. */
+  /** The current step of the multiplier ladder. */
   multiplier: number;
   activeClusters: readonly CascadeCluster[];
   shatteringCells: readonly number[];
@@ -33,24 +33,24 @@ export const IDLE: GemPlay = {
   ...NO_CLUSTERS,
 };
 
-/** How long clusters are lit, and burst, and how long the board rests after a fall. */
+/** How long clusters are lit, how long they burst, and how long the pause after a fall is. */
 const PAUSES = { normal: [560, 190, 90], turbo: [220, 90, 40] } as const;
 
 interface GemGameHost {
-  /** `onFound` gets an answer that is found out only after this was given up. */
+  /** `onFound` gets a result that is found only after the promise was rejected. */
   send: (stake: number, onFound: (result: GemCascadeSpinResult) => void) => Promise<GemCascadeSpinResult>;
   show: (changes: Partial<GemPlay>) => void;
   onSound: (sound: 'land' | 'line' | 'burst', step?: number) => void;
   onFinish: (result: GemCascadeSpinResult) => void;
   onFail: (error: unknown) => void;
-  /** Something may have been paid, also by a spin whose answer was lost or came too late. */
+  /** The balance may have changed, even if the response was lost or arrived too late. */
   onPaid: () => void;
 }
 
 export class GemGame {
   private board: GemBoardHandle | null = null;
   private readonly waits = new Waits();
-  /** Counts the spins: an older one has nothing to say any more. */
+  /** The number of the latest spin. Results of earlier ones are ignored. */
   private current = 0;
   private settled = OPENING_BOARD;
   private answer: GemCascadeSpinResult | null = null;
@@ -58,7 +58,7 @@ export class GemGame {
 
   constructor(private readonly host: GemGameHost) {}
 
-  /** The board tells of itself while it is there. */
+  /** The board's `ref`: gets the board while it is mounted. */
   readonly attach = (board: GemBoardHandle | null): void => {
     this.board = board;
   };
@@ -94,7 +94,7 @@ export class GemGame {
     this.host.onPaid();
   }
 
-  /** Shows how the spin ends. */
+  /** Shows the result of the spin at once. */
   skip(): void {
     const result = this.answer;
     if (!result) return;
@@ -113,7 +113,7 @@ export class GemGame {
     this.current++;
     this.isIdle = false;
     this.waits.drop();
-    // Whoever waited for the pauses goes no further.
+    // `play` never continues after its pause was dropped, so the balance must be reloaded here.
     if (this.answer) this.host.onPaid();
   }
 

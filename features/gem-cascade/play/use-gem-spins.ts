@@ -1,4 +1,4 @@
-// The player's side of the game: stake, hurry, spins by themselves, and what was won.
+// State of the game: stake, turbo mode, auto spins and wins.
 import { useEffect, useState } from 'react';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
@@ -12,7 +12,7 @@ import { GemGame, IDLE } from './gem-game';
 import { useGemCascadeSounds } from './use-gem-cascade-sounds';
 import { getWinTier, type WinTier } from './win-tier';
 
-/** The largest chip that the balance covers, else the smallest. */
+/** The largest stake that the balance covers, or else the smallest one. */
 const fittingStake = (balance: number): number =>
   STAKE_CHIPS.findLast((chip) => chip <= balance) ?? STAKE_CHIPS[0];
 
@@ -22,7 +22,7 @@ export interface Win {
   multiplier: number;
 }
 
-/** A balance that is not known yet limits nothing: the server judges. */
+/** Before the balance has loaded, any stake is allowed, and the server decides. */
 export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
   const [play, setPlay] = useState(IDLE);
   const [stake, setStake] = useState<number>(500);
@@ -82,9 +82,9 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
     void game.spin(stake, isTurbo);
   });
 
-  // Nobody should lose coins unseen.
+  // Auto spins stop in the background, where the player wouldn't see the coins go.
   const isWaiting = autoSpinsLeft > 0 && !isSpinning && !win && isAppActive;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the game gives the player the whole pause again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change starts the full pause again
   useEffect(() => {
     if (!isWaiting) return;
     const timer = setTimeout(spin, isTurbo ? 350 : 800);

@@ -1,4 +1,6 @@
-/** Pauses that can be dropped together. One that was dropped never ends, and whoever waited for it goes no further. */
+/**
+ * Timers that can be cancelled together. A cancelled pause never resolves, so the code after it doesn't run.
+ */
 export class Waits {
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
 

@@ -1,6 +1,6 @@
 export type WinTier = 'none' | 'nice' | 'great' | 'super' | 'mega';
 
-/** By how many times the stake a spin pays. */
+/** `multiplier` is the payout divided by the stake. */
 export function getWinTier(multiplier: number): WinTier {
   if (multiplier >= 100) return 'mega';
   if (multiplier >= 50) return 'super';

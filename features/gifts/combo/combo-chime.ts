@@ -1,4 +1,4 @@
-// The ding of the combo button: a scale of eight steps that climbs with the count.
+// The sound of the combo button. Its pitch rises in eight steps.
 import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
 import { getPadCdnUrl, isSoundboardMuted } from '@/features/rooms/soundboard-player';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
@@ -23,13 +23,13 @@ export function getComboChimeRate(count: number): number {
 
 export const getDingAudioUri = (): string => getPadCdnUrl('ding');
 
-/** One player for all taps. */
+/** Returns the same player for all taps. */
 export function getOrCreateComboPlayer(): AudioPlayer | null {
   if (player) return player;
   try {
     player = createAudioPlayer(getDingAudioUri());
     player.volume = VOLUME;
-    // Else the phone would keep the pitch, and the scale would only get faster.
+    // By default the phone corrects the pitch, and only the speed would change.
     player.shouldCorrectPitch = false;
     unregister = audioSourceRegistry.register({
       id: 'gift-combo-chime',
@@ -43,7 +43,7 @@ export function getOrCreateComboPlayer(): AudioPlayer | null {
   return player;
 }
 
-/** False when it stayed silent. */
+/** Returns false if no sound was played. */
 export function playComboChime(count: number): boolean {
   if (isSoundboardMuted() || audioSourceRegistry.isSpeakerMuted()) return false;
   try {

@@ -30,7 +30,7 @@ function Dot({ angle, color, progress }: { angle: number; color: string; progres
   return <Animated.View style={[styles.dot, { backgroundColor: color }, flight]} />;
 }
 
-/** Sparks that fly out of the middle of the combo button. */
+/** Sparks around the combo button. */
 export function ComboParticles({ onDone }: { onDone: () => void }) {
   const progress = useSharedValue(0);
   useEffect(() => {

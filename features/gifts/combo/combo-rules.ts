@@ -1,8 +1,8 @@
-// How a combo looks as it climbs.
+// Milestones and colours of a combo.
 
 export const COMBO_MILESTONES = [10, 25, 50, 66, 99];
 
-/** Counts that are celebrated: after 99 every full hundred, and the one before it. */
+/** Counts with a celebration. After 99, these are all multiples of 100 and the number before each. */
 export const isComboMilestone = (count: number): boolean =>
   COMBO_MILESTONES.includes(count) || (count > 99 && (count % 100 === 0 || count % 100 === 99));
 
@@ -12,7 +12,7 @@ export interface ComboColors {
   shadow: string;
 }
 
-/** The highest tier first. */
+/** Highest tier first. */
 const TIERS: [from: number, colors: ComboColors][] = [
   [99, { gradient: ['#FF0055', '#FFCC00', '#00FFCC', '#7B2CBF'], text: '#FFD700', shadow: '#FF007F' }],
   [50, { gradient: ['#E040FB', '#7C4DFF', '#00E5FF'], text: '#E040FB', shadow: '#7C4DFF' }],

@@ -24,7 +24,7 @@ const START = 10_000;
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** A buffer, and a server that gives these answers and then agrees to everything. */
+/** A buffer and a server. `replies` are its first responses; all others succeed. */
 function begin(replies: (Reply | Promise<Reply>)[] = [], changes: Partial<GiftComboSeed> = {}) {
   const answer = () => replies.shift() ?? { body: {} };
   const backend = fakeBackend({ 'POST /gifts/send': answer, 'POST /gifts/send-batch': answer });
@@ -48,7 +48,7 @@ function begin(replies: (Reply | Promise<Reply>)[] = [], changes: Partial<GiftCo
   };
 }
 
-test('steady taps go out in slices, and the balance follows each tap at once', async () => {
+test('sends steady taps in batches, and updates the balance with each tap', async () => {
   const { buffer, tap, quantities, gold } = begin();
   buffer.recordTap();
   expect(gold()).toBe(START - PRICE);
@@ -60,7 +60,7 @@ test('steady taps go out in slices, and the balance follows each tap at once', a
   expect(gold()).toBe(START - 10 * PRICE);
 });
 
-test('what is tapped during a request follows it, also when the button has gone', async () => {
+test('sends taps that were made during a request, even after the button has disappeared', async () => {
   let arrive = (_: Reply) => {};
   const slow = new Promise<Reply>((resolve) => {
     arrive = resolve;
@@ -77,7 +77,7 @@ test('what is tapped during a request follows it, also when the button has gone'
   expect(quantities()).toEqual([2, 6]);
 });
 
-test('what waits when its sender signs out is not paid by the next user of the phone', async () => {
+test('pending taps are not paid by the next user of the phone', async () => {
   const { tap, quantities } = begin();
   const user = jest.spyOn(session, 'userId').mockReturnValue('somebody else');
   await tap(1, 400);
@@ -85,7 +85,7 @@ test('what waits when its sender signs out is not paid by the next user of the p
   user.mockRestore();
 });
 
-test('a busy server is asked again with the same key', async () => {
+test('repeats a request with the same key while the server is busy', async () => {
   const busy = { status: 409, body: { code: 'GIFT_IN_PROGRESS', message: 'Wait' } };
   const { tap, bodies, onError } = begin([busy, busy]);
   await tap(1, 350);
@@ -97,7 +97,7 @@ test('a busy server is asked again with the same key', async () => {
   expect(onError).not.toHaveBeenCalled();
 });
 
-test('a refused request gives the coins back, tells why, and ends the combo', async () => {
+test('a refusal refunds the coins, shows the reason and ends the combo', async () => {
   const refused = { status: 402, body: { code: 'INSUFFICIENT_COINS', message: 'Too few coins' } };
   const { buffer, tap, quantities, gold, onError } = begin([refused], { recipientIds: ['a', 'b'] });
   buffer.recordTap();
@@ -113,7 +113,7 @@ test('a refused request gives the coins back, tells why, and ends the combo', as
   expect(quantities()).toEqual([2]);
 });
 
-test('taps are taken for as long as the balance lasts', () => {
+test('reports a shortfall when the balance is used up', () => {
   const { buffer } = begin([], { quantity: 300 });
   const missing = [1, 2, 3].map(() => {
     buffer.recordTap();
@@ -123,7 +123,7 @@ test('taps are taken for as long as the balance lasts', () => {
   buffer.destroy();
 });
 
-test('the combo climbs in colours, sparks and pitch', () => {
+test('colours, milestones and pitch depend on the count', () => {
   const counts = [10, 66, 99, 100, 101, 150, 199, 200];
   expect(counts.filter(isComboMilestone)).toEqual([10, 66, 99, 100, 199, 200]);
   expect([1, 9, 10, 49, 66, 99].map((count) => getComboTierColors(count).text)).toEqual([

@@ -80,7 +80,7 @@ function SendButton({ bill, onSend, onRecharge, styles }: SendButtonProps) {
         {price ? (
           <>
             <Text numberOfLines={1} style={text}>{`${label} (`}</Text>
-            {/* Gold on gold could not be seen. */}
+            {/* A gold coin would be invisible on the gold button. */}
             <View style={styles.sendCoin}>
               <CurrencyIcon type={isSuperCoin ? 'superCoins' : 'coins'} amount={total} size={18} />
             </View>

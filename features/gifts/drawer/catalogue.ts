@@ -1,4 +1,4 @@
-// Which gift stands in which tab, in which order, and under which name.
+// Tabs of the gift drawer: which gifts they contain, their order and their names.
 import type { Gift } from '@/shared/wire/gift';
 import { emojiOf } from '../flight/gift-emojis';
 import { GIFT_DISPLAY_NAMES } from './display-names';
@@ -15,7 +15,7 @@ export const GIFT_DRAWER_TABS = [
 
 export type GiftTab = (typeof GIFT_DRAWER_TABS)[number]['value'];
 
-/** No longer offered, though the catalogue still has them for old messages. */
+/** These are no longer sold. The catalogue only keeps them for old messages. */
 export const REMOVED_GIFT_NAMES: ReadonlySet<string> = new Set([
   'Small Lamp 2',
   'Magic Lamp Small 2',
@@ -34,7 +34,7 @@ export const REMOVED_GIFT_NAMES: ReadonlySet<string> = new Set([
 export const isSuperCoinGift = ({ currency, category }: Gift): boolean =>
   currency === 'super_coin' || category === 'super_coin';
 
-/** What one of it costs in the currency that it is paid in. */
+/** The price of one gift, in the currency in which it is paid. */
 export const unitPrice = ({ coinCost, superCoinCost }: Gift, isSuperCoin: boolean): number =>
   isSuperCoin ? (superCoinCost ?? coinCost) : coinCost;
 
@@ -61,5 +61,5 @@ export function formatGiftDisplayName(name: string): string {
   return Object.hasOwn(GIFT_DISPLAY_NAMES, trimmed) ? GIFT_DISPLAY_NAMES[trimmed]! : trimmed;
 }
 
-/** Stands in for the picture of a gift that has none. */
+/** Shown for gifts without an image. */
 export const giftFallbackEmoji = emojiOf;

@@ -1,4 +1,4 @@
-// Names of the catalogue that are too long for a cell of the drawer, and what they are called there.
+// Short names for gifts whose names in the catalogue don't fit into a cell.
 
 export const GIFT_DISPLAY_NAMES: Readonly<Record<string, string>> = {
   'Heart Hot Air Balloon': 'Balloon',

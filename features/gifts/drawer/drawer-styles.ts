@@ -116,7 +116,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     empty: { alignItems: 'center', paddingTop: px(70), gap: 6 },
     emptyEmoji: { fontSize: 34, opacity: 0.7 },
     emptyText: { fontSize: 14, color: colors.text.secondary },
-    // A quarter of the row, less its margins: the lengths of grid-size.ts.
+    // A quarter of the row without margins. Must match grid-size.ts.
     cell: { width: '25%', maxWidth: `${CARD_SHARE * 100 + 1}%`, padding: px(CARD_MARGIN) },
     card: {
       width: '100%',

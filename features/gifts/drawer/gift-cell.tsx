@@ -11,10 +11,10 @@ import { formatGiftDisplayName, giftFallbackEmoji, isSuperCoinGift, unitPrice } 
 import { getGiftDrawerStyles } from './drawer-styles';
 
 const PICTURE = 46;
-/** Where the card has a line more. */
+/** For cards with an additional line. */
 const SMALL_PICTURE = 34;
 
-/** "1:05" */
+/** For example "1:05". */
 export const clockText = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 

@@ -1,12 +1,12 @@
-// The grid shows whole rows: three where the sheet has the room, else two.
+// Calculates the size of the grid. It shows three complete rows if there is space, else two.
 import { scaledLength } from '@/ui/scale';
 
 export const GIFT_GRID_COLUMNS = 4;
 export const GIFT_GRID_MIN_ROWS = 2;
 export const GIFT_GRID_MAX_ROWS = 3;
-/** Of a card, width to height. */
+/** Width of a card divided by its height. */
 export const CARD_RATIO = 1.05;
-/** Of the grid. */
+/** Maximum width of a card, as a share of the grid. */
 export const CARD_SHARE = 0.24;
 export const GRID_SIDE = 4;
 export const CARD_MARGIN = 2;

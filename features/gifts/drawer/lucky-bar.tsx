@@ -10,7 +10,7 @@ interface LuckyBarProps {
   styles: GiftDrawerStyles;
 }
 
-/** Above the lucky gifts: what they can win, and the way to the odds. */
+/** Shown above the lucky gifts, with a button that opens the odds. */
 export function LuckyBar({ onPress, onHeight, styles }: LuckyBarProps) {
   const { t } = useTranslation('common');
   return (

@@ -1,4 +1,4 @@
-// What the drawer explains about lucky gifts.
+// The help text about lucky gifts.
 import { formatNumber } from '@/lib/formatters';
 import { LUCKY_GIFT_DAY_CAP, LUCKY_GIFT_ODDS } from '@/shared/lucky-gift-odds';
 import type { HelpContent } from '@/ui/sheets/info-help-modal';

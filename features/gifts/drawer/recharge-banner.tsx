@@ -22,7 +22,7 @@ interface RechargeBannerProps {
   styles: GiftDrawerStyles;
 }
 
-/** What is missing, and the pack that brings it. */
+/** Shows how many coins are missing, and a pack that covers them. */
 export function RechargeBanner({ shortfall, isSuperCoin, onRecharge, styles }: RechargeBannerProps) {
   const { t } = useTranslation('common');
   const currency = isSuperCoin ? 'super_coin' : 'gold';

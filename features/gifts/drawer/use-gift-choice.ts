@@ -1,4 +1,4 @@
-// The open tab and the gift selected in it.
+// State of the drawer's tab and selected gift.
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useMemo, useState } from 'react';
 import { prefetchGift, prefetchVisibleGiftTab } from '@/lib/assets';
@@ -33,7 +33,7 @@ export function useGiftChoice(isVisible: boolean) {
     isSuperCoin: gift?.currency === 'super_coin' || tab === 'super_coin',
     openTab(next: GiftTab) {
       setTab(next);
-      // Every tab begins with its first gift.
+      // Each tab starts with its first gift selected.
       if (next !== tab) setSelectedId(null);
     },
     select(chosen: Gift) {

@@ -3,10 +3,10 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useEvent } from '@/lib/use-event';
 
-/** The longest that a customized gift may fill the screen, in milliseconds. */
+/** Maximum duration of a customized gift, in milliseconds. */
 export const CUSTOMIZATION_VIDEO_MAX_MS = 60_000;
 
-/** The CDN also serves such videos unencrypted, at the address without "v2". */
+/** Without "v2" in the address, the CDN serves the video unencrypted. */
 export const customizationVideoUrl = (address: string | null | undefined): string | null =>
   address ? address.replace(/^(https?:\/\/[^/]+\/)v2\//, '$1') : null;
 
@@ -16,12 +16,12 @@ interface CustomizationGiftVideoProps {
   onEnd?: () => void;
 }
 
-/** The user's own video, over the whole place. */
+/** Plays the user's own video in full size. */
 export function CustomizationGiftVideo({ uri, muted = false, onEnd }: CustomizationGiftVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.loop = false;
     created.muted = muted;
-    // The voices of a room go on beside it.
+    // Keep the room's voices audible.
     created.audioMixingMode = 'mixWithOthers';
   });
   const end = useEvent(() => onEnd?.());
@@ -33,7 +33,7 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
         if (status === 'error') end();
       }),
     ];
-    // Not before: in a browser only a video that stands on the page can be played.
+    // Start here, because browsers can only play a video that is on the page.
     player.play();
     return () => {
       for (const subscription of subscriptions) subscription.remove();
@@ -47,12 +47,12 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
   return (
     <VideoView
       player={player}
-      // A surface of its own would tear a hole through the theme's video behind it.
+      // A separate surface would cut a hole into the theme's video behind it.
       surfaceType="textureView"
       nativeControls={false}
       contentFit="cover"
       pointerEvents="none"
-      // A browser's video keeps its own size unless it is told.
+      // Without a size, browsers use the video's own.
       style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
     />
   );

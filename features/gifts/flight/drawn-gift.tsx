@@ -66,7 +66,7 @@ interface ParticleProps {
   y: SharedValue<number>;
 }
 
-/** The flight of a gift that has no animation of its own, or whose animation did not arrive in time. */
+/** The default animation, for gifts without their own, or if that has not loaded in time. */
 export function DrawnGift({ name, iconUrl, coinsSpent }: DrawnGiftProps) {
   const { t } = useTranslation('common');
   const { s, fs } = useScale();

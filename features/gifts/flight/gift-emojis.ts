@@ -1,4 +1,4 @@
-// A gift without an animation of its own flies as an emoji, chosen by words in its name. The first match wins.
+// Emojis for gifts without an animation or image, chosen by keywords in the name. The first match is used.
 
 type Row<Value> = readonly [keywords: RegExp, value: Value];
 

@@ -14,7 +14,7 @@ interface GiftMediaProps {
   onEnd: () => void;
 }
 
-/** Formats other than video, by name or by the end of an address. */
+/** Detects formats other than video by the format's name or the file extension. */
 function drawnFormatOf({ animationFormat, animationAssetUrl, videoUri }: GiftAnimation) {
   return (['svga', 'pag'] as const).find(
     (format) =>
@@ -39,7 +39,7 @@ function Player({ gift, uri, onEnd }: GiftMediaProps) {
   return <VapView {...player} src={uri} opaque={gift.animationFormat === 'video'} />;
 }
 
-/** The animation file of a gift, in the player of its format. */
+/** Plays the animation file of a gift. */
 export function GiftMedia(props: GiftMediaProps) {
   const opacity = useSharedValue(0);
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));

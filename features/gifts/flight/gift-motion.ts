@@ -1,4 +1,4 @@
-// How a gift without an animation of its own moves over the screen.
+// The default animations of gifts without their own.
 import {
   Easing,
   type EasingFunction,
@@ -16,7 +16,7 @@ type Step =
 
 export const CHANNELS = ['opacity', 'scale', 'rotation', 'x', 'y', 'x1', 'y1', 'x2', 'y2', 'y3'] as const;
 
-/** Offsets of the gift (`x`, `y`) and of its three particles in points, rotation in degrees. */
+/** `x` and `y` move the gift, the numbered ones its three particles. In points; rotation in degrees. */
 export type Channel = (typeof CHANNELS)[number];
 export type Motion = Partial<Record<Channel, Step[]>>;
 
@@ -37,7 +37,7 @@ const easeOut = Easing.out(Easing.quad);
 
 const fade = (inMs: number, holdMs: number, outMs: number) => [to(1, inMs), hold(holdMs), to(0, outMs)];
 
-/** Moves the first two particles, and the third upwards when it is given a way. */
+/** Moves the first two particles, and the third one upwards if `y3` is given. */
 const scatter = (ms: number, [x1, y1]: number[], [x2, y2]: number[] = [], y3?: number): Motion =>
   Object.fromEntries(
     Object.entries({ x1, y1, x2, y2, y3 }).flatMap(([channel, value]) =>
@@ -129,7 +129,7 @@ const anyGift: Choreography = () => ({
 export const motionOf = (name: string, width: number, height: number): Motion =>
   (matchName(MOTIONS, name) ?? anyGift)(width, height);
 
-/** The steps one after the other, as one animation. */
+/** Combines the steps into one sequence. */
 export function animate(steps: Step[]): number {
   let pause = 0;
   const moves: number[] = [];

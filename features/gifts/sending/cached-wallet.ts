@@ -1,4 +1,4 @@
-// The balance on screen follows every tap at once; the server's figures replace it afterwards.
+// Updates the cached balance with each tap. The server's balance replaces it afterwards.
 import type { QueryClient } from '@tanstack/react-query';
 import { changeWallet } from '@/hooks/use-wallet';
 
@@ -13,6 +13,6 @@ function change(cache: QueryClient, isSuperCoin: boolean, next: (amount: number)
 export const debitWallet = (cache: QueryClient, isSuperCoin: boolean, cost: number): void =>
   change(cache, isSuperCoin, (amount) => Math.max(0, amount - cost));
 
-/** Gives back what `debitWallet` took. */
+/** Reverts `debitWallet`. */
 export const refundWallet = (cache: QueryClient, isSuperCoin: boolean, cost: number): void =>
   change(cache, isSuperCoin, (amount) => amount + cost);

@@ -1,4 +1,4 @@
-// The free gift can be sent every two minutes. What is left of them is kept where it outlives the drawer.
+// The free gift can be sent every two minutes. The remaining time is cached and survives closing the drawer.
 import { type QueryClient, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { useCountdown } from '@/hooks/use-countdown';

@@ -18,7 +18,7 @@ beforeEach(() => {
   useDialogStore.setState({ currentDialog: null });
 });
 
-/** Sends something, and stops where the server has not answered yet. */
+/** Sends a gift and returns before the server has responded. */
 function send(order: Partial<GiftOrder>, movements: object[] = [], next?: () => Reply) {
   const reply = later<Reply>();
   const steps: string[] = [];
@@ -57,7 +57,7 @@ function send(order: Partial<GiftOrder>, movements: object[] = [], next?: () => 
   };
 }
 
-test('a gift is paid on screen at once, the drawer closes, and a combo may follow', async () => {
+test('deducts the coins at once, closes the drawer and offers a combo', async () => {
   const { steps, told, wallet, answered } = send({});
   expect(steps).toEqual(['ravi 200', 'meera 200', 'close', 'request']);
   expect(wallet()).toEqual({ goldCoins: 600, coins: 600, superCoins: 50 });
@@ -68,13 +68,13 @@ test('a gift is paid on screen at once, the drawer closes, and a combo may follo
   expect(told.lucky).not.toHaveBeenCalled();
 });
 
-test('what costs super coins alone is not free', async () => {
+test('a gift that only costs super coins is not free', async () => {
   const { wallet, answered } = send({ gift: star, isSuperCoin: true });
   expect(wallet()).toEqual({ goldCoins: 1_000, coins: 1_000, superCoins: 30 });
   await answered({ body: {} });
 });
 
-test('a refused gift is given back and explained, in the words of where it was sent', async () => {
+test('a refused gift is refunded, and the dialog shows the reason', async () => {
   const room = send({});
   await room.answered({ status: 403, body: { code: 'CP_ONLY', message: 'Only couples.' } });
   expect(room.wallet()).toMatchObject({ goldCoins: 1_000, coins: 1_000 });
@@ -91,25 +91,25 @@ test('a refused gift is given back and explained, in the words of where it was s
   });
 });
 
-test('a lost answer is asked for again; what nobody knows has not failed, and is not given back', async () => {
+test('retries after a lost response, and does not refund a gift with an unknown outcome', async () => {
   jest.useFakeTimers();
   const { wallet, answered, keys } = send({});
   const ended = answered({ status: 502 });
-  // Two seconds later it would be known that nothing was paid.
+  // Stop before the result is certain: two seconds later it would be known that nothing was paid.
   await jest.advanceTimersByTimeAsync(8_000);
   await ended;
   expect(keys().length).toBeGreaterThan(2);
   expect(new Set(keys()).size).toBe(1);
   expect(wallet()).toMatchObject({ goldCoins: 600 });
   expect(useDialogStore.getState().currentDialog?.title).toBe('No answer yet');
-  // Who presses again means the same gift.
+  // Pressing again continues the same gift.
   const again = send({});
   await again.answered({ body: {} });
   expect(again.keys()).toEqual([keys()[0]]);
   jest.useRealTimers();
 });
 
-test('a gift that was paid for has arrived, whatever became of its answers', async () => {
+test('a gift that the wallet shows as paid counts as sent, even if all responses were lost', async () => {
   jest.useFakeTimers();
   const { answered } = send({}, [{ goldCoinsDelta: -400, createdAt: new Date().toISOString() }]);
   const ended = answered({ status: 502 });
@@ -119,7 +119,7 @@ test('a gift that was paid for has arrived, whatever became of its answers', asy
   jest.useRealTimers();
 });
 
-test('what a lucky gift won is shown, although its first answers were lost', async () => {
+test('shows the prize of a lucky gift even if its first responses were lost', async () => {
   jest.useFakeTimers();
   const answers: Reply[] = Array.from({ length: 4 }, () => ({ status: 502 }));
   const won = { body: { luckyResult: { totalWinCoins: 500 } } };
@@ -135,7 +135,7 @@ test('what a lucky gift won is shown, although its first answers were lost', asy
   jest.useRealTimers();
 });
 
-test('winnings are shown in the room that they were won in, and nowhere else', async () => {
+test('shows prizes only in the room in which they were won', async () => {
   const won = { body: { luckyResult: { totalWinCoins: 500 } } };
   const here = send({ gift: dice });
   await here.answered(won);
@@ -151,7 +151,7 @@ test('winnings are shown in the room that they were won in, and nowhere else', a
   expect([gone.told.lucky, gone.told.combo].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
 });
 
-test("a late refusal leaves the next user's balance alone", async () => {
+test('a late refusal does not change the balance of the next user', async () => {
   const { wallet, answered } = send({});
   useAuthStore.setState({ userId: 'kabir' });
   await answered({ status: 403 });

@@ -1,4 +1,4 @@
-// What a room card writes, read off a room as the lists carry it.
+// The texts of a room card, made from the room's entry in a list.
 
 import { listOf } from '@/lib/api/json';
 import { getCountryMeta } from '@/lib/countries';
@@ -15,21 +15,21 @@ const FLAG_OF_LOCATION: Record<string, string> = {
 };
 
 export function roomFlag({ country, location }: Pick<RoomListItem, 'country' | 'location'>): string {
-  // "Global" is no country, though it could be the code of one.
+  // "Global" is not a country, but could be mistaken for a country code.
   const place = country || (location && location in FLAG_OF_LOCATION ? null : location);
   return getCountryMeta(place)?.flagEmoji || FLAG_OF_LOCATION[location ?? ''] || '🇮🇳';
 }
 
-/** Rooms made for trials carry "demo", which says nothing to guests. */
+/** Leaves out the tag "demo" of test rooms. */
 export const shownTags = (tags: RoomListItem['tags'], atMost: number): string[] =>
   (Array.isArray(tags) ? tags : ['Party'])
     .filter((tag) => tag.trim().toLowerCase() !== 'demo')
     .slice(0, atMost);
 
-/** Faces on a card: as many as can be told apart. */
+/** How many faces a card shows at most. */
 const FACES = 4;
 
-/** Pictures of those who sit in the room, as far as the server sends them. */
+/** Pictures of the people on the room's seats, as far as the server sends them. */
 export const facesOf = ({ seatsArray }: RoomListItem): string[] =>
   listOf(seatsArray)
     .flatMap((seat) => seat?.avatarUrl ?? [])

@@ -1,4 +1,4 @@
-// Who is in a room and what they are up to.
+// Parts of a room card that show who is in the room, and what they are doing.
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import type { RoomListItem } from '@/shared/wire/room';
@@ -46,7 +46,7 @@ export const GoingsOn = ({ room }: { room: RoomListItem }) =>
 
 export function Occupancy({ occupants, maxSeats }: { occupants: number; maxSeats?: number }) {
   const isLive = occupants > 0;
-  // Listeners count too, and "20 / 10" would read like a mistake.
+  // Listeners count too, so there can be more people than seats. "20 / 10" would look like a mistake.
   const count = maxSeats && occupants <= maxSeats ? `${occupants} / ${maxSeats}` : occupants;
   const color = isLive ? colors.status.successText : colors.text.quiet;
   return (

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-// The browser moves them by itself: the first screen needs no library for it.
+// Uses a CSS animation, so that the first screen doesn't have to load an animation library.
 const styles = StyleSheet.create({
   dance: {
     animationKeyframes: { from: { transform: [{ scaleY: 0.4 }] }, to: { transform: [{ scaleY: 1 }] } },

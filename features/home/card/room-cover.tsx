@@ -33,7 +33,7 @@ export function RoomCover({ room, size, isLive, pinned, elite }: RoomCoverProps)
         fallback={<Initial name={room.roomName} size={size} />}
       />
       {(pinned || elite) && (
-        // The line with the room's name says it.
+        // Screen readers hear the status from the line with the room's name.
         <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.status}>
           <RoomStatusIcons pinned={pinned} elite={elite} size={size < 80 ? 15 : 18} />
         </View>

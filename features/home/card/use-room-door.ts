@@ -14,11 +14,14 @@ const FRESH_MS = 10_000;
 
 export type OpenRoom = (roomId: string, options?: { pin: string }) => unknown;
 
-/** Fetches the room while the finger is still down. Until the answer comes, its screen has what the list knew. */
+/**
+ * Call it when the finger touches the card. Loads the room early; until then its screen shows the list's
+ * data.
+ */
 export function prepareRoom(room: RoomListItem): void {
   const queryKey = APP_QUERY_KEYS.room.detail(room._id);
   if (queryClient.getQueryData(queryKey) === undefined) {
-    // As old as can be: only the server's answer says whether the user may enter.
+    // Mark the list's data as stale: only the server can say whether the user may enter.
     queryClient.setQueryData(queryKey, room, { updatedAt: 0 });
   }
   void queryClient.prefetchQuery({
@@ -51,7 +54,10 @@ function problemOf(error: unknown): string {
   return isTooOften ? getLocalizedErrorMessage(error) : "Couldn't check the PIN. Try again.";
 }
 
-/** Tells later whether the user has gone into another room since: a slow answer must not pull them out of it. */
+/**
+ * The result tells whether the user has entered another room since. If so, a slow response must not open this
+ * one.
+ */
 function watchSteps(): () => boolean {
   const userId = session.userId();
   const before = useRoomStore.getState();
@@ -62,11 +68,11 @@ function watchSteps(): () => boolean {
   };
 }
 
-/** The way into a room from its card: through the PIN where there is one and the user needs it. */
+/** Opens a room from its card, and asks for the PIN first if the user needs one. */
 export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
   const roomId = room._id;
   const [last, setAttempt] = useState(() => untried(roomId));
-  // Lists use a card again for another room, which must not take over the dialog of the first.
+  // Lists reuse a card for another room, which must not inherit the PIN dialog of the first.
   const attempt = last.roomId === roomId ? last : untried(roomId);
   const change = (changes: Partial<Attempt>) =>
     setAttempt((now) => (now.roomId === roomId ? { ...now, ...changes } : now));
@@ -87,7 +93,7 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     change({ isBusy: false });
     if (hasGoneElsewhere()) return;
     if (isPinWanted(refusal)) change({ isAsking: true, pin: '', error: null });
-    // Who opens the room finds out whether anything else is wrong, and says so.
+    // `open` meets any other error itself, and shows it.
     else open(roomId);
   };
 

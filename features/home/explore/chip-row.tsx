@@ -26,7 +26,7 @@ interface ChipRowProps {
   selected: string;
   /** Also called for the selected one. */
   onPress: (id: string) => void;
-  /** The side margin of the list, across which the row scrolls. */
+  /** The list's side margin. The row scrolls across it to the edges of the screen. */
   bleed: number;
 }
 
@@ -35,7 +35,10 @@ export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
   const { width } = useWindowDimensions();
   const row = useRef<ScrollView>(null);
   const isPlaced = useRef(false);
-  /** The row is made anew after each visit to a room. Who has chosen a chip far along it still sees which. */
+  /**
+   * The row is mounted again after each visit to a room. Scrolls to the selected chip if it would be out of
+   * view.
+   */
   const showSelected = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (isPlaced.current) return;
     isPlaced.current = true;

@@ -5,7 +5,7 @@ import { EmptyState } from '@/ui/primitives/empty-state';
 import { Skeleton, SkeletonText } from '@/ui/primitives/skeleton';
 import { colors } from '@/ui/theme';
 
-/** Four cards to come. */
+/** Placeholders for four cards. */
 export const CardSkeletons = ({ isSmall }: { isSmall: boolean }) => (
   <View accessible accessibilityLabel="Loading" style={styles.skeletons}>
     {[0, 1, 2, 3].map((row) => (

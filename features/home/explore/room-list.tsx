@@ -22,14 +22,14 @@ const renderRoom = ({ item }: ListRenderItemInfo<RoomListItem>) => (
 const idOf = ({ _id }: RoomListItem) => _id;
 
 interface RoomListProps {
-  /** A new one brings the list back to its top. */
+  /** When it changes, the list scrolls back to the top. */
   listKey: string;
   rooms: RoomListItem[];
   margin: number;
   header: ReactElement | null;
-  /** Shown without rooms. */
+  /** Shown when there are no rooms. */
   nothing: ReactElement;
-  /** There may be more rooms, which could not be loaded. */
+  /** Some of the rooms could not be loaded. */
   isFailed: boolean;
   isLoading: boolean;
   isLoadingMore: boolean;
@@ -46,12 +46,12 @@ export function RoomList(props: RoomListProps) {
   const [isPulled, setPulled] = useState(false);
   const isCovered = useIsCovered();
   const [headHeight, setHeadHeight] = useState(0);
-  /** Each card is a hundred views. */
+  /** An empty view of a card's height, because each card consists of about a hundred views. */
   const renderPlace = ({ index }: ListRenderItemInfo<RoomListItem>) => (
     <View style={{ height: list.current?.getLayout(index)?.height }} />
   );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the key is what calls for it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the key changes
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [listKey]);
 
   const pull = async () => {
@@ -82,12 +82,13 @@ export function RoomList(props: RoomListProps) {
           <ErrorState isSmall onRetry={retryFailedLoads} />
         ) : null
       }
-      // All that is seen at once: by twos, each pair would cost the whole screen's layout.
+      // As many cards as fit on the screen. With the default of two, each pair would cause a layout of the
+      // whole screen.
       overrideProps={{ initialDrawBatchSize: 8 }}
       onEndReached={onEnd}
       onEndReachedThreshold={0.5}
       refreshControl={<GoldRefreshControl refreshing={isPulled || isLoading} onRefresh={pull} />}
-      // Other rooms take the place of those shown; the list must not travel after the old ones.
+      // When other rooms replace the shown ones, the list must not scroll to keep the old ones in view.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{

@@ -29,7 +29,7 @@ async function openList() {
   return { shows, unmount, loadMore: () => act(() => result.current.loadMore()) };
 }
 
-test('a long list is loaded anew with one request, and goes on from there', async () => {
+test('reloads a long list with one request, and loads further pages after that', async () => {
   const backend = fakeBackend(pages);
   const { shows, loadMore, unmount } = await openList();
   await loadMore();
@@ -47,14 +47,14 @@ test('a long list is loaded anew with one request, and goes on from there', asyn
   await unmount();
 });
 
-test('whoever reaches the end while the list is being renewed gets the next page', async () => {
+test('loads the next page when the user reaches the end during a refresh', async () => {
   fakeBackend(pages);
   const { shows, loadMore, unmount } = await openList();
   const renewed = later<Reply>();
   fakeBackend({ ...pages, [first]: () => renewed.promise });
   await act(async () => {
     reloadExploreRooms('IN', 'pk');
-    // The hook is told a moment later.
+    // React Query notifies the hook in the next task.
     await new Promise((resolve) => setTimeout(resolve));
   });
   await loadMore();

@@ -8,7 +8,7 @@ export function useExploreRooms(region: string, subFilter: string, enabled = tru
     ...exploreQuery(region, subFilter),
     enabled,
     select: roomsOfPages,
-    // The screen does that itself, and with one page only.
+    // The screen does that itself, and reloads only one page.
     refetchOnWindowFocus: false,
   });
   return {
@@ -17,7 +17,7 @@ export function useExploreRooms(region: string, subFilter: string, enabled = tru
     isFailed: isLoadingError,
     isLoadingMore: pages.isFetchingNextPage,
     refetch: pages.refetch,
-    // Also while the list is being renewed: whoever waits at its end reaches it only once.
+    // Don't wait for a running refresh: the list reports only once that its end is reached.
     loadMore: async () => {
       if (pages.hasNextPage && !pages.isFetchingNextPage) await pages.fetchNextPage();
     },
@@ -25,8 +25,8 @@ export function useExploreRooms(region: string, subFilter: string, enabled = tru
 }
 
 /**
- * Loads the list anew unless that has happened since `since`. Of a long one only the first page: the others follow
- * when somebody scrolls there.
+ * Reloads the list unless it was loaded after `since`. Only reloads the first page; the others follow when
+ * the user scrolls there.
  */
 export function reloadExploreRooms(
   region: string,
@@ -37,6 +37,6 @@ export function reloadExploreRooms(
   if ((queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0) >= since) return;
   const isLong = (queryClient.getQueryData<ExplorePages>(queryKey)?.pages.length ?? 0) > 1;
   if (isLong) queryClient.setQueryData<ExplorePages>(queryKey, firstPageOnly);
-  // A request that is on its way would still bring every page.
+  // Cancel a running request, because it would still load every page.
   void queryClient.refetchQueries({ queryKey, exact: true }, { cancelRefetch: isLong });
 }

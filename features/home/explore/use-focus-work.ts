@@ -9,13 +9,13 @@ import { reloadExploreRooms } from './use-explore-rooms';
 
 const PAUSE_MS = 2000;
 
-/** Keeps the lists up to date whenever somebody comes back to them. */
+/** Reloads the lists when the user returns to the screen or to the application. */
 export function useFocusWork(tab: HomeTab, region: string, subFilter: string): void {
   const [reloadExplore] = useState(() => throttled(PAUSE_MS, reloadExploreRooms));
   useReload(reloadOwnRoom);
   useReload(
     useCallback(
-      // The first ones come a moment before their screen.
+      // The first rooms are loaded shortly before the screen appears. They count as fresh.
       (since) => reloadExplore(region, subFilter, since - PAUSE_MS),
       [region, subFilter, reloadExplore],
     ),
@@ -30,7 +30,10 @@ export function useFocusWork(tab: HomeTab, region: string, subFilter: string): v
   );
 }
 
-/** `reload` is told since when the list is looked at: one that has just come into being loads by itself. */
+/**
+ * Calls `reload` on focus and on return to the application, with the time of it. Lists that were loaded later
+ * are fresh.
+ */
 function useReload(reload: (since: number) => void): void {
   useFocusEffect(
     useCallback(() => {

@@ -10,7 +10,7 @@ const wrapper = ({ children }: PropsWithChildren) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
 );
 
-test('the region of shown rooms never changes by itself: not for a late answer, not at the next start', async () => {
+test('keeps the region of shown rooms after a late response and after a restart', async () => {
   useAuthStore.setState({ userId: 'asha' });
   const start = async () => {
     queryClient.clear();

@@ -6,12 +6,12 @@ import { EXPLORE_DEFAULT_TAB_CONFIG } from '../explore-config';
 import { keepRegion, lastRegion, regionsQuery } from '../first-rooms';
 import { suitingRegion } from '../rules/explore-list';
 
-/** Rooms don't wait longer for the list of regions. */
+/** How long the rooms wait for the list of regions. */
 const PATIENCE_MS = 1_500;
 
 /**
- * The region of the explore list: the one that suits the user until they pick one themselves. Once rooms are shown it
- * stays, whatever is told later: a finger may be on its way to one of them.
+ * The region of the explore list: the suggested one until the user picks another. It doesn't change by itself
+ * once rooms are shown, because the user may be about to tap one.
  */
 export function useRegion(country?: string | null) {
   const userId = useAuthStore((s) => s.userId);
@@ -33,7 +33,7 @@ export function useRegion(country?: string | null) {
     regions: listOf(data?.regions),
     region: picked ?? last ?? suiting ?? EXPLORE_DEFAULT_TAB_CONFIG,
     pick: setPicked,
-    /** The list of another region would only flash up before the suiting one. */
+    /** True while the suggested region is unknown. Rooms of another region would only flash up. */
     isChoosing,
   };
 }

@@ -11,7 +11,7 @@ const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(190, 24, 93, 0.28)'] as const;
 const GOLD = ['#fde68a', '#f59e0b'] as const;
 const PERKS = ['🎙️ HD Audio', '🎁 Real Gifts', '🎲 Games'];
 
-/** Invites somebody without a room to open one. */
+/** Invites users without a room to create one. */
 export function CreateRoomCard() {
   const { t } = useTranslation('common');
   const create = () => {

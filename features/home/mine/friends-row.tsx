@@ -17,7 +17,7 @@ interface FriendsRowProps {
   onOpenRoom: (roomId: string) => void;
 }
 
-/** Friends who are in a room right now: one tap and the user is with them. */
+/** Friends who are in a room right now. A tap opens that room. */
 export function FriendsRow({ friends, bleed, onOpenRoom }: FriendsRowProps) {
   const { t } = useTranslation('common');
   if (friends.length === 0) {

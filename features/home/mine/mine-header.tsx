@@ -12,7 +12,7 @@ import { type OwnRoom, StudioCard } from './studio-card';
 
 interface MineHeaderProps {
   margin: number;
-  // What is undefined isn't known.
+  // Undefined means not loaded yet.
   ownRoom?: OwnRoom | null;
   subscribedCount?: number;
   friends?: readonly FriendOnMic[];

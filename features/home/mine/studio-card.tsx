@@ -113,7 +113,7 @@ function IdPill({ id }: { id: string }) {
       const body = t('roomIdCopied', { id });
       useInAppToastStore.getState().showToast({ type: 'general', title: t('copy', 'Copy'), body });
     } catch {
-      // Nothing was copied, and nothing says so.
+      // Copying failed, so no toast appears.
     }
   };
   return (
@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.strong,
   },
   idText: { fontSize: 11, lineHeight: 20, fontWeight: '600', color: colors.text.pale },
-  // As wide as its text, which then begins at the start from right to left too.
+  // As wide as its text, so that it is aligned correctly in right-to-left layouts too.
   name: {
     alignSelf: 'flex-start',
     maxWidth: '100%',

@@ -8,14 +8,17 @@ const OWN_ROOM = ['rooms', 'mine'] as const;
 const SUBSCRIBED = ['rooms', 'subscribed'] as const;
 const FRIENDS = ['friends'] as const;
 
-/** What the Mine tab shows. Only the own room, which other tabs need too, is asked for before it opens. */
+/**
+ * The data of the Mine tab. Only the user's own room is loaded before the tab opens, because other tabs need
+ * it too.
+ */
 export function useMine(isShown: boolean) {
   const room = useQuery({ queryKey: OWN_ROOM, queryFn: getMyRoom });
   const subscribed = useQuery({ queryKey: SUBSCRIBED, queryFn: getSubscribedRooms, enabled: isShown });
   const friends = useQuery({ queryKey: FRIENDS, queryFn: listFriends, enabled: isShown });
   const loads = [room, subscribed, friends];
   return {
-    // Each is undefined until it is known.
+    // These are undefined until they are loaded.
     ownRoom: room.data && ownRoomOf(room.data),
     subscribed: subscribed.data,
     friends: friends.data,
@@ -24,13 +27,13 @@ export function useMine(isShown: boolean) {
   };
 }
 
-/** Older servers answer with the room itself. */
+/** Older servers send the room itself instead of `{ room }`. */
 function ownRoomOf(data: unknown): OwnRoom | null {
   const answer = data as ({ room?: OwnRoom | null } & Partial<OwnRoom>) | undefined;
   return answer?.room ?? (answer?._id ? (answer as OwnRoom) : null);
 }
 
-/** Leaves alone what has been loaded since `since`. A request that is on its way already is answer enough. */
+/** Skips queries that were loaded after `since`, and doesn't restart a running request. */
 const reload = (queryKey: readonly string[], since = Number.POSITIVE_INFINITY) =>
   queryClient.refetchQueries(
     { queryKey, exact: true, predicate: ({ state }) => state.dataUpdatedAt < since },

@@ -1,4 +1,4 @@
-// What the explore list asks for, and what it shows of the answers.
+// The filters of the explore list, its requests, and the rooms in their responses.
 import type { InfiniteData } from '@tanstack/react-query';
 import type { RoomFilters, RoomPage } from '@/features/rooms/api';
 import type { RoomListItem } from '@/shared/wire/room';
@@ -30,7 +30,7 @@ export const exploreRequest = (region: string, subFilter: string, cursor: string
 
 export type ExplorePages = InfiniteData<RoomPage, string | null>;
 
-/** The first of each room: one that moved down between two answers is on both pages. */
+/** Keeps the first of each room. A room that moved down between two requests is on both pages. */
 export function uniqueRooms(rooms: readonly RoomListItem[]): RoomListItem[] {
   const known = new Set<string>();
   return rooms.filter(({ _id }) => !known.has(_id) && known.add(_id));
@@ -45,8 +45,8 @@ export const firstPageOnly = (list: ExplorePages | undefined): ExplorePages | un
     : list;
 
 /**
- * The region that suits the user until one is picked; null leaves it as it is. Everybody at home in India sees
- * India first, everybody else the whole world.
+ * The suggested region: India for users who live there, the whole world for others. Null keeps the current
+ * region.
  */
 export function suitingRegion(myRegion?: string | null, country?: string | null): string | null {
   if (!myRegion) return null;

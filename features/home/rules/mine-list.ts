@@ -1,4 +1,4 @@
-// Friends who are in rooms right now, and the rooms that the Mine tab lists.
+// Finds friends who are in rooms, and the rooms for the Mine tab.
 
 import type { Friend } from '@/features/friends/api';
 import { t } from '@/lib/i18n/i18n';
@@ -14,7 +14,7 @@ export interface FriendOnMic {
 const peopleOf = ({ ownerId, seatsArray }: RoomListItem): string[] =>
   [ownerId, ...(seatsArray ?? []).map((seat) => seat?.userId)].filter((id) => id != null);
 
-/** Each friend with the first room that holds them. An owner counts for their room wherever they are. */
+/** Each friend with the first room in which they are. Owners always count as being in their own room. */
 export function friendsOnMic(friends: readonly Friend[], rooms: readonly RoomListItem[]): FriendOnMic[] {
   const missing = new Map(friends.map((friend) => [friend.userId, friend]));
   return rooms.flatMap((room) =>
@@ -26,7 +26,7 @@ export function friendsOnMic(friends: readonly Friend[], rooms: readonly RoomLis
   );
 }
 
-/** The rooms that the user follows, and those where friends are. */
+/** The rooms that the user follows, and those with friends in them. */
 export function mineRows(
   subscribed: readonly RoomListItem[],
   explored: readonly RoomListItem[],
@@ -37,7 +37,7 @@ export function mineRows(
   return sortMineRooms(uniqueRooms([...subscribed, ...withFriends]));
 }
 
-/** Accounts without a name of their own carry an e-mail address in its place, which is nobody's business. */
+/** Accounts without a name have an e-mail address in its place, which must stay private. */
 export function friendName({ displayName, nickname }: Pick<Friend, 'displayName' | 'nickname'>): string {
   const name = (displayName || nickname || '').trim();
   return !name || name.includes('@') ? t('common:someFriend') : name;

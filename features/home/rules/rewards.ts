@@ -1,4 +1,4 @@
-// When the sheets with rewards open by themselves.
+// Decides when the reward sheets open by themselves.
 import { indiaDate } from '@/lib/time/india-time';
 import type { UserIdentity } from '@/shared/wire/identity';
 
@@ -15,14 +15,17 @@ interface Store {
   set(key: string, value: string): void;
 }
 
-/** Whether today's rewards still have to open by themselves. Says so once for each user and day in India. */
+/**
+ * Whether the daily rewards should open by themselves now. True only once for each user and day (Indian
+ * time).
+ */
 export function claimDailyOpening(store: Store, now: number, userId: string): boolean {
   const key = `daily_rewards_last_opened_${indiaDate(now)}`;
   try {
     const openedFor = store.getString(key)?.split(' ') ?? [];
-    // Tells the users of one phone apart, and nobody who has deleted their account.
+    // Enough to distinguish the phone's users, without identifying somebody who has deleted their account.
     const user = userId.slice(-5);
-    // "true" stands for everybody.
+    // "true" counts for all users.
     if (openedFor.includes('true') || openedFor.includes(user)) return false;
     store.set(key, [...openedFor, user].join(' '));
     return true;

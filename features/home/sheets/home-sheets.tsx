@@ -2,7 +2,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { homeChildren, type RankingCategory } from '../children';
 import { handleDismissWelcomeModal } from './use-daily-rewards';
 
-/** The sheets that the tab opens itself, and what is chosen in them. */
+/** Which of the tab's sheets are open. */
 export interface OpenSheets {
   search: boolean;
   hostCenter: boolean;
@@ -15,7 +15,7 @@ interface HomeSheetsProps {
   rewards: { isOpen: boolean; setOpen: (isOpen: boolean) => void; isWelcoming: boolean };
 }
 
-/** Sheets exist only while they are open, so each opening begins anew. */
+/** Sheets are mounted only while they are open, so each opening starts fresh. */
 export function HomeSheets({ open, onChange, rewards }: HomeSheetsProps) {
   const { DailyRewardsModal, LeaderboardModal, HostCenterModal, UniversalSearchSheet, WelcomeRewardModal } =
     homeChildren;

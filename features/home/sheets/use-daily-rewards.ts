@@ -7,7 +7,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from '../rules/rewards';
 
-/** The sheet goes once the server knows; until then closing it again repeats the call. */
+/** Closes the sheet once the server has stored it. If that fails, closing it again repeats the request. */
 export async function handleDismissWelcomeModal(): Promise<void> {
   try {
     await updateMyProfile({ welcomeModalShown: true });
@@ -19,12 +19,15 @@ export async function handleDismissWelcomeModal(): Promise<void> {
   void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
 }
 
-/** Whether the daily rewards are open; they open by themselves once a day, after any welcome. */
+/**
+ * Whether the daily rewards are open. They open by themselves once a day, but never before the welcome
+ * reward.
+ */
 export function useDailyRewards() {
   const userId = useAuthStore((s) => s.userId);
   const { user, isPending }: { user?: OwnRecord; isPending: boolean } = useOwnRecord();
   const isWelcoming = shouldShowWelcomeReward(user);
-  // Somebody who is still telling their name is welcomed next.
+  // Users who are still entering their name get the welcome reward next.
   const mustWait = isPending || user?.welcomeModalShown === false;
   const [isOpen, setOpen] = useState(false);
 

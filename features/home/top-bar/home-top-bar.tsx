@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.status.dangerDeep,
   },
   badgeText: { fontSize: 8, lineHeight: 12, fontWeight: '900', color: colors.text.bright },
-  // The ring of the keyboard's focus follows it.
+  // Gives the focus ring its shape.
   press: { borderRadius: 18 },
   pressed: { opacity: 0.75 },
 });

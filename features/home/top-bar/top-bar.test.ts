@@ -13,11 +13,11 @@ test.each([
   [374, 1.2, 'extraSmall'],
   [400, 2, 'extraSmall'],
   [430, 2, 'normal'],
-])('a window of %d with letters %d times as large is %s', (width, fontScale, size) => {
+])('a window %d wide with text scaled by %d is %s', (width, fontScale, size) => {
   expect(barSizeFor(width, fontScale)).toBe(size);
 });
 
-test('two presses within two seconds leave the application, others warn, none goes back', () => {
+test('leaves the application on two presses within two seconds, and warns otherwise', () => {
   const press = backPresses();
   const start = Date.now();
   expect(press(start)).toBe(true);

@@ -8,7 +8,10 @@ import { backLayerRegistry } from '@/ui/back-layers';
 
 const WINDOW_MS = 2000;
 
-/** A first press warns, a second one soon after it leaves. The press never goes on to the router. */
+/**
+ * The first press shows a warning, a second one within `WINDOW_MS` leaves the application. Returns true, so
+ * that the router ignores the press.
+ */
 export function backPresses() {
   let last = 0;
   return (now: number): true => {
@@ -22,8 +25,8 @@ export function backPresses() {
 }
 
 /**
- * While the caller's screen has focus, the back button leaves the application instead of a screen. A window that was
- * open before the screen came back still closes first.
+ * While the caller's screen has focus, two presses of the back button leave the application. An open window
+ * still closes first.
  */
 export function useExitOnDoubleBack(): void {
   const [onBackPress] = useState(backPresses);

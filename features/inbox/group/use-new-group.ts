@@ -1,4 +1,4 @@
-// Founds a group: its name, its picture and whom it begins with.
+// State of the form for a new group: name, picture and first members.
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { createGroupChat } from '@/features/chat/api';
@@ -9,7 +9,7 @@ import { refreshAll } from '@/lib/query-client';
 import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { replaceWithConversation } from '../open-conversation';
 
-/** Besides the founder. */
+/** Without the creator. */
 export const MAX_MEMBERS = 49;
 
 export function useNewGroup() {
@@ -22,7 +22,7 @@ export function useNewGroup() {
   const picking = useOneAtATime();
   const creating = useOneAtATime();
   const [founded, setFounded] = useState<string>();
-  // Not in place of a screen that lies over the form.
+  // Waits until the form has the focus, so that it doesn't replace a screen above it.
   useFocusEffect(
     useCallback(() => {
       if (founded) replaceWithConversation('group', founded);

@@ -28,7 +28,7 @@ interface AddGroupMembersModalProps {
 
 const keyOf = ({ userId }: Candidate) => userId;
 
-/** Picks friends, or anybody found by name or id, and adds them all at once. */
+/** Selects friends, or other users by name or id, and adds them all at once. */
 export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
   const { groupId, existingMemberIds, onClose, onMembersAdded } = props;
   const { t } = useTranslation('chat');

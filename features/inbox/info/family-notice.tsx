@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-/** Why nobody leaves the chat of a family by itself. */
+/** Explains why members can't leave the chat of their family. */
 export function FamilyNotice() {
   const { t } = useTranslation('chat');
   return (

@@ -1,4 +1,4 @@
-// The head of the sheet: picture, name and description, which those who manage a group can change.
+// Picture, name and description of a group. Its owner and admins can change them.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
@@ -110,7 +110,7 @@ interface NameFormProps {
   onClose: () => void;
 }
 
-/** Begins with what the group has now. A reload of the group leaves alone what was typed. */
+/** Starts with the group's current values. When the group reloads, the user's input stays. */
 function NameForm({ group, onChanged, onClose }: NameFormProps) {
   const [name, setName] = useState(group.name);
   const [description, setDescription] = useState(group.description ?? '');

@@ -13,7 +13,6 @@ interface InfoRowProps {
   onPress: () => void;
 }
 
-/** One thing to do with a chat. */
 export const InfoRow = ({ icon, title, detail, color = colors.text.link, label, onPress }: InfoRowProps) => (
   <Pressable
     accessibilityRole="button"

@@ -10,7 +10,7 @@ test('admins manage plain members, the owner everybody else', () => {
   expect(isManager(undefined, 'owner')).toBe(false);
 });
 
-test('a muted chat is known as such until its end', () => {
+test('remembers until when a chat is muted', () => {
   const now = Date.parse('2026-05-01T10:00:00Z');
   const end = '2026-05-01T18:00:00.000Z';
   expect(muteText(muteOf('dm:a:b', now), now)).toBe('Off');
@@ -19,7 +19,7 @@ test('a muted chat is known as such until its end', () => {
   expect(muteOf('dm:a:b', Date.parse(end))).toBeNull();
   rememberMute('dm:a:b', null);
   expect(muteText(muteOf('dm:a:b', now), now)).toBe('Muted until turned back on');
-  // Another phone of the user's has changed it, as the inbox tells.
+  // The inbox reports that another phone has changed it.
   expect(muteOf('dm:a:b', now, false)).toBeNull();
   forgetMute('dm:a:b');
   expect(muteText(muteOf('dm:a:b', now, true), now)).toBe('Muted');

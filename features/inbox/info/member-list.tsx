@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.gold,
   },
   addText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
-  // Frames reach beyond their pictures.
+  // Leaves room for avatar frames, which are larger than the pictures.
   row: { minHeight: 62, flexDirection: 'row', alignItems: 'center', gap: 18 },
   pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },

@@ -19,7 +19,7 @@ const DURATIONS: [duration: MuteDuration, label: string, told: string][] = [
   ['always', 'Until turned back on', 'until turned back on'],
 ];
 
-/** Whether a chat notifies, and the way to change it. */
+/** Shows whether a chat is muted, and changes it. */
 export function MuteRow({ chatKey }: { chatKey: string }) {
   const { t } = useTranslation('chat');
   const [until, setUntil] = useState(() => inboxChatMute(queryClient, chatKey));
@@ -47,7 +47,7 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
 
   const change = async (duration: MuteDuration | null, told = '') => {
     await run(duration, told);
-    // Without an answer the inbox knows by now.
+    // If the response was lost, the reloaded inbox has the actual state.
     setUntil(inboxChatMute(queryClient, chatKey));
   };
 

@@ -15,7 +15,7 @@ interface OptionsCardProps {
   onClose: () => void;
 }
 
-/** A few ways to go on, over the sheet. */
+/** A few options in a card above the sheet. */
 export const OptionsCard = ({ title, options, onClose }: OptionsCardProps) => (
   <CenterModal visible onClose={onClose} maxWidth={320} contentStyle={styles.card}>
     <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>

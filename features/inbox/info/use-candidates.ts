@@ -1,4 +1,4 @@
-// People who could join a group: the user's friends, or whoever a search finds.
+// People who can be added to a group: the user's friends, or the results of a search among all users.
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
@@ -7,7 +7,7 @@ import { listOf } from '@/lib/api/json';
 import type { UserIdentity } from '@/shared/wire/identity';
 
 const TYPING_MS = 300;
-/** Shorter texts are no ids. */
+/** Shorter texts can't be ids. */
 const SHORTEST_ID = 3;
 
 export type Candidate = Pick<

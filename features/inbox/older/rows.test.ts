@@ -29,13 +29,13 @@ test.each<[Segment, string, object[]]>([
     ],
   ],
   ['groups', 'tea', []],
-])('the list "%s", searched for "%s"', (segment, search, expected) => {
+])('lists "%s" with the search text "%s"', (segment, search, expected) => {
   const rows = rowsOfSegment(segment, search, sources);
   expect(rows).toHaveLength(expected.length);
   expect(rows).toMatchObject(expected);
 });
 
-test('unread messages are counted whatever is searched for, and before anything is loaded', () => {
+test('counts unread messages independently of the search, and before anything has loaded', () => {
   expect(unreadCounts(sources)).toEqual({ dm: 2, unknown: 5, groups: 1 });
   expect(unreadCounts({})).toEqual({ dm: 0, unknown: 0, groups: 0 });
 });

@@ -1,4 +1,4 @@
-// What the older inbox lists: chats between friends, requests of strangers, and groups.
+// The rows of the older inbox: chats with friends, requests from strangers, and groups.
 import { dmKey, groupKey } from '@/features/chat/chat-keys';
 import type { Friend } from '@/features/friends/api';
 import type { ChatKind, GroupChatSummary, LegacyInbox } from '@/shared/wire/chat';
@@ -8,7 +8,7 @@ export type Segment = 'dm' | 'unknown' | 'groups';
 type Entry = LegacyInbox['directMessages'][number];
 
 export interface OlderRow {
-  /** Of the partner or the group. */
+  /** The id of the user or group. */
   id: string;
   key: string;
   kind: ChatKind;
@@ -56,7 +56,7 @@ const groupRow = (group: GroupChatSummary): OlderRow => ({
   memberCount: group.members?.length || group.memberCount || 1,
 });
 
-/** In the server's order. */
+/** Keeps the server's order. */
 export function rowsOfSegment(
   segment: Segment,
   search: string,

@@ -10,10 +10,10 @@ import { Text } from '@/ui/text';
 import { bindInviteCode, INVITES_KEY } from '../api';
 import { styles as shared } from './styles';
 
-/** What a taken code changes. */
+/** The queries that an accepted code changes. */
 const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet];
 
-/** For who came without a link: the code of the friend who told them of Tavrio. */
+/** Lets users who didn't install through a link enter the invite code of a friend. */
 export function BindCode({ ownCode }: { ownCode: string | null }) {
   const { busy, run } = useOneAtATime();
   const [text, setText] = useState('');
@@ -30,7 +30,7 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
       try {
         await bindInviteCode(code);
       } catch (error) {
-        // The code may have been taken all the same.
+        // The server may have accepted the code anyway.
         void refreshAll(TOUCHED);
         tapFailure();
         return showOutcome(error, "Couldn't apply invite code", 'Please check code and try again.');

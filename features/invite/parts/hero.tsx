@@ -1,4 +1,4 @@
-// The offer: what each friend earns, the code, and the two ways of sending it.
+// The reward for each friend, the user's code, and the buttons to copy and share it.
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCopy } from '@/hooks/use-copy';

@@ -15,7 +15,7 @@ interface HeroProps {
   onCelebrate: () => void;
 }
 
-/** Where the user stands on a track. The badge opens the celebration of the level. */
+/** The user's level on a track. A press on the badge opens the celebration of the level. */
 export function Hero({ look, progress, onCelebrate }: HeroProps) {
   const { color, card, badge, plaque, plaqueText, title, subtitle } = look;
   const { currentLevel, currentXP, nextLevel, nextLevelThreshold, remainingXP, progressRatio, isMaxLevel } =

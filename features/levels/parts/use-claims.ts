@@ -13,9 +13,9 @@ function noticeOf(level: number, { granted = [] }: MilestoneClaim): string {
   return [`Level ${level} reward claimed!`, labels.join(', ')].filter(Boolean).join(' ');
 }
 
-/** Claims milestones, each once at a time. A card waits until the levels have been read again. */
+/** Claims milestones. Each stays disabled until the levels have been reloaded. */
 export function useClaims(onNotice: (text: string) => void) {
-  // The state of the last render is too old to stop a second press.
+  // A ref, because the state of the last render can't prevent a quick second press.
   const running = useRef(new Set<string>());
   const [claiming, setClaiming] = useState<ReadonlySet<string>>(new Set());
   const change = (edit: (keys: Set<string>) => void) => {

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 
 const SHOWN_MS = 3_500;
 
-/** One line that passes. A new one takes the place of the last, and is shown for the whole time. */
+/** A message that disappears by itself. A new one replaces it, and is shown for the full time. */
 export function useToastLine() {
   const [toast, setToast] = useState<{ text: string } | null>(null);
   useEffect(() => {

@@ -21,7 +21,7 @@ interface MilestoneCardProps {
   onPreview: (item: RewardItem) => void;
 }
 
-/** A milestone of the roadmap: its rewards, and whether they can be had. */
+/** A milestone with its rewards, and whether they can be claimed. */
 export function MilestoneCard(props: MilestoneCardProps) {
   const { row, track, color, isReached, avatarUrl, onPreview } = props;
   return (

@@ -9,12 +9,12 @@ test.each<[number, LevelTrack, string[]]>([
   [10, 'pink', ['Lv.10 Gold', 'Lv.10 Popular Badge', 'Lv.10 Milestone Medal', 'Lv.10 Popular Frame']],
   [60, 'blue', ['Lv.60 Gold', 'Lv.60 Gifter Badge', 'Lv.60 Gifter Frame']],
   [180, 'blue', ['Lv.180 Gold', 'Lv.180 Gifter Badge', 'Lv.180 Gifter Frame', 'Lv.180 Flaming Red Supercar']],
-])('level %i of %s has its rewards before the server has told any', (level, track, expected) => {
+])('level %i of %s has its standard rewards before the server responds', (level, track, expected) => {
   expect(titles(level, track)).toEqual(expected);
   expect(buildMilestoneRow(level, track).bonusCoins).toBe(level * 2_000);
 });
 
-test('what the server adds comes after what is always there, and no frame or ride comes twice', () => {
+test("appends the server's rewards to the standard ones, without a second frame or ride", () => {
   const reward = {
     level: 15,
     bonusCoins: '900',
@@ -38,7 +38,7 @@ test('what the server adds comes after what is always there, and no frame or rid
   ]);
 });
 
-test('of two rewards for one level the later counts, and one without a level none', () => {
+test('uses the last of two rewards for one level, and ignores one without a level', () => {
   const found = rewardsByLevel([{ level: 5, bonusCoins: 1 }, { level: '10' }, { level: 5, bonusCoins: 2 }]);
   expect([...found]).toEqual([[5, { level: 5, bonusCoins: 2 }]]);
   expect(rewardsByLevel('none').size).toBe(0);

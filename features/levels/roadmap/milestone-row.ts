@@ -1,21 +1,21 @@
-// The rewards of one milestone: what it always brings, and what the server adds.
+// The rewards of a milestone: the standard ones, and those that the server adds.
 import { formatNumber } from '@/lib/formatters';
 import { MILESTONE_MEDALS, TRACK_REWARDS } from '@/shared/level-rewards';
 import type { LevelCosmetic, LevelReward, LevelTrack, LevelTrial } from '@/shared/wire/progression';
 
 export interface RewardItem {
-  /** "coins", "badge", "frame", "ride" or the slot of a cosmetic. */
+  /** "coins", "badge", "frame", "ride", or the slot of another cosmetic. */
   type: string;
   title: string;
   /** Empty for gold and perks. */
   assetUrl: string;
   iconUrl?: string;
-  /** Gold, which comes once. */
+  /** Gold that is paid only once. */
   amount?: number;
   isOnce?: boolean;
   description: string;
   trialDays?: number;
-  /** "customId", "vip" or "svip", instead of something to wear. */
+  /** "customId", "vip" or "svip", for rewards that can't be worn. */
   perk?: string;
   perkLabel?: string;
 }
@@ -98,7 +98,7 @@ export function buildMilestoneRow(level: number, track: LevelTrack, reward?: Lev
       description: `Exclusive Level ${level} ${word} Entrance Ride.`,
     });
   for (const { slot, name, bubbleStyleId, asset, key } of listOf<LevelCosmetic>(reward?.cosmetics)) {
-    // Those of the tables above.
+    // These are already in the tables above.
     if (slot === 'frame' || slot === 'ride') continue;
     items.push({
       type: slot,
@@ -111,7 +111,7 @@ export function buildMilestoneRow(level: number, track: LevelTrack, reward?: Lev
   return { level, bonusCoins, items };
 }
 
-/** The rewards of a track by their level; of two for one level the later counts. */
+/** The rewards of a track by level. If there are two for one level, the last one counts. */
 export const rewardsByLevel = (rewards: unknown): Map<number, LevelReward> =>
   new Map(
     listOf<LevelReward>(rewards)

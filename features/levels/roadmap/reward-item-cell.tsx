@@ -18,7 +18,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { RewardItem } from './milestone-row';
 
-/** They ship with the application. */
+/** These images are part of the application. */
 export const MILESTONE_MEDAL_IMAGES: Readonly<Record<string, ImageSourcePropType>> = {
   badge_level_5: require('@/assets/badges/special/badge_level_5.png'),
   badge_level_10: require('@/assets/badges/special/badge_level_10.png'),
@@ -100,7 +100,7 @@ function useDrawing({ item, level, track, avatarUrl }: RewardItemCellProps): Dra
   }
 }
 
-/** One thing that a milestone brings. What can be looked at opens larger. */
+/** One reward of a milestone. A press opens its preview, if it has one. */
 export function RewardItemCell(props: RewardItemCellProps) {
   const { item, onPreview } = props;
   const drawing = useDrawing(props);
@@ -125,7 +125,7 @@ export function RewardItemCell(props: RewardItemCellProps) {
 
 const styles = StyleSheet.create({
   cell: {
-    // Five share the width of the smallest phone.
+    // Five of them fit on the smallest phone.
     flexGrow: 1,
     flexBasis: 56,
     maxWidth: 78,

@@ -23,7 +23,7 @@ export const ITEM_PICTURES: Record<string, ImageSource> = {
   turn: require('@/assets/games/ludo/sprites/icon/dice_go.png'),
   six: require('@/assets/games/ludo/sprites/icon/dice_6.png'),
 };
-/** These come from the CDN. */
+/** These are loaded from the CDN. */
 export const ITEM_ASSETS: Record<string, string> = {
   rocket: 'games/ludo/sprites/icon/rocket',
   shield: 'games/ludo/sprites/icon/protect_chess',
@@ -31,7 +31,7 @@ export const ITEM_ASSETS: Record<string, string> = {
 
 type Item = NonNullable<LudoMatch['boardItems']>[number];
 
-/** What lies on the squares, bobbing gently. */
+/** The items on the squares, which bob gently. */
 export function BoardItems({ items, cell }: { items: readonly Item[]; cell: number }) {
   const bob = useSharedValue(0);
   const isMoving = useActive({ allowWithSheet: true }) && items.length > 0;
@@ -76,7 +76,7 @@ function ItemTile({
   );
 }
 
-/** In the quick game the way home opens with the first capture. */
+/** In the quick game, a player's last stretch is locked until their first capture. */
 export const Padlocks = ({ players, cell }: { players: readonly LudoPlayer[]; cell: number }) =>
   players
     .filter(({ hasCrashedOpponent }) => !hasCrashedOpponent)

@@ -4,7 +4,7 @@ import { getCoordinatesForToken, groupTokens, LUDO_TRACK_CELLS } from './geometr
 
 const side = (userId: string, color: LudoColor, ...tokens: number[]) => ({ userId, color, tokens });
 
-test('the track is a ring of 52 squares, each beside the next', () => {
+test('the track is a ring of 52 adjacent squares', () => {
   expect(new Set(LUDO_TRACK_CELLS.map(String)).size).toBe(52);
   LUDO_TRACK_CELLS.forEach(([x, y], square) => {
     const [nextX, nextY] = LUDO_TRACK_CELLS[(square + 1) % 52]!;
@@ -21,11 +21,11 @@ test.each<[string, number, number, [number, number]]>([
   ['yellow', -1, 3, [12.4, 3.4]],
   ['green', 200, 2, [7, 7]],
   ['pink', 100, 0, [7, 13]],
-])('%s on %d stands at its place', (color, position, token, [x, y]) => {
+])('finds the place of %s on %d', (color, position, token, [x, y]) => {
   expect(getCoordinatesForToken(color, position, token)).toEqual({ x, y });
 });
 
-test('a captured pawn waits until the other one has walked there', () => {
+test('a captured pawn waits until the other one has arrived', () => {
   const before = [side('a', 'red', 5, 30), side('b', 'yellow', 9, -1)];
   const { hits, holds, sound } = diffMoves(drawnTokens(before), [
     side('a', 'red', 9, 30),
@@ -36,7 +36,7 @@ test('a captured pawn waits until the other one has walked there', () => {
   expect(sound).toBe('step');
 });
 
-test('only pawns on the same cell stand closer, and not in the yard', () => {
+test('only stacks pawns on the same cell, and none in the yard', () => {
   const groups = groupTokens([side('a', 'red', 8, -1, 200), side('b', 'green', 8, 21, -1)]);
   expect(groups.get('b:0')).toEqual({ place: 1, count: 2 });
   expect([groups.get('b:1')?.count, groups.get('a:1'), groups.get('a:2')]).toEqual([1, undefined, undefined]);

@@ -11,14 +11,14 @@ import Animated, {
 const SPARKS = Array.from({ length: 8 }, (_, i) => (i * Math.PI) / 4);
 
 interface CaptureBurstProps {
-  /** The corner of the cell. */
+  /** The top left corner of the cell. */
   x: number;
   y: number;
   size: number;
   color: string;
 }
 
-/** Light and sparks where a pawn was hit. */
+/** A flash with sparks where a pawn was captured. */
 export function CaptureBurst({ x, y, size, color }: CaptureBurstProps) {
   const progress = useSharedValue(0);
   useEffect(() => {

@@ -18,7 +18,7 @@ import { fonts } from '@/ui/theme';
 import type { Dice } from './use-dice';
 
 const SIZE = 64;
-/** The pictures of the tumbling die lie side by side. */
+/** The image contains this many frames of the tumbling die, side by side. */
 const PICTURES = 16;
 const TUMBLE_MS = 620;
 
@@ -41,7 +41,7 @@ interface DiceTrayProps {
   onRoll: () => void;
 }
 
-/** The die in its tray, and what is to be done with it. */
+/** The die in its tray, with a text that says what to do. */
 export function DiceTray({ match, isMyTurn, dice, onRoll }: DiceTrayProps) {
   const mayRoll = isMyTurn && !!match.canRoll;
   const roll = () => {
@@ -106,7 +106,7 @@ function Prompt({ match, isMyTurn, dice }: Omit<DiceTrayProps, 'onRoll'>) {
   return <Text {...line} style={styles.turn}>{`${player?.displayName || 'Player'}'s Turn`}</Text>;
 }
 
-/** Tumbles while it rolls, and comes to rest on its value. */
+/** Tumbles while `isRolling`, and stops at `value`. */
 export function Ludo3DDice({ value, isRolling }: { value: number; isRolling: boolean }) {
   const picture = useSharedValue(0);
   const lift = useSharedValue(0);
@@ -151,7 +151,7 @@ export function Ludo3DDice({ value, isRolling }: { value: number; isRolling: boo
   const shown = String(faces[value] ? value : 6);
   return (
     <Animated.View style={[styles.die, body]}>
-      {/* All pictures stay where they are: one that comes anew leaves the tray empty for a moment. */}
+      {/* All faces stay mounted: a newly mounted image would leave the tray empty for a moment. */}
       <Animated.View style={[styles.strip, strip, !isRolling && styles.hidden]}>
         <Image
           source={tumbling}
@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
     textShadowColor: 'rgba(255, 200, 60, 0.9)',
     textShadowOffset: { width: 0, height: 0 },
     textShadowRadius: 8,
-    // One line cuts off what shines beyond its box.
+    // Without padding, the text would clip its glow.
     padding: 8,
     marginVertical: -8,
   },

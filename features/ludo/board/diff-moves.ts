@@ -1,8 +1,8 @@
-// What has happened between two states of a match, and when each part of it is seen.
+// Compares two states of a match: what has moved, and when to show each part of it.
 import { LUDO_FINISHED, LUDO_YARD, ludoStepPath } from '@/shared/ludo-moves';
 import { getCoordinatesForToken, knownColor, LUDO_COLORS, type Place, tokenKey } from './geometry';
 
-/** The way of a token over one square. */
+/** How long a token takes for one square. */
 export const LUDO_STEP_MS = 150;
 
 interface Side {
@@ -15,15 +15,15 @@ export type DrawnTokens = ReadonlyMap<string, readonly number[]>;
 
 export interface Hit extends Place {
   color: string;
-  /** When the token that captures arrives. */
+  /** When the capturing token arrives. */
   delayMs: number;
 }
 
 export interface Moves {
   hits: Hit[];
-  /** How long captured tokens wait before they fly home, by their key. */
+  /** How long captured tokens wait before they fly home, by token key. */
   holds: Map<string, number>;
-  /** Of the movement; captures have sounds of their own. */
+  /** The sound of the movement. Captures have their own. */
   sound: 'home' | 'step' | null;
 }
 

@@ -1,8 +1,8 @@
-// Where things stand on the board, in cells of its 15 by 15 grid: [column, row] from the top left.
+// Positions on the board, in cells of its 15 by 15 grid: [column, row] from the top left.
 import type { ImageSource } from 'expo-image';
 import { LUDO_FINISHED, LUDO_YARD, type LudoColor } from '@/shared/ludo-moves';
 
-/** The picture of the board, in its own pixels. */
+/** The size of the board's image and the position of its grid, in pixels of the image. */
 export const BOARD_ART = { width: 750, height: 900, gridX: 33, gridY: 92, cell: 688 / 15 } as const;
 
 export interface Place {
@@ -12,7 +12,7 @@ export interface Place {
 
 type Cell = readonly [column: number, row: number];
 
-/** From one place to the next, in straight lines and around the corners of the centre. */
+/** The corners of the track. It runs straight between them, and diagonally at the corners of the centre. */
 const TURNS: Cell[] = [
   [6, 13],
   [6, 9],
@@ -46,7 +46,7 @@ function cellsThrough(turns: readonly Cell[]): Cell[] {
   return cells;
 }
 
-/** By the number of the square; red's start is the first. */
+/** The cells of the track by the number of the square, starting with red's first one. */
 export const LUDO_TRACK_CELLS: readonly Cell[] = cellsThrough(TURNS);
 
 const CENTRE: Cell = [7, 7];
@@ -98,7 +98,7 @@ export const LUDO_COLORS: Record<LudoColor, { primary: string; pawn: ImageSource
   },
 };
 
-/** Whatever colour a newer server invents is drawn as red. */
+/** Unknown colours from newer servers are drawn as red. */
 export const knownColor = (color: string): LudoColor =>
   Object.hasOwn(LUDO_COLORS, color) ? (color as LudoColor) : 'red';
 
@@ -119,7 +119,7 @@ export function getCoordinatesForToken(color: string, position: number, token: n
   return { x, y };
 }
 
-/** Several tokens on one cell stand closer and smaller. */
+/** Tokens on the same cell are drawn smaller and moved apart. */
 export function stacking(place: number, count: number): Place & { scale: number } {
   if (count < 2) return { x: 0, y: 0, scale: 1 };
   if (count === 2) {
@@ -142,7 +142,7 @@ export interface Group {
 
 export const tokenKey = (userId: string, token: number): string => `${userId}:${token}`;
 
-/** Who shares a cell with whom. In the yards and at the finish everybody has room. */
+/** Groups the tokens that share a cell. In the yards and at the finish, each has its own place. */
 export function groupTokens(players: readonly Side[]): Map<string, Group> {
   const cells = new Map<string, string[]>();
   for (const { userId, color, tokens } of players)

@@ -1,4 +1,4 @@
-// One match as it is seen: the board, its pawns and what happens between two states. It asks the server for nothing.
+// Draws a match: the board, its pawns, and what happens between two states. It sends no requests.
 import { Image } from 'expo-image';
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -24,9 +24,9 @@ const NOTHING_MOVED: Moves = { hits: [], holds: new Map(), sound: null };
 interface LudoBoardViewProps {
   match: LudoMatch;
   myUserId: string;
-  /** The width to fill. */
+  /** The width of the board. */
   width: number;
-  /** The user's roll is on its way. */
+  /** The request for the user's roll is running. */
   isRolling: boolean;
   onRollDice: () => void;
   onMoveToken: (token: number) => void;
@@ -55,7 +55,7 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
           cachePolicy="memory-disk"
           style={StyleSheet.absoluteFill}
         />
-        {/* Everything on the board is placed from the corner of its grid. */}
+        {/* Positions on the board are relative to the corner of its grid. */}
         <View style={[styles.grid, { left: BOARD_ART.gridX * scale, top: BOARD_ART.gridY * scale }]}>
           <BoardItems items={boardItems} cell={cell} />
           {gameMode === 'quick' && <Padlocks players={players} cell={cell} />}
@@ -100,7 +100,7 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
   );
 });
 
-/** Finds what has moved since the last state, sounds it, and lets sparks fly where somebody was hit. */
+/** Finds what has moved since the last state, plays its sound, and shows sparks for captures. */
 function useMoves(players: NonNullable<LudoMatch['players']>, playSound: (sound: string) => void) {
   const [seen, setSeen] = useState<{ players: typeof players; drawn: DrawnTokens; moves: Moves }>(() => ({
     players,

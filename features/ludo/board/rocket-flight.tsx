@@ -23,7 +23,7 @@ const USUAL_REACH = 5;
 const CELL_MS = 110;
 const FRESH_MS = 4_000;
 
-/** The token that picked the rocket up arrives first. */
+/** The token that picks up the rocket has to arrive first. */
 const startAfter = (dice: number) => (dice || 1) * LUDO_STEP_MS + 80;
 const reachOf = ({ pos, targetPos }: ItemEvent, otherwise: number) =>
   targetPos === undefined ? otherwise : (targetPos - pos + TRACK) % TRACK;
@@ -44,7 +44,7 @@ interface RocketFlightProps {
   playSound: (sound: string) => void;
 }
 
-/** Flies along the track from where it was picked up. Other items only sound. */
+/** Flies along the track from the square where it was picked up. Other items only play a sound. */
 export function RocketFlight({ event, lastDice, cell, playSound }: RocketFlightProps) {
   const handledAt = useRef(event?.at);
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);

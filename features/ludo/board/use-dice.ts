@@ -2,16 +2,16 @@ import { useEffect, useRef, useState } from 'react';
 import { useEvent } from '@/lib/use-event';
 import type { LudoMatch } from '@/shared/wire/table-games';
 
-/** An answer that comes at once must still look like a roll. */
+/** Minimum duration of a roll, however fast the response is. */
 const SHORTEST_MS = 650;
 const REMOTE_MS = 700;
-/** A tap that the caller has not made a roll of. */
+/** How long the die turns after a tap if the caller doesn't start a roll. */
 const PENDING_MS = 2_500;
 
 interface DiceInput {
   match: LudoMatch;
   isMyTurn: boolean;
-  /** The user's roll is on its way. */
+  /** The request for the user's roll is running. */
   isRolling: boolean;
   playSound: (sound: string) => void;
 }
@@ -23,7 +23,7 @@ export interface Dice {
   tap: () => void;
 }
 
-/** True for a while after each call. */
+/** `isOn` is true for this time after each call of `begin`. */
 function useMoment(ms: number) {
   const [isOn, setOn] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -40,7 +40,7 @@ function useMoment(ms: number) {
   return { isOn, begin, end };
 }
 
-/** What the die shows, and when it turns: for the user's own rolls and for those of others. */
+/** What the die shows and when it turns, for the rolls of the user and of others. */
 export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): Dice {
   const { currentTurnUserId, canRoll, lastDiceValue, status } = match;
   const [value, setValue] = useState(lastDiceValue || 1);
@@ -72,13 +72,13 @@ export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): D
     }
     hasRolledHere.current = false;
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whichever of them changes tells of a roll
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of them means a roll
   useEffect(() => noticeRoll(), [currentTurnUserId, canRoll, lastDiceValue]);
 
   const chime = useEvent(() => {
     if (isMyTurn && status === 'in_progress') playSound('turn_chime');
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for every turn
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each turn
   useEffect(() => chime(), [currentTurnUserId, isMyTurn]);
 
   return {

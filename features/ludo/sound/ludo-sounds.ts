@@ -1,6 +1,6 @@
 import { tapFirmly, tapSuccess, tapWarning, tick } from '@/lib/platform/haptics';
 
-/** What is heard, and what the hand feels with it. */
+/** Each sound with its vibration. */
 export const ludoSounds: Record<string, { asset: string; feel?: () => void }> = {
   turn_chime: { asset: 'sounds/ludo/clock_start', feel: tapSuccess },
   other_tick: { asset: 'sounds/ludo/tip' },

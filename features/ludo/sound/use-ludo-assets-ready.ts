@@ -1,4 +1,4 @@
-// The pictures and sounds of Ludo are there before the board is: nothing pops in during the first moves.
+// Loads the images and sounds of Ludo before the board is shown, so that nothing appears late.
 import { Asset } from 'expo-asset';
 import { useEffect, useState } from 'react';
 import { TABLE_GAME_BACKDROPS } from '@/features/table-games/create-table-setup';
@@ -28,7 +28,7 @@ async function prepareItem(key: string): Promise<void> {
 let isReady = false;
 let preparing: Promise<void> | undefined;
 
-/** What cannot be had is not waited for. */
+/** Ignores assets that fail to load or take too long. */
 async function prepare(): Promise<void> {
   const tasks = [
     Asset.loadAsync(PICTURES),
@@ -37,11 +37,11 @@ async function prepare(): Promise<void> {
   ];
   await Promise.race([Promise.allSettled(tasks), sleep(MAX_MS)]);
   isReady = true;
-  // Not to be heard: it wakes the player, so that the first real sound starts at once.
+  // An inaudible sound wakes the player, so that the first real one starts at once.
   playSfx(LUDO_SOUND_ASSET_KEYS[0]!, 0.001);
 }
 
-/** Stays true once it is. */
+/** Stays true once everything has been prepared. */
 export function useLudoAssetsReady(isWanted: boolean): boolean {
   const [isReadyHere, setReady] = useState(isReady);
   useEffect(() => {

@@ -5,7 +5,7 @@ import { useRoomStore } from '@/store/room.store';
 import { LUDO_SOUND_ASSET_KEYS, ludoSounds } from './ludo-sounds';
 
 const USUAL = 0.7;
-/** While somebody speaks. */
+/** The volume while somebody speaks. */
 const SOFT = 0.25;
 
 function playLudoSound(sound: string): void {
@@ -18,7 +18,7 @@ function playLudoSound(sound: string): void {
 
 const sounds = { playSound: playLudoSound };
 
-/** The sounds of the board, made ready when it is first shown. */
+/** The sounds of the board. They are prepared when the board is first shown. */
 export function useLudoSounds(): typeof sounds {
   useEffect(() => {
     for (const key of LUDO_SOUND_ASSET_KEYS) prepareSfx(key).catch(() => {});

@@ -3,7 +3,7 @@ import type { LudoMatch } from '@/shared/wire/table-games';
 
 const TRACK = 52;
 
-/** The match after a move, before the server has told it; null where that cannot be known. */
+/** Predicts the match after a move, before the server responds. Null if that isn't possible. */
 export function foreseeMove(match: LudoMatch, userId: string, token: number): LudoMatch | null {
   const { players = [], gameMode, lastDiceValue } = match;
   const me = players.find((player) => String(player.userId) === userId);

@@ -23,7 +23,7 @@ const paletteOf = (color: string) => palette[knownColor(color)]!;
 
 interface Turn {
   startedAt?: string;
-  /** Seconds. */
+  /** In seconds. */
   duration: number;
 }
 
@@ -51,7 +51,7 @@ const SHOWN = [
   'shieldTurns',
 ] as const;
 
-/** Pawns move all the time; the cards do not show them. */
+/** Ignores the tokens: they move all the time, and the cards don't show them. */
 const looksAlike = (a?: LudoPlayer, b?: LudoPlayer) => SHOWN.every((field) => a?.[field] === b?.[field]);
 
 const isSameStrip = (
@@ -62,7 +62,7 @@ const isSameStrip = (
   players.every((player, i) => looksAlike(player, next[i])) &&
   (Object.keys(now) as (keyof typeof now)[]).every((field) => before[field] === now[field]);
 
-/** Who plays, beside their corners of the board. */
+/** The players, beside their corners of the board. */
 export const PlayersStrip = memo(function PlayersStrip(props: PlayersStripProps) {
   const { players, frames, currentTurnUserId, hostUserId, myUserId, width, cardRefs, onPressPlayer } = props;
   const scale = width / BOARD_ART.width;
@@ -163,13 +163,13 @@ const PlayerStripCardInner = memo(
 
 function TurnTimer({ startedAt, duration, color }: Turn & { color: string }) {
   const now = useServerTime();
-  // A turn that has just begun may be younger than the last tick.
+  // A turn that has just started may be newer than the last tick.
   const passed = Math.max(0, Math.floor((now - Date.parse(startedAt ?? '')) / 1000));
   const left = Math.max(0, duration - passed) || 0;
   return <Text numberOfLines={1} style={[styles.timer, { color }]}>{`⏱ ${left}s`}</Text>;
 }
 
-/** The server ends a turn by itself. So long after that its news are missing: the line is gone. */
+/** The server ends turns by itself. If nothing arrives this long after the end, the connection is lost. */
 const PATIENCE_MS = 5_000;
 
 interface TurnBannerProps extends Turn {
@@ -181,7 +181,7 @@ interface TurnBannerProps extends Turn {
   round: number;
 }
 
-/** Whose turn it is, above the board. */
+/** Shows whose turn it is, above the board. */
 export function TurnBanner(props: TurnBannerProps) {
   const { color, name = '', mine, canMove, survive, round, startedAt, duration } = props;
   const patientUntil = Date.parse(startedAt ?? '') + duration * 1000 + PATIENCE_MS;

@@ -12,7 +12,7 @@ import { knownColor, LUDO_COLORS } from '../board/geometry';
 
 const sum = (coins?: number) => (coins ? ` (+${formatNumber(coins)} Gold)` : '');
 
-/** What the match means for who looks at it. */
+/** What the result means for the viewer. */
 function outcomeOf(match: LudoMatch, myUserId: string): { title: string; line: string } {
   const { players = [], winnerUserId, runnerUpUserId } = match;
   const coinsOf = (id?: string) => players.find(({ userId }) => String(userId) === id)?.payoutCoins;
@@ -69,14 +69,13 @@ interface LudoResultsProps {
   myUserId: string;
   frames?: Record<string, string | null | undefined>;
   onNewTable: () => void;
-  /** Closes the window. */
   onClose: () => void;
 }
 
 export function LudoResults({ match, myUserId, frames, onNewTable, onClose }: LudoResultsProps) {
   const { title, line } = outcomeOf(match, myUserId);
   const humans = listOf(match.players).filter(({ isBot }) => !isBot).length;
-  // A match known by its result alone does not tell its stake, but what was won.
+  // If only the result of a match is known, its stake is missing, but the payouts are there.
   const wasPaid = listOf(match.players).some(({ payoutCoins }) => payoutCoins);
   const note =
     wasPaid || (humans > 1 && match.coinBuyIn)

@@ -5,7 +5,7 @@ const textAt = (ids: readonly unknown[] | undefined, place: number) =>
 
 const statusOf = ({ status }: LudoResult) => (status === 'cancelled' ? 'abandoned' : 'finished');
 
-/** A match of which nothing is left but its result. */
+/** Makes a match from its result, if nothing else is left of it. */
 export function matchOfResult(result: LudoResult): LudoMatch {
   const { matchId, winnerUserIds, ranks = [] } = result;
   return {

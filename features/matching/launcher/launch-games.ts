@@ -1,15 +1,15 @@
-// The games that people can be found for.
+// The games with matchmaking.
 export interface LaunchGame {
   title: string;
   subtitle: string;
   icon: string;
   color: string;
   tag: string;
-  /** Shown beside the live dot; nobody counts them. */
+  /** A fixed number shown beside the live dot. It isn't counted. */
   playersLive: number;
   seats: 2 | 4;
   mode: string;
-  /** Gold; 0 is a free match. */
+  /** In gold; 0 for a free match. */
   stake: number;
   banner: number;
 }
@@ -113,6 +113,6 @@ const games: Record<string, LaunchGame> = {
   },
 };
 
-/** A game that nobody here knows yet looks like pool. */
+/** Unknown games look like pool. */
 export const launchGameOf = (gameType: string): LaunchGame =>
   Object.hasOwn(games, gameType) ? games[gameType]! : games.pool!;

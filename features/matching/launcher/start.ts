@@ -12,15 +12,15 @@ interface Wish {
   buyIn: number;
 }
 
-/** The ticket that such a search has already, if its answer was lost. */
+/** Finds a search that has started although its response was lost. */
 async function heldTicket(game: string): Promise<{ ticket?: GameTicket } | undefined> {
   const { status, ticket, match } = await fetchGameMatchState();
   if (status === 'searching' && ticket?.game === game) return { ticket };
-  // The offer is told of by itself.
+  // An event or the next sync brings the offer.
   return match?.game === game ? {} : undefined;
 }
 
-/** Queues for a match; the chip and the offer take over from there. One press at a time. */
+/** Starts a search. The floating chip and the offer dialog show how it goes on. */
 export function useStart(wish: Wish, close: () => void) {
   const { busy, run } = useOneAtATime();
   const start = () =>

@@ -19,7 +19,7 @@ interface TablePreviewProps {
   profile?: PublicUserProfile | null;
 }
 
-/** The user's place at the table, and those that others will take. */
+/** The user's seat at the table, and the free ones. */
 export function TablePreview({ game, profile }: TablePreviewProps) {
   const frame = [styles.card, { borderColor: `${game.color}4d` }];
   if (game.seats === 2)
@@ -63,7 +63,7 @@ interface Levels {
   accountLevel?: number | null;
 }
 
-/** A whole profile keeps the levels one step deeper than a record of many. */
+/** A single loaded profile has the levels in `identity`, unlike the records of a list. */
 function levelOf(profile?: (Levels & { identity?: Levels }) | null): number {
   const { blueLevel, accountLevel, identity } = profile ?? {};
   return blueLevel || identity?.blueLevel || accountLevel || identity?.accountLevel || 1;

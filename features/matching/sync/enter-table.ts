@@ -1,4 +1,4 @@
-// From an offered match to its table. Works whether or not the offer is on screen.
+// Opens the table of an accepted match, whether or not the offer is still on screen.
 import { openRoom } from '@/features/room-session/open-room';
 import { remember, storage } from '@/lib/mmkv';
 import { session } from '@/lib/session';
@@ -12,12 +12,14 @@ interface MatchedTable {
   tableMatchId?: string | null;
 }
 
-/** A match is told of over two sockets and by the answer to "accept": its table opens once. */
+/** Matches whose table was opened. Two sockets and the response to "accept" may all report the same start. */
 const entered = new Set<string>();
 let lastFound: string | null = null;
-/** Kept apart from the offer, whose time may run out while the other one still accepts. */
+/**
+ * The match that the user accepted. Kept apart from the offer, which may expire before the opponent accepts.
+ */
 let accepted: string | null = null;
-/** The same for the next start of the application, which is offered the match again. */
+/** Stores the accepted match, as the server may offer it again after a restart. */
 const acceptedKey = () => `matching.accepted.${session.userId()}`;
 
 export function noteFound(matchId: string): void {
@@ -27,7 +29,7 @@ export function noteFound(matchId: string): void {
   if (storage.getString(acceptedKey()) === matchId) accepted = matchId;
 }
 
-/** Offered on this phone, whether or not the yes was said here. */
+/** Whether the match was offered on this phone. It may have been accepted on another one. */
 export const wasOffered = (matchId: string): boolean => lastFound === matchId;
 
 export const noteAccepted = (matchId: string): void => {

@@ -1,4 +1,4 @@
-// What the server tells of searches and offers.
+// Handles the server's events about searches and offers.
 import type { MatchingEvent } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
 import { showToast } from '@/lib/platform/toast';
@@ -27,13 +27,13 @@ function onCancelled({ reason, newKind, newGame }: Replacement): void {
   else if (newKind === 'blind_date') setActiveMatching({ kind: 'blind_date', joinedAt });
 }
 
-/** News of a match that the user is not offered any more comes late, or twice. */
+/** An event of another match than the offered one is late or a duplicate. */
 function isForeign(matchId: unknown): boolean {
   const held = useGameMatchStore.getState().matchId;
   return Boolean(matchId && held && matchId !== held);
 }
 
-/** Who still waits for the others; once, though it is told over two sockets. */
+/** Tells a user who accepted that the match was cancelled. Shown once, although two sockets report it. */
 function tellWhoAccepted(matchId: string, reason: unknown): void {
   if (!wasAccepted(matchId)) return;
   forgetAccepted(matchId);
@@ -61,8 +61,8 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
       if (isForeign(fields.matchId)) return;
       const ready = fields as unknown as ReadyMatch;
       clearActiveMatching();
-      // Accepted on another phone of the user: two phones in one room would put each other out. Who has just taken their yes
-      // back came too late.
+      // The user accepted on another phone: if this one entered the room too, the server would disconnect the
+      // other. A user who declined too late still counts as accepted and goes to the table.
       if (wasOffered(ready.matchId) && !wasAccepted(ready.matchId) && !match.isAccepted) {
         match.reset();
         return;
@@ -82,7 +82,9 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
   }
 }
 
-/** A search for a date ends with its offer. Cancelled searches come over the other bus as well. */
+/**
+ * The offer ends the search for a date. Cancelled searches also arrive as game events, and are handled there.
+ */
 export function onBlindDate({ type }: MatchingEvent): void {
   if (type === 'BLIND_DATE_MATCHED') useMatchingStore.getState().clearActiveMatching();
 }

@@ -7,7 +7,7 @@ import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';
 import { enterTable, noteFound, wasAccepted } from './enter-table';
 import { onBlindDate, onGameMatch } from './events';
 
-/** Reads where the search stands: events were missed while the application slept or was cut off. */
+/** Loads the state of the search, as events may have been missed in the background or offline. */
 export async function syncGameMatch(userId: string): Promise<void> {
   const applySearch = noteSearchAnswer();
   const { status, ticket, match } = await fetchGameMatchState();
@@ -22,7 +22,7 @@ export async function syncGameMatch(userId: string): Promise<void> {
   } else if (status === 'ready' && match?.tableMatchId && match.roomId) {
     const { id: matchId, game, tableMatchId, roomId } = match;
     store.setReady({ matchId, game, tableMatchId, roomId });
-    // The word that it is ready never came. After a restart nobody is led away from where they are.
+    // The "ready" event was missed. The table opens only if the user had accepted the match on this phone.
     if (wasAccepted(matchId)) await enterTable({ matchId, game, tableMatchId, roomId });
   } else if (status === 'idle' && store.status !== 'idle') store.reset();
 }
@@ -38,7 +38,7 @@ export function useGameMatchSync(userId: string | null): void {
   }, []);
   useEffect(() => {
     if (!userId) return;
-    // The next return tries again.
+    // Errors are ignored: the next return to the foreground or reconnect tries again.
     const sync = () => void syncGameMatch(userId).catch(() => {});
     sync();
     const ends = [onAppForeground, onReconnected].map((onReturn) => onReturn(sync));

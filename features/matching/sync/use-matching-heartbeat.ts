@@ -8,7 +8,7 @@ import { type ActiveMatching, useMatchingStore } from '../matching.store';
 
 const BEAT_MS = 30_000;
 
-/** A search outlives the application: whoever comes back finds it again. */
+/** Restores a search that was still running when the application was closed. */
 export async function restoreMatching(isCurrent: () => boolean): Promise<void> {
   const applySearch = noteSearchAnswer();
   const { active } = await fetchActiveMatching();
@@ -23,7 +23,7 @@ export async function restoreMatching(isCurrent: () => boolean): Promise<void> {
     useMatchingStore.getState().setActiveMatching({ kind, game, mode, buyIn, ticketId: ticket, joinedAt });
 }
 
-/** Tells the server that somebody still waits; false once the server has given up. */
+/** Tells the server that the user is still waiting. False if the search has ended there. */
 async function isStillQueued({ kind }: ActiveMatching): Promise<boolean> {
   const beat = kind === 'game' ? sendGameMatchHeartbeat : sendBlindDateHeartbeat;
   try {
@@ -33,7 +33,7 @@ async function isStillQueued({ kind }: ActiveMatching): Promise<boolean> {
   }
 }
 
-/** Keeps the search under way alive. */
+/** Restores the running search, and sends heartbeats for it. */
 export function useMatchingHeartbeat(): void {
   const token = useAuthStore((s) => s.accessToken);
   const active = useMatchingStore((s) => s.active);

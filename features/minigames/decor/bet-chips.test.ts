@@ -8,7 +8,7 @@ test.each([
   [499_999, '500K', 100_000],
   [999_999, '1000K', 500_000],
   [2_500_000, '2.5M', 1_000_000],
-] as const)('a stake of %d reads %s on the chip of %d', (coins, label, chip) => {
+] as const)('a stake of %d is shown as "%s", with the colours of the %d chip', (coins, label, chip) => {
   expect(formatBet(coins)).toBe(label);
   expect(chipColorsForAmount(coins)).toBe(CHIP_COLORS[chip]);
 });

@@ -19,11 +19,11 @@ export const CHIP_COLORS = {
 /** Largest first. */
 const DENOMINATIONS = [1_000_000, 500_000, 100_000, 50_000, 10_000, 1_000] as const;
 
-/** Those of the largest chip that the amount pays for. */
+/** The colours of the largest chip that is not above the amount. */
 export const chipColorsForAmount = (coins: number): ChipColors =>
   CHIP_COLORS[DENOMINATIONS.find((value) => coins >= value) ?? 100];
 
-/** "1.5M", "50K": short enough for a chip. */
+/** Formats an amount to fit on a chip: "1.5M", "50K". */
 export function formatBet(coins: number): string {
   if (coins >= 1_000_000) return `${(coins / 1_000_000).toFixed(1)}M`;
   return coins >= 1_000 ? `${Math.round(coins / 1_000)}K` : String(coins);

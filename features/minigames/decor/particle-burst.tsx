@@ -8,7 +8,7 @@ const RUN = { duration: 750, easing: Easing.out(Easing.quad) };
 const MAX_DOTS = 36;
 
 interface ParticleBurstProps {
-  /** Each time it becomes true a burst begins; its owner takes it back in `onDone`. */
+  /** Starts the animation when it becomes true. Set it back to false in `onDone`. */
   active: boolean;
   count?: number;
   color?: string;
@@ -16,7 +16,7 @@ interface ParticleBurstProps {
   onDone?: () => void;
 }
 
-/** Sparks over a win. The owner places it; touches pass through. */
+/** Sparks for a win. Position it in the parent; touches pass through. */
 export const ParticleBurst = memo(({ active, ...props }: ParticleBurstProps) =>
   active ? <Burst {...props} /> : null,
 );
@@ -34,7 +34,7 @@ function Burst({ count = 32, color = '#ffd700', size = 240, onDone }: Omit<Parti
     );
   }, [onDone, progress]);
 
-  // The sparks fly to their places, and go out there.
+  // The sparks fly outwards and fade at the end.
   const flight = useAnimatedStyle(() => {
     const done = progress.get();
     return { opacity: Math.min(1, (1 - done) / 0.2), transform: [{ scale: 0.35 + 0.65 * done }] };
@@ -51,7 +51,7 @@ function Burst({ count = 32, color = '#ffd700', size = 240, onDone }: Omit<Parti
   );
 }
 
-/** A loose ring around the middle. */
+/** Positions the sparks in an uneven ring around the centre. */
 const dotsOf = (count: number, size: number) =>
   Array.from({ length: count }, (_, i) => {
     const angle = (2 * Math.PI * i) / count + 0.3 * Math.sin(1.5 * i);

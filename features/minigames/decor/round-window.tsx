@@ -1,11 +1,11 @@
-// What the windows of the lucky games have in common.
+// Shared parts of the lucky games' windows.
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
 
-/** Behind a whole game: deep violet, darker at the edges. */
+/** Background of a whole game: violet, darker at the edges. */
 export const GreedyStyleBackdrop = memo(() => (
   <View style={[StyleSheet.absoluteFill, styles.backdrop]}>
     <LinearGradient colors={['#140e3c', '#221866', '#33257f']} style={StyleSheet.absoluteFill} />
@@ -20,7 +20,7 @@ export const GreedyStyleBackdrop = memo(() => (
 export interface RoundMark {
   key: string;
   content: ReactNode;
-  /** A colour. */
+  /** Colour of the ring around the mark. */
   ring?: string;
 }
 
@@ -30,11 +30,11 @@ interface ResultCapsuleProps {
   label?: string;
   max?: number;
   emptyText?: string;
-  /** For windows with little height. */
+  /** Use less height, for small windows. */
   isLow?: boolean;
 }
 
-/** The winners of the latest rounds. */
+/** Shows the winners of the latest rounds. */
 export const ResultCapsule = memo(
   ({
     items,

@@ -33,10 +33,10 @@ import {
 import { Turntable } from './turntable';
 import { type Deza, useDeza } from './use-deza';
 
-/** All but the wheel, which takes what is left. */
+/** Height of everything except the wheel, which gets the remaining space. */
 const REST = 594;
 const MIN_WHEEL = 170;
-/** Below this the strip of results leaves its height to the wheel. */
+/** Below this height, the strip of results gets smaller to leave space for the wheel. */
 const LOW = 700;
 const SAVED = 20;
 const HURRY_S = 3;
@@ -270,7 +270,7 @@ const WINNERS: Record<string, string> = {
   plum: '🫐 WINNER: PLUM (2.3×)',
 };
 
-/** What happens now; once the wheel stands, who has won. */
+/** Shows the state of the round, and the winner once the wheel has stopped. */
 const News = ({ deza: { wheel, phase }, styles }: PartProps) => (
   <View style={styles.news}>
     {wheel.winner ? (

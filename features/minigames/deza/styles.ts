@@ -74,7 +74,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       ...glass,
     },
     line: { flexDirection: 'row', alignItems: 'center', gap: px(4) },
-    // A stretched text would begin at the other side in Arabic.
+    // Stretched, the text would start on the other side in Arabic.
     figureLabel: { alignSelf: 'flex-start' },
     label: {
       fontSize: font(10, 9),

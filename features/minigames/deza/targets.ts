@@ -1,4 +1,4 @@
-// What one can stake on in 77 Deza. The server may send a target's number in place of its key.
+// The targets of 77 Deza. The server may use a target's number instead of its key.
 
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
@@ -19,11 +19,11 @@ export interface Target {
   name: string;
   glyph: string;
   caption: string;
-  /** Shown until the odds are there. */
+  /** Multiplier to show until the odds have loaded. */
   multiplier: number;
-  /** What it really pays. */
+  /** The actual payout factor. */
   pays: number;
-  /** Its fields on the wheel. */
+  /** Indices of its fields on the wheel. */
   sectors: readonly number[];
 }
 
@@ -80,7 +80,7 @@ export function resolve77Tile(name: string): TileLook {
     : { name, glyph: '' };
 }
 
-/** The coins on every target, whatever the server calls it. */
+/** Sums up the stakes by target. The server may use several names for the same target. */
 export function stakesOf(bets: TileBets): Record<TargetKey, number> {
   const stakes = { watermelon: 0, 77: 0, plum: 0 };
   for (const [name, coins] of Object.entries(bets)) {
@@ -123,13 +123,13 @@ export const CHIPS = [
   },
 ] as const;
 
-/** "1.5M", "12K", "9,500". */
+/** Formats a balance: "1.5M", "12K", "9,500". */
 export function walletText(coins: number): string {
   if (coins >= 1_000_000) return `${(Math.round(coins / 100_000) / 10).toFixed(1)}M`;
   return coins >= 10_000 ? `${Math.round(coins / 1_000)}K` : formatNumber(coins);
 }
 
-/** "1.5K": nothing of a stake is rounded away. */
+/** Formats a stake without rounding: "1.5K". */
 export function stakeText(coins: number): string {
   if (coins >= 1_000_000) return `${coins / 1_000_000}M`;
   return coins >= 1_000 ? `${coins / 1_000}K` : String(coins);

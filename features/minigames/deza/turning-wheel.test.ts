@@ -7,7 +7,7 @@ test.each([
   ['77', [0]],
   ['watermelon', [80, 160, 240, 320]],
   ['plum', [40, 120, 200, 280]],
-])('the wheel always turns on, and stands on a field of %s', (symbol, fields) => {
+])('the wheel always turns forwards and stops on a field of %s', (symbol, fields) => {
   for (let from = 0, spin = 0; spin < 200; spin++) {
     const to = angleFor(symbol, from, 5);
     expect(to - from).toBeGreaterThanOrEqual(1_794);
@@ -18,7 +18,7 @@ test.each([
   }
 });
 
-test('it waits for a winner, turns once, and stands before the phase ends', () => {
+test('the wheel waits for the winner, turns once and stops before the phase ends', () => {
   jest.useFakeTimers();
   const state: SpinState = { roundId: 'r1', endsAt: Date.now() + 10_000, now: 0 };
   const wheel = new TurningWheel(() => ({ ...state, now: Date.now() }));
@@ -39,7 +39,7 @@ test('it waits for a winner, turns once, and stands before the phase ends', () =
   jest.useRealTimers();
 });
 
-test('stakes count for their target under each of its names; amounts are short, not wrong', () => {
+test('sums stakes for all names of a target, and shortens amounts correctly', () => {
   expect(stakesOf({ '0': 1_000, watermelon: 500, '2': 200, cherry: 9 })).toEqual({
     watermelon: 1_500,
     77: 200,

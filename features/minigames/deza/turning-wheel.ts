@@ -1,14 +1,14 @@
-// The wheel of nine fields. It turns once in a round, as long as the phase lasts, and stands with the winner at the top.
+// The wheel with nine fields. It turns once per round and stops at the winner when the phase ends.
 import type { RoundOutcome } from '@/shared/round-rules';
 import type { Lights, SpinShow, SpinState } from '../frame/running-light';
 import { targetNamed } from './targets';
 
 export const FIELD_DEGREES = 40;
 const TURNS = 5;
-/** A turn needs so long to be followed by the eye: a winner who is told late gets fewer. */
+/** Minimum time per turn, so that the eye can follow. A late winner gets fewer turns. */
 const TURN_MS = 500;
 const JITTER = 6;
-/** So that it stands when the phase ends. */
+/** How long before the end of the phase the wheel stops. */
 const EARLY_MS = 300;
 const MIN_TURN_MS = 900;
 const LOOK_EVERY_MS = 100;
@@ -16,15 +16,15 @@ const ASK_EVERY_MS = 1_500;
 const STEP_SOUND_MS = 90;
 
 export interface WheelView {
-  /** Where it stands or is turning to, in degrees; it only ever grows. */
+  /** The target angle in degrees. It only increases, so the wheel never turns back. */
   angle: number;
-  /** Of the turn that leads there. */
+  /** Duration of the current turn. */
   durationMs: number;
   isTurning: boolean;
   winner: RoundOutcome | null;
 }
 
-/** Always forwards, to one of the winner's fields, and not quite to its middle. */
+/** The next angle: always forwards, to a random field of the winner, slightly off its centre. */
 export function angleFor(symbol: string, from: number, turns: number, luck = Math.random): number {
   const { sectors = [0] } = targetNamed(symbol) ?? {};
   const sector = sectors[Math.floor(luck() * sectors.length)] ?? 0;
@@ -40,7 +40,7 @@ export class TurningWheel implements SpinShow {
   private view: WheelView = { angle: 0, durationMs: 0, isTurning: false, winner: null };
   private readonly listeners = new Set<() => void>();
   private timer?: ReturnType<typeof setTimeout>;
-  /** Whose field is at the top. */
+  /** The symbol at the top. */
   private standsOn?: string;
   private steppedAt = 0;
 
@@ -65,13 +65,13 @@ export class TurningWheel implements SpinShow {
     if (this.view.isTurning) this.show({ isTurning: false });
   }
 
-  /** Nobody saw it turn: it goes there at once. */
+  /** Shows the winner. If the wheel has not stopped there, it moves there directly. */
   showWinner(winner?: RoundOutcome | null): void {
     if (winner && winner.symbol !== this.standsOn) this.turnTo(winner, 0, MIN_TURN_MS);
     if (winner?.symbol !== this.view.winner?.symbol) this.show({ winner: winner ?? null });
   }
 
-  /** Another field passes the pointer. */
+  /** Call it when a field passes the pointer. */
   step = (): void => {
     const now = Date.now();
     if (!this.view.isTurning || now - this.steppedAt < STEP_SOUND_MS) return;

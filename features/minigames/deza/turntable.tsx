@@ -66,7 +66,7 @@ export const Turntable = memo(
 
 const LAMPS = 18;
 
-/** Every second lamp of the rim shines; then the others. */
+/** The lamps on the rim. Two halves of them blink in turn. */
 function Lamps({ isFast }: { isFast: boolean }) {
   const [beat, setBeat] = useState(0);
   useEffect(() => {

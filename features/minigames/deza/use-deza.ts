@@ -24,13 +24,13 @@ const tellBetStays = () =>
 
 const plain = (warning: string) => warning.replace(/^⚠️\s*/, '');
 
-/** The dialog said that a stake was lost, which is in the round after all. */
+/** Closes the dialog about a lost stake, because the server has accepted the stake after all. */
 function takeBack(warning: string): void {
   const { currentDialog, dismissDialog } = useDialogStore.getState();
   if (currentDialog?.title === TITLE && currentDialog.message === plain(warning)) dismissDialog();
 }
 
-/** The rounds of 77 Deza, the player's stakes, and what is heard and felt of them. */
+/** State of a 77 Deza game: rounds, the player's stakes, sounds and haptics. */
 export function useDeza(walletCoins?: number) {
   const [title] = useState(() => new TitleRounds(GAME, (read) => new TurningWheel(read), send(false)));
   const { engine, results, light } = title;
@@ -68,7 +68,7 @@ export function useDeza(walletCoins?: number) {
 
   const { errorMessage } = book;
   useEffect(() => {
-    // What passes by itself is not worth a dialog: the stake is sent again, and nobody knows yet whether it was taken.
+    // No dialog for temporary errors: the stake is being resent, and its outcome is still unknown.
     if (!errorMessage || /Slowing down|Network glitch/.test(errorMessage)) return;
     AppAlert.alert(TITLE, plain(errorMessage));
     engine.book.onTakenAfterAll = takeBack;

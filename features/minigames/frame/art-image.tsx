@@ -3,21 +3,21 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
 
-/** A packaged picture, or an address. */
+/** A bundled image, or a URL. */
 export type ArtSource = number | string | ImageSource;
 
 interface ArtImageProps {
   source?: ArtSource | null;
   glyph?: string;
   size: number;
-  /** Of the glyph that stands in for a missing picture. */
+  /** Size of the emoji that replaces a missing image, relative to `size`. */
   glyphScale?: number;
 }
 
 const keyOf = (source: ArtSource): string =>
   String(typeof source === 'object' ? (source.uri ?? source.cacheKey) : source);
 
-/** What lies on a tile of the lucky games. */
+/** The picture on a tile of the lucky games. */
 export const ArtImage = memo(({ source, glyph, size, glyphScale = 0.7 }: ArtImageProps) =>
   source ? (
     <Image

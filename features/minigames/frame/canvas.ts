@@ -1,21 +1,21 @@
-// The wheel and the rocket are drawn on a canvas of their own, 576 × 905, which grows or shrinks as a whole.
+// Layout for the wheel and the rocket. Both use a fixed canvas of 576 × 905 units that is scaled as a whole.
 import { useScale } from '@/ui/scale';
 
 const BASE_W = 576;
 const BASE_H = 905;
 const ASPECT_RATIO = BASE_W / BASE_H;
-/** Of the screen's height. */
+/** Maximum share of the screen's height. */
 const TALLEST = 0.94;
 
 export interface CanvasLayout {
   modalWidth: number;
   modalHeight: number;
-  /** Points for each unit of the canvas. */
+  /** Points per unit of the canvas. */
   modalScale: number;
   u: (length: number) => number;
 }
 
-/** As wide as the screen, unless it would then be too tall for it. */
+/** Uses the full width of the screen, or less if the canvas would be too tall. */
 export function useCanvasLayout(): CanvasLayout {
   const { width, height } = useScale();
   const modalHeight = Math.min(width / ASPECT_RATIO, TALLEST * height);

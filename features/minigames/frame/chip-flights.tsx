@@ -1,4 +1,4 @@
-// Chips that fly from the tray to the tiles they are staked on.
+// Animates chips from the tray to the tiles on which the player bets.
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -49,7 +49,7 @@ function FlyingChip({ size, from, to, colors, onLand }: Flight & { size: number;
   }, [land, way]);
   const place = useAnimatedStyle(() => {
     const done = way.get();
-    // Thrown in an arc.
+    // The chip flies in an arc.
     const lift = Math.sin(Math.PI * done) * size * 1.1;
     return {
       opacity: Math.min(1, (1 - done) * 5),

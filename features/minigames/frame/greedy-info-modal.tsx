@@ -12,7 +12,7 @@ interface GreedyInfoModalProps {
   onClose: () => void;
 }
 
-/** The same for every wheel; the skin names the tiles. */
+/** All wheels have the same odds. Only the names of the tiles differ. */
 const ODDS = ROUND_PRIZES.greedy;
 const RINGS = ['#ef4444', '#22c55e', '#eab308', '#f97316', '#fb923c', '#f472b6', '#c084fc', '#fbbf24'];
 const COMBO_RING = '#fde047';

@@ -26,9 +26,9 @@ import { useCountUp } from './use-count-up';
 interface GreedyResultModalProps {
   winningIcon: ReactNode;
   winningName: string;
-  /** 0 for a combo, whose tiles each pay their own. */
+  /** 0 for a combo, because each of its tiles has its own multiplier. */
   multiplier: number;
-  /** All that the round credited. */
+  /** All coins that the round has paid. */
   payout: number;
   bet: number;
   leaderboard?: TopEarner[];
@@ -42,7 +42,7 @@ const BRIGHT_GOLD = ['#ffd700', '#f59e0b'] as const;
 
 const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
 
-/** What a round brought its player; there for as long as its owner keeps it mounted. */
+/** The player's result of a round. Shown until the parent unmounts it. */
 export function GreedyResultModal(props: GreedyResultModalProps) {
   const { winningIcon, winningName, multiplier, payout, bet, onClose } = props;
   const { scale } = useScale();
@@ -95,7 +95,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
               {winningName}
               {multiplier > 0 && <Text style={styles.multiplier}> x{multiplier}</Text>}
             </Text>
-            {/* The sum beside it is counted up: each number on the way would be read. */}
+            {/* Screen readers announce this line instead of the amount, which counts up step by step. */}
             <Text {...fontProps} accessibilityLiveRegion="polite" style={styles.line}>
               {line}
             </Text>

@@ -1,4 +1,4 @@
-// What the tiles of a wheel lie on.
+// Backgrounds of the wheel's tiles.
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, {
@@ -15,7 +15,7 @@ import Svg, {
 import type { GreedyPlate } from './skins';
 
 interface DrawnProps {
-  /** Names the gradients: each drawing on a screen has its own. */
+  /** Makes the ids of the gradients unique on the screen. */
   id: string;
   size: number;
 }

@@ -26,7 +26,7 @@ test.each([
   expect(resolveSymbolGlyph(symbol, game)).toBe(glyph);
 });
 
-test('the first source that names a winner counts: wheels by number, fruits by name', () => {
+test('uses the first source with a valid winner: wheels by number, fruits by name', () => {
   const told = { winningSector: 9, winningSymbol: 'salad' };
   expect(winnerOf('greedy', undefined, {}, told)?.symbol).toBe('pizza');
   expect(winnerOf('hot-greedy', { winningSymbol: 'herbivores' })?.symbol).toBe('fiesta');
@@ -36,7 +36,7 @@ test('the first source that names a winner counts: wheels by number, fruits by n
     expect(winnerOf('spin77', { [name]: 'plum' })?.symbol).toBe('plum');
 });
 
-test('a combo names no multiplier, and a lost round pays nothing', async () => {
+test('a combo shows no multiplier, and a lost round shows 0 Gold', async () => {
   const card = { winningIcon: null, bet: 1_000, onClose: () => {} };
   const { rerender } = await render(
     <GreedyResultModal {...card} winningName="Salad combo" multiplier={0} payout={1_250} />,
@@ -48,7 +48,7 @@ test('a combo names no multiplier, and a lost round pays nothing', async () => {
     expect(screen.getByText(text)).toBeTruthy();
 });
 
-test('a fruit combo lists what each of its tiles pays', async () => {
+test('a fruit combo lists the multiplier of each tile', async () => {
   await render(
     <RoundResultModal
       visible

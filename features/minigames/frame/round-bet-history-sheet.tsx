@@ -16,7 +16,7 @@ export interface TileLook {
   art?: ArtSource | null;
 }
 
-/** How a title draws a tile or a winner, by its key. */
+/** Returns the name and picture for the key of a tile or winner. */
 export type ResolveTile = (key: string) => TileLook;
 
 interface RoundBetHistorySheetProps {
@@ -24,12 +24,12 @@ interface RoundBetHistorySheetProps {
   visible: boolean;
   onClose: () => void;
   resolveTile: ResolveTile;
-  /** Read again whenever it changes. */
+  /** A change reloads the history. */
   refreshKey?: string;
 }
 
 const MAX_ROWS = 10;
-/** Tell what was paid; the others what was won or lost. */
+/** These games show the payout, others the profit or loss. */
 const PAYOUT_GAMES: readonly RoundGame[] = ['greedy', 'animal-rush'];
 const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
 
@@ -109,7 +109,7 @@ interface HistoryRowProps {
 
 type Outcome = 'win' | 'loss' | 'even';
 
-/** The figure of a round, and what it means. */
+/** The amount to show for a round, and whether it is a win. */
 export function outcomeOf(
   { pending, payout = 0, profit = 0 }: RoundBets,
   isPayout: boolean,

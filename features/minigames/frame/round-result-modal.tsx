@@ -20,13 +20,13 @@ interface RoundResultModalProps {
   onClose: () => void;
   winningSymbol: string;
   winningLabel?: string;
-  /** In place of the symbol's emoji. */
+  /** Replaces the symbol's emoji. */
   winningIcon?: ReactNode;
   multiplier: number;
   /** Above 0 for a win. */
   userWonAmount: number;
   userTotalBet?: number;
-  /** Known to some games; the card tells what was credited. */
+  /** Not shown: some games pass it, but the card shows the credited amount. */
   grossPayout?: number;
   fee?: number;
   game?: string;
@@ -38,7 +38,7 @@ type Pair = readonly [string, string];
 
 const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
 
-/** What a round brought its player. It stays until it is answered. */
+/** The player's result of a round. Shown until the player closes it. */
 export const RoundResultModal = memo(({ visible, ...props }: RoundResultModalProps) =>
   visible ? <ResultCard key={props.userWonAmount} {...props} /> : null,
 );
@@ -93,7 +93,7 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
               </Text>
             )}
           </View>
-          {/* The sum below is counted up: each number on the way would be read. */}
+          {/* Screen readers announce this line instead of the amount, which counts up step by step. */}
           <Text {...fontProps} accessibilityLiveRegion="polite" style={styles.name}>
             {combo?.name ?? (winningLabel || winningSymbol.toUpperCase())}
           </Text>

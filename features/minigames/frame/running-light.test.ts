@@ -4,7 +4,7 @@ import { RunningLight, type SpinState } from './running-light';
 const FRAME_MS = 16;
 const END = 110_000;
 
-/** A spin of ten seconds; `during` changes what the light goes by. */
+/** Runs a spin of ten seconds. `during` can change the round's state in each frame. */
 function spin(during: (state: SpinState) => void, seconds = 10) {
   jest.useFakeTimers({ now: END - 10_000 });
   globalThis.requestAnimationFrame = (draw) =>
@@ -38,7 +38,7 @@ test.each([
   ['known from the start', 'ham', 0, 6],
   ['named in the middle', 'corn', END - 4_000, 2],
   ['a combo', 'pizza', 0, 4],
-])('%s: the light rests on the winner as the phase ends, and leaves out no tile', (_, winner, from, slot) => {
+])('%s: the light stops on the winner in time, without skipping a tile', (_, winner, from, slot) => {
   const { lights, jumps, rests, steps } = spin(named(winner, from));
   expect(lights).toMatchObject({ slot, winner: { symbol: winner } });
   expect(jumps).toEqual([]);
@@ -47,7 +47,7 @@ test.each([
   expect(Math.abs(rests[0]!)).toBeLessThanOrEqual(2 * FRAME_MS);
 });
 
-test('a phase that ends later is followed without a jump', () => {
+test('the light adapts without a jump when the phase is extended', () => {
   const longer = (state: SpinState) => {
     named('steak', 0)(state);
     if (state.now > END - 3_000) state.endsAt = END + 2_000;
@@ -57,7 +57,7 @@ test('a phase that ends later is followed without a jump', () => {
   expect(rests[0]).toBeGreaterThanOrEqual(1_900);
 });
 
-test('while nobody names a winner the light creeps on and asks; then it lands at once', () => {
+test('without a winner, the light keeps creeping and asks for it, then lands as soon as it is known', () => {
   const { lights, rests, asked } = spin(named('tomato', END + 4_000), 15);
   expect(asked).toBe(3);
   expect([lights.slot, rests.length]).toEqual([0, 1]);

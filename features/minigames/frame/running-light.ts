@@ -1,23 +1,23 @@
-// The light that runs round the tiles and comes to rest on the winner, just when the phase ends.
+// The light that runs round the tiles and stops on the winner when the phase ends.
 import type { RoundOutcome } from '@/shared/round-rules';
 import { computeSpinPosition, resolveTargetLandingIndex } from '../rounds/spin-landing';
 
 export interface Ring {
   slots: number;
   slotsPerSecond: number;
-  /** While the winner is late. */
+  /** Speed while the winner is not known in time. */
   creepPerSecond: number;
 }
 
 export interface Lights {
-  /** On the ring; -1 for none. */
+  /** Index on the ring; -1 for none. */
   slot: number;
-  /** Where the light was before. */
+  /** The previous slot of the light. */
   trail: number;
   winner: RoundOutcome | null;
 }
 
-/** What the light goes by, read anew for every frame. All times are the server's. */
+/** State of the round, read in every frame. All times are in server time. */
 export interface SpinState {
   roundId: string;
   endsAt: number;
@@ -30,9 +30,9 @@ interface Spin {
   endsAt: number;
   startedAt: number;
   framedAt: number;
-  /** In slots, counted on through every turn. */
+  /** In slots. It keeps growing with every turn. */
   position: number;
-  /** From where, and since when, it heads for the winner. */
+  /** Start of the final movement towards the winner. */
   landing?: { startTime: number; startPosition: number };
   askedAt: number;
 }
@@ -42,7 +42,7 @@ const SLOWING_MS = 3_200;
 const ASK_EVERY_MS = 1_500;
 const DARK: Lights = { slot: -1, trail: -1, winner: null };
 
-/** What shows where a round ends: this light, or a wheel that turns. */
+/** The animation that reveals the winner: this light, or a turning wheel. */
 export interface SpinShow {
   getLights: () => Lights;
   start(): void;
@@ -59,11 +59,11 @@ export class RunningLight implements SpinShow {
   private frame?: number;
   private spin?: Spin;
 
-  /** The light has moved on by a slot. */
+  /** Called when the light moves to the next slot. */
   onStep?: () => void;
-  /** It lies on the winner. */
+  /** Called when the light has stopped on the winner. */
   onRest?: (roundId: string) => void;
-  /** The phase is over, and nobody has named a winner. */
+  /** Called when the phase has ended without a known winner. */
   onLate?: (roundId: string) => void;
 
   constructor(
@@ -86,7 +86,7 @@ export class RunningLight implements SpinShow {
     this.run();
   }
 
-  /** Ends the spin, wherever the light is. */
+  /** Stops the animation immediately. */
   stop(): void {
     if (this.frame !== undefined) cancelAnimationFrame(this.frame);
     this.frame = undefined;
@@ -116,7 +116,7 @@ export class RunningLight implements SpinShow {
 
   private slotOf = (winner: RoundOutcome): number => resolveTargetLandingIndex(this.game, winner.symbol);
 
-  /** Draws one frame; gives false when the light has come to rest. */
+  /** Draws one frame. Returns false when the light has stopped. */
   private advance(): boolean {
     const state = this.read();
     const { roundId, endsAt, now, winner } = state;

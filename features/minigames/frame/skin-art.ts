@@ -1,8 +1,8 @@
-// The pictures of the wheels' skins. What has none is drawn as its glyph.
+// Images for the skins of the wheel. Tiles without an image show their emoji.
 import type { ArtSource } from './art-image';
 
 export interface GreedySkinArt {
-  /** By the id of the tile. */
+  /** By tile id. */
   tiles: Record<string, ArtSource>;
   hub?: ArtSource;
   comboLeft?: ArtSource;
@@ -57,7 +57,7 @@ const animalRush: GreedySkinArt = {
   comboRight: require('@/assets/games/animal_rush/layers/real/herd.png'),
 };
 
-/** In the hub of the wheel that has no picture of its own. */
+/** Shown in the centre of wheels without their own image. */
 export const CHEF_HEAD: ArtSource = require('@/assets/games/greedy_v2/layers/chef_head.png');
 
 export function getSkinArt(game?: string | null): GreedySkinArt {

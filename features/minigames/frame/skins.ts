@@ -1,4 +1,4 @@
-// The wheel wears several skins: names, pictures and colours change, the ring and what it pays stay.
+// Skins of the wheel. They change names, images and colours, but neither the tiles nor the odds.
 import { COMBO_CHANCE_PERCENT, type Prize, ROUND_PRIZES } from '@/shared/game-odds';
 import type { SectorGame } from '@/shared/round-rules';
 
@@ -8,9 +8,9 @@ export const ROUND_GAME_RTP_PERCENT = 98.5;
 type Three = readonly [string, string, string];
 
 export interface GreedyPlate {
-  /** Light to dark. */
+  /** From light to dark. */
   rim: Three;
-  /** Centre to edge. */
+  /** From the centre to the edge. */
   body: Three;
   glow: string;
 }
@@ -20,17 +20,17 @@ interface Combo {
   glyph: string;
 }
 
-/** What the rules sheet tells of. */
+/** The parts of a skin that the rules need. */
 export interface GreedySkin {
-  /** None where only the rules wear the skin. */
+  /** Missing if only the rules use the skin. */
   game?: SectorGame;
   title: string;
-  /** Eight, by the number of their tile. */
+  /** Eight, in the order of the tiles. */
   foods: readonly Pick<Prize, 'id' | 'name'>[];
   glyph: Record<string, string>;
-  /** Covers the tiles 4 to 7. */
+  /** Covers tiles 4 to 7. */
   comboLeft: Combo;
-  /** Covers the tiles 0 to 3. */
+  /** Covers tiles 0 to 3. */
   comboRight: Combo;
   comboIds: { left: string; right: string };
   prompt: string;
@@ -45,7 +45,7 @@ export interface GreedySkin {
   rtpPercent?: number;
 }
 
-/** A skin that the wheel itself can wear. */
+/** A skin that a wheel can use. */
 export type WheelSkin = GreedySkin & Required<Pick<GreedySkin, 'game' | 'plate'>>;
 
 export const GREEDY_PLATE: GreedyPlate = {
@@ -145,7 +145,7 @@ export const ANIMAL_RUSH_SKIN: WheelSkin = {
   plate: ANIMAL_RUSH_PLATE,
 };
 
-/** Worn by the rules of the fruit ring, which has a board of its own. */
+/** Only for the rules of the fruit game, which has its own board. */
 export const LUCKY_PRO_SKIN: GreedySkin = {
   title: 'Virir Edu',
   foods: ROUND_PRIZES['fruit-slot'],

@@ -3,7 +3,7 @@ import { formatNumber } from '@/lib/formatters';
 import { Text } from '@/ui/text';
 import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
 
-/** What is left of a win without the stake: the list of the top earners counts it so. */
+/** Shows the profit of a win, because the list of top earners counts profits, too. */
 export const StakeLine = ({ payout, bet }: { payout: number; bet: number }) => {
   if (payout <= 0 || bet <= 0) return null;
   const profit = payout - bet;

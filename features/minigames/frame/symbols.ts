@@ -1,4 +1,4 @@
-// The winners of the lucky games, as the server names them.
+// Maps the server's names of winners to emojis and combos.
 
 const GLYPHS: Record<string, string> = {
   steak: '🥩',
@@ -45,7 +45,7 @@ const GLYPHS: Record<string, string> = {
 
 const FOODS = ['🍅', '🥬', '🌽', '🥕', '🌭', '🍢', '🍖', '🥩'];
 
-/** By the number of the tile, and what stands for a number that is none. */
+/** Emojis by the number of the tile, and the fallback for invalid numbers. */
 const SECTORS: Record<string, [tiles: string[], otherwise: string]> = {
   'fruit-slot': [['🍊', '🍋', '🍇', '🍒', '🍏', '🍉', '🥭', '🍓'], '🍒'],
   'hot-greedy': [['🌶️', '🌮', '🌽', '🍟', '🌭', '🍢', '🍖', '🥩'], '🌶️'],
@@ -77,7 +77,7 @@ const NIGHT = '#0f172a';
 const GREEN = ['#064e3b', '#065f46', NIGHT] as const;
 const RED = ['#881337', '#9f1239', NIGHT] as const;
 
-/** Whole groups of tiles that win at once. */
+/** Combos: groups of tiles that win together. */
 const COMBOS: Record<string, ComboSymbol> = {
   star_lucky: {
     name: 'Mixed Top',

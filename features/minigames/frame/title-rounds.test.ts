@@ -25,7 +25,7 @@ import { TitleRounds } from './title-rounds';
 const ME = 'me';
 const RING = { slots: 8, slotsPerSecond: 13, creepPerSecond: 7.7 };
 
-// The sandbox's own rounds answer, over a network that each test may break.
+// The sandbox's rounds answer the requests. Each test can make the network slow or unreliable.
 let world: World;
 let network: () => Promise<void>;
 let resultsAskedFor: string[];
@@ -96,7 +96,7 @@ function begin() {
   world.pushToUser = (_, { type, payload }) => {
     if (!hearsEvents) return;
     emitRoundGameEvent(type, payload);
-    // The user socket brings the balance to the wallet, whether or not a game is open.
+    // The user socket updates the wallet even if no game is open.
     const { newBalanceCoins, balanceVersion } = payload as Partial<RoundSettlement>;
     applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
   };
@@ -131,7 +131,7 @@ async function until(title: TitleRounds, phase: string) {
   while (title.engine.getView().phase !== phase) await wait(250);
 }
 
-test('a stake, the light, the card and the coins', async () => {
+test('a bet is deducted once, and its result is shown and paid after the light has stopped', async () => {
   const { title, shown, close } = openTitle();
   await wait(100);
   await until(title, 'result');
@@ -158,7 +158,7 @@ test('a stake, the light, the card and the coins', async () => {
   again.close();
 });
 
-test('a stake is taken off what is left once, though its event comes before its answer', async () => {
+test('deducts a stake only once if its event arrives before its response', async () => {
   const { title, close } = openTitle();
   await wait(100);
   await until(title, 'result');
@@ -178,7 +178,7 @@ test('a stake is taken off what is left once, though its event comes before its 
 test.each([
   ['at once', 12_000],
   ['many rounds later', 400_000],
-])('who leaves while the light runs, and comes back %s, sees the result', async (_, awayMs) => {
+])('shows the result to a player who leaves during the spin and comes back %s', async (_, awayMs) => {
   const { title, shown, close } = openTitle();
   await wait(100);
   await until(title, 'result');
@@ -193,13 +193,13 @@ test.each([
   again.close();
 });
 
-test('a snapshot that was on its way when the next round began does not bring back the last', async () => {
+test('ignores a snapshot of the previous round that arrives after the next one has begun', async () => {
   const { title, close } = openTitle();
   await wait(100);
   await until(title, 'result');
   const { endsAt } = title.engine.getView();
   await wait(endsAt - Date.now() - 200);
-  // Answered before the end, and here only after it.
+  // The server answers before the round ends, but the response arrives later.
   network = () => later(150);
   void title.engine.syncSnapshot();
   await wait(250);
@@ -210,7 +210,7 @@ test('a snapshot that was on its way when the next round began does not bring ba
   close();
 });
 
-test('whatever is tapped, lost, refused, slept through or left: each coin is counted, each played round shown once', async () => {
+test('with random taps, errors, pauses and exits, all coins are counted and each result is shown once', async () => {
   const random = seededRandom('titles');
   for (let game = 0; game < 25; game++) {
     begin();

@@ -1,4 +1,4 @@
-// What every title of the round games does with its rounds, whatever its board looks like. Draws nothing.
+// The logic that all round games share, independent of their boards. Contains no UI.
 import { onAppForeground } from '@/lib/app-activity';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
@@ -13,19 +13,19 @@ import { symbolOf, winnerOf } from './winner';
 export interface ShownResult {
   roundId: string;
   winner: RoundOutcome;
-  /** All that the round credited. */
+  /** All coins that the round has paid. */
   won: number;
   bet: number;
   leaderboard?: TopEarner[];
 }
 
-/** Told for sounds and vibration. */
+/** Moments at which a game plays a sound or vibrates. */
 export type Moment = 'bet' | 'step' | 'spinEnd' | 'lost' | 'won' | 'wonBig' | 'wonMixed';
 
 interface TitleView {
-  /** Its card is open. */
+  /** Set while the result's card is open. */
   result: ShownResult | null;
-  /** The latest winners, newest first. */
+  /** Latest winners, newest first. */
   recent: string[];
 }
 
@@ -50,11 +50,11 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   private view: TitleView;
   private readonly listeners = new Set<() => void>();
   private readonly historyKey: string;
-  /** Named before they are shown, by round. */
+  /** Winners by round id. They are known before they may be shown. */
   private winners = new Map<string, RoundOutcome>();
   private phase?: RoundPhase;
   private roundId = '';
-  /** What the guarantee was last told of. */
+  /** The values last passed to `results`. */
   private told: unknown[] = [];
 
   constructor(
@@ -84,7 +84,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     });
     this.light.onStep = () => this.onMoment?.('step');
     this.light.onRest = (roundId) => {
-      // Before the phase ends the server has nothing to tell: then its end asks.
+      // During the spin, the server has no result yet. It is requested when the phase ends.
       if (this.results.getCachedSettlement(roundId) || this.engine.getView().phase !== 'calculating')
         this.results.onSpinEnd(roundId);
     };
@@ -101,12 +101,12 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     return () => void this.listeners.delete(listener);
   };
 
-  /** A method, because React Compiler passes over a hook that writes to a field. */
+  /** A setter, because React Compiler skips hooks that assign to a field. */
   setOnMoment(onMoment: (moment: Moment) => void): void {
     this.onMoment = onMoment;
   }
 
-  /** Follows the rounds until the function that it gives is called. */
+  /** Follows the rounds. Returns the function that stops it. */
   open(): () => void {
     this.phase = undefined;
     this.roundId = '';
@@ -124,7 +124,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     };
   }
 
-  /** Stakes as many coins on each of the tiles. */
+  /** Bets the same amount on each tile. */
   bet(tiles: readonly string[], coins: number, walletCoins?: number): void {
     const { phase, roundId, isLocked } = this.engine.getView();
     if (isLocked || phase !== 'betting' || !roundId || coins < 1) return;
@@ -172,7 +172,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     return { ...view, confirmedBets: book.confirmedBets };
   }
 
-  /** The round has gone on to another phase, or a new one has begun. */
+  /** Handles a change of the phase or the round. */
   private turn(phaseBefore: RoundPhase | undefined, roundBefore: string): void {
     if (phaseBefore === 'calculating') this.onMoment?.('spinEnd');
     if (this.phase === 'calculating') this.light.start();
@@ -200,11 +200,11 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     if (this.engine.getView().phase !== 'calculating') this.results.revealResultIfEligible(roundId);
   }
 
-  /** The one way to a result's card, whoever brought the news. Gives false for one that cannot be shown yet. */
+  /** Opens the result's card, however the result arrived. Returns false if it can't be shown yet. */
   private reveal(settlement: RoundGameSettlement): boolean {
     const { roundId, netPayout, totalBet, newBalanceCoins, leaderboard } = settlement;
     const { phase, roundId: current, lastResult } = this.engine.getView();
-    // The light still runs.
+    // The light is still running.
     if (phase === 'calculating' && roundId === current && !this.light.getLights().winner) return false;
     const winner = winnerOf(this.game, settlement) ?? this.winners.get(roundId);
     if (!winner) {
@@ -222,7 +222,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     return true;
   }
 
-  /** Who leaves while the light runs, with the result known, has seen it. */
+  /** If the player leaves during the spin and the result is known, it counts as shown. */
   private leaveSpin(): void {
     this.light.stop();
     const settlement = this.results.getCachedSettlement(this.roundId);
@@ -234,7 +234,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   private name(roundId: string | undefined, source: RoundWinner): void {
     const winner = winnerOf(this.game, source);
     if (!roundId || !winner) return;
-    // The server tells of this round and the last.
+    // Only the current and the previous round are needed.
     this.winners = new Map([...this.winners].filter(([id]) => id !== roundId).slice(-3));
     this.winners.set(roundId, winner);
   }
@@ -243,7 +243,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     const history = lastResult?.history;
     if (!lastResult || !Array.isArray(history) || history.length === 0) return;
     const isSpinning = this.phase === 'calculating';
-    // What the light runs towards is no secret yet to be told.
+    // Don't list the winner before the light has reached it.
     const isEarly = isSpinning && lastResult.roundId === this.roundId && history.length > 1;
     const recent = (isEarly ? history.slice(1) : history).map((entry) => this.idOf(entry));
     if (recent.join() !== this.view.recent.join()) this.show({ recent });

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 const TICKS = 24;
 const TICK_MS = 30;
 
-/** A prize counted out before the winner's eyes. Each prize is counted by a component of its own. */
+/** Counts up from 0 to the amount. Use a new component for each prize. */
 export function useCountUp(amount: number): number {
   const [tick, setTick] = useState(0);
   useEffect(() => {

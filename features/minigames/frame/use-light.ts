@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import type { Lights, RunningLight } from './running-light';
 
-/** What one tile needs to know of the light: only the tiles that change are drawn again. */
+/** Selects a value from the light's state, so that only tiles with a changed value render again. */
 export function useLight<Value extends string | number | boolean>(
   light: RunningLight,
   select: (lights: Lights) => Value,

@@ -7,10 +7,10 @@ import { type Ring, RunningLight } from './running-light';
 import { type Moment, TitleRounds } from './title-rounds';
 
 const STEP_SOUND_MS = 90;
-/** Only a light that slows down is felt step by step. */
+/** Only vibrate for steps of a slow light. */
 const SLOW_STEP_MS = 160;
 
-/** The rounds of a title with their sounds, for as long as its window is mounted. */
+/** The rounds of a game with sounds and haptics, while its window is mounted. */
 export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, walletCoins?: number) {
   const [title] = useState(
     () => new TitleRounds(game, (read) => new RunningLight(game, ring, read), sendBet),
@@ -74,7 +74,7 @@ export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, 
       isTimeout: loading === 'timeout',
       onRetry: () => title.results.retryConnection(() => title.engine.syncSnapshot()),
     },
-    /** Has the history of bets read again. */
+    /** Reloads the history of bets when it changes. */
     refreshKey: [round.roundId, book.totalConfirmedBet, round.phase].join(':'),
   };
 }

@@ -3,11 +3,11 @@ import Animated from 'react-native-reanimated';
 interface WinnerHaloProps {
   size: number;
   color: string;
-  /** Of its corners; round without it. */
+  /** Corner radius. Round by default. */
   radius?: number;
 }
 
-/** Beats around a tile that has won. Touches pass through. */
+/** A pulsing ring around a winning tile. Touches pass through. */
 export const WinnerHalo = ({ size, color, radius = size / 2 }: WinnerHaloProps) => (
   <Animated.View
     style={[

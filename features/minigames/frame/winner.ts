@@ -1,7 +1,7 @@
 import { outcomeNamed, type RoundOutcome, type TurningGame } from '@/shared/round-rules';
 import type { RoundWinner } from '@/shared/wire/minigames';
 
-/** Combos that every wheel knows, whatever its skin calls them. */
+/** The combos have different names in each skin. */
 const WHEEL_COMBOS: Record<string, string> = { salad: '8', herbivores: '8', pizza: '9', carnivores: '9' };
 
 const isWheel = (game: TurningGame): boolean => game !== 'fruit-slot' && game !== 'spin77';
@@ -9,7 +9,7 @@ const isWheel = (game: TurningGame): boolean => game !== 'fruit-slot' && game !=
 export const symbolOf = ({ winningTarget, winningSymbol, symbol, outcome }: RoundWinner) =>
   winningTarget ?? winningSymbol ?? symbol ?? outcome;
 
-/** Who won, by the first of the sources that says so. Wheels go by the number of the sector, the others by name. */
+/** The winner from the first source that has one. Wheels use the sector's number, other games a name. */
 export function winnerOf(
   game: TurningGame,
   ...sources: (RoundWinner | null | undefined)[]
@@ -27,6 +27,6 @@ export function winnerOf(
   return undefined;
 }
 
-/** Whether a tile is paid when this wins: itself, or one of the four of a combo. */
+/** Whether the tile wins: directly, or as one of the four tiles of a combo. */
 export const isPaidBy = ({ sector }: RoundOutcome, tile: number): boolean =>
   sector < 8 ? sector === tile : Math.floor(tile / 4) === sector - 8;

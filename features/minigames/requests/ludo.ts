@@ -1,17 +1,17 @@
-// Ludo has calls of its own; each answers the match as it is then.
+// API calls of Ludo. Each returns the updated match.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { postAnew, postOnce, tell } from '@/lib/api/methods';
 import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
 
-/** A turn is short: the table waits no longer for an answer that got lost. */
+/** Timeout of moves. Turns are short, so a lost response must fail early. */
 export const IN_TURN_MS = 5_000;
 
 const change = async (path: string, body?: unknown, timeoutMs?: number) =>
   normalizeLudoMatch(await postAnew<unknown>(path, body, timeoutMs));
 
-/** What moves a stake is carried out once for each key. */
+/** For calls that move a stake: the server carries out each key only once. */
 const changeOnce = async (key: string, path: string, body?: unknown) =>
   normalizeLudoMatch(await postOnce<unknown>(key, path, body));
 
@@ -35,18 +35,18 @@ export const useLudoItemApi = async (
   options: Record<string, unknown> = {},
 ) => change(apiPath`/games/ludo/${matchId}/item`, { itemType, options });
 
-/** Has the server play the own turn that has run out. */
+/** Lets the server make the user's move after their time has run out. */
 export const autoPlayLudoTurn = async (matchId: string) => change(apiPath`/games/ludo/${matchId}/auto-play`);
 
-/** Ends the server's playing for the user. */
+/** Stops the server from playing for the user. */
 export const takeLudoControlApi = async (matchId: string) =>
   change(apiPath`/games/ludo/${matchId}/take-control`);
 
-/** Of a match that runs, the stake is lost. Who leaves one that `isWaiting` stays where it has begun meanwhile. */
+/** Leaving a running match loses the stake. With `isWaiting`, the server refuses if the match has started. */
 export const leaveLudoMatch = async (matchId: string, key: string, isWaiting: boolean) =>
   changeOnce(key, apiPath`/games/ludo/${matchId}/leave`, { isWaiting });
 
-/** Never fails: nobody waits for a spectator to be gone. */
+/** Never fails: nothing depends on it. */
 export const leaveLudoSpectate = async (matchId: string): Promise<unknown> => {
   try {
     return await tell<unknown>(apiPath`/games/ludo/${matchId}/spectate/leave`);

@@ -1,4 +1,4 @@
-// The chest, and the vouchers that games give.
+// API calls for mystery boxes and vouchers.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce, isSince } from '@/lib/api/deeds';
@@ -12,8 +12,8 @@ export const getMysteryBoxHistory = async (limit = 10) =>
 let lastChest: Promise<unknown> = Promise.resolve();
 
 /**
- * Paid once: a chest whose answer was lost is found among those that were opened. So they open one after another. What
- * comes only after the player was told that nobody knows goes to `onFound`.
+ * Opens one box at a time, because a box with a lost response is looked up in the history of openings.
+ * `onFound` gets a prize that was found only after the player was told that the outcome is unknown.
  */
 export function openTierMysteryBox(
   tier: ChestTier,
@@ -21,7 +21,7 @@ export function openTierMysteryBox(
 ): Promise<ChestPrize> {
   const user = session.userId();
   const open = async () => {
-    // It waited for the one before: the next user of the phone would pay for it.
+    // While this box was waiting for the previous one, the user may have changed: the next user must not pay.
     if (session.userId() !== user) throw new Error('Its user has signed out');
     return doOnce<ChestPrize>({
       name: `chest ${tier}`,
@@ -42,7 +42,7 @@ export function openTierMysteryBox(
 
 export const getDrawState = () => apiFetch<{ svipVouchers?: SvipVoucher[] }>('/games/draw/state');
 
-/** The server knows a voucher by its place alone. After a lost answer another one may lie there: the list tells which is gone. */
+/** The server knows vouchers only by position. After a lost response, the list shows which one is gone. */
 export async function activateSvipVoucher(vouchers: SvipVoucher[], voucherIndex: number) {
   const { tier = 0, days = 0 } = vouchers[voucherIndex] ?? {};
   const name = JSON.stringify(vouchers[voucherIndex]);

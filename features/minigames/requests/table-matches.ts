@@ -1,4 +1,4 @@
-// Matches of every game that is played at a table.
+// API calls for matches of all table games.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { post, postAnew, postOnce } from '@/lib/api/methods';
@@ -11,7 +11,7 @@ import type {
   TableOptions,
 } from '@/shared/wire/table-games';
 
-// What moves a stake is carried out once for each key.
+// For calls that move a stake: the server carries out each key only once.
 
 export const createTableGameMatch = async (gameType: string, options: TableOptions, key: string) =>
   postOnce<TableMatch>(key, apiPath`/games/${gameType}/create`, options);
@@ -25,7 +25,10 @@ export const joinTableGameMatch = async (gameType: string, matchId: string, key:
 export const startTableGameMatch = async <State = unknown>(gameType: string, matchId: string) =>
   postAnew<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
 
-/** `isWaiting`: the stake comes back, or nobody gets up where the match has begun meanwhile. Some games also end by this call. */
+/**
+ * With `isWaiting`, the stake is returned, but the user stays if the match has started meanwhile. In some
+ * games, this call also ends a match.
+ */
 export const leaveTableGameMatch = async (
   gameType: string,
   matchId: string,
@@ -33,7 +36,7 @@ export const leaveTableGameMatch = async (
   isWaiting: boolean,
 ) => postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/leave`, { isWaiting });
 
-/** Gives up a match that runs. */
+/** Gives up a running match. */
 export const quitTableGameMatch = async (gameType: string, matchId: string, key: string) =>
   postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/quit`);
 
@@ -46,7 +49,7 @@ export const addBotToTableGameMatchApi = async (gameType: string, matchId: strin
 export const inviteTableGamePlayerApi = async (gameType: string, matchId: string, inviteeUserId: string) =>
   post<unknown>(apiPath`/games/${gameType}/${matchId}/invite`, { inviteeUserId });
 
-/** The people in the room who may be asked to the table. */
+/** Users in the room who can be invited to the table. */
 export const getInvitableUsersApi = async (gameType: string, matchId: string) =>
   apiFetch<{ users?: InvitableUser[] }>(apiPath`/games/${gameType}/${matchId}/invitable`);
 

@@ -37,7 +37,7 @@ function phone(
   return { controller, shown, credited, kept };
 }
 
-test('in whatever order a round’s news arrive, its result shows once with what it paid, and is credited once', async () => {
+test('shows and credits a result exactly once, in whatever order its events arrive', async () => {
   const random = seededRandom('arrivals');
   for (let round = 0; round < 50; round++) {
     const { controller, shown, credited } = phone(async () => ({ userSettlement: settled('r1') }));
@@ -61,7 +61,7 @@ test('in whatever order a round’s news arrive, its result shows once with what
   }
 });
 
-test('nothing shows while the wheel turns, nor to who staked nothing', () => {
+test('shows nothing during the spin, or to players without a bet', () => {
   const { controller, shown } = phone();
   controller.onSnapshotArrived({ roundId: 'r1', lastSettlement: settled('r1'), phase: 'calculating' });
   controller.onSnapshotArrived({
@@ -74,7 +74,7 @@ test('nothing shows while the wheel turns, nor to who staked nothing', () => {
   expect(shown).toEqual([['r1', 500]]);
 });
 
-test('a missing result is asked for with longer and longer pauses', async () => {
+test('requests a missing result with growing delays', async () => {
   const fetchResult = jest.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   const { controller, shown } = phone(fetchResult);
   controller.recordBetPlaced(undefined, 100);
@@ -88,7 +88,7 @@ test('a missing result is asked for with longer and longer pauses', async () => 
   expect(controller.getCachedSettlement('r1')).toMatchObject({ winningSector: 3, totalBet: 100 });
 });
 
-test('a restart in the middle of a round loses nothing and repeats nothing', () => {
+test('after a restart during a round, the result is shown and credited once', () => {
   const { kept, controller } = phone();
   controller.recordBetPlaced('r1', 100);
   const news = { roundId: 'r2', previousRoundId: 'r1', lastSettlement: settled('r1') };
@@ -101,7 +101,7 @@ test('a restart in the middle of a round loses nothing and repeats nothing', () 
   ]);
 });
 
-test('what arrives after the game was closed is credited, and still shown at the next opening', () => {
+test('a result after the game was closed is credited, and shown when the game opens again', () => {
   const { kept, controller, shown, credited } = phone();
   controller.recordBetPlaced('r1', 100);
   controller.destroy();
@@ -113,7 +113,7 @@ test('what arrives after the game was closed is credited, and still shown at the
   expect([next.shown, next.credited]).toEqual([[['r1', 500]], []]);
 });
 
-test('another user of the phone takes nobody’s result away, and a round that is no more is forgotten', async () => {
+test('keeps pending bets separate for each user, and forgets rounds that no longer exist', async () => {
   const kept = new Map<string, string>();
   const as = (userId: string) => connectSession({ ...session, userId: () => userId } as never);
   const gone = jest.fn().mockRejectedValue(new ApiError('No such round', 404));
@@ -131,7 +131,7 @@ test('another user of the phone takes nobody’s result away, and a round that i
   expect(gone).not.toHaveBeenCalled();
 });
 
-test('on a full phone a result shows once, too', () => {
+test('with a full storage, a result is still shown only once', () => {
   const kept = new Map<string, string>();
   kept.set = () => {
     throw new Error('QuotaExceededError');
@@ -144,7 +144,7 @@ test('on a full phone a result shows once, too', () => {
   expect(shown).toEqual([['r1', 500]]);
 });
 
-test('the marks of old rounds go, those of the last ones stay', () => {
+test('deletes the records of old rounds and keeps the latest ones', () => {
   const { controller, kept } = phone();
   for (let round = 0; round < 60; round++) controller.markRoundShown(`r${round}`);
   expect([

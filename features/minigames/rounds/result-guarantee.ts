@@ -1,5 +1,5 @@
-// Sees to it that who staked on a round sees its result, once, and has its coins, once: whatever was missed, and also
-// after a restart.
+// Makes sure that players see the result of each round on which they bet, and get their coins, exactly once:
+// also after missed events or a restart.
 import type { QueryClient } from '@tanstack/react-query';
 import { ApiError } from '@/lib/api/error';
 import { applyWalletBalance } from '@/lib/balance-guard';
@@ -16,7 +16,7 @@ import type {
 import { getRoundResult } from '../api';
 import { symbolOf } from '../frame/winner';
 
-/** What one round paid the user, under one name for each figure. */
+/** The result of a round for the user, with unified field names. */
 export interface RoundGameSettlement {
   roundId: string;
   game: RoundGame;
@@ -33,7 +33,7 @@ export interface RoundGameSettlement {
 }
 
 interface Hooks {
-  /** Gives false when it cannot show the result yet: then it does not count as shown. */
+  /** Return false if the result can't be shown yet. It then doesn't count as shown. */
   onShowResult?: (settlement: RoundGameSettlement) => unknown;
   onApplyBalance?: (coins: number, balanceVersion?: number) => void;
 }
@@ -56,7 +56,7 @@ export interface RoundData {
 const LOADING_MS = 8_000;
 const WAITS_MS = [1_000, 2_000, 4_000, 8_000];
 const MAX_ATTEMPTS = 5;
-/** Rounds of a game whose marks are kept; the server tells of the last two. */
+/** How many rounds are remembered per game. The server only reports the last two. */
 const MAX_MARKED = 50;
 
 const toNumber = (value: unknown): number => {
@@ -64,7 +64,7 @@ const toNumber = (value: unknown): number => {
   return Number.isFinite(number) ? number : 0;
 };
 
-/** Whether the answer tells what the round was to this user, and not only who won. */
+/** Whether the response contains the user's own result, and not only the winner. */
 const hasOwnPart = (answer: RoundResultAnswer): boolean =>
   !!(answer.userSettlement ?? answer.userResult ?? answer.settlement) ||
   [answer.netPayout, answer.net, answer.totalPayout, answer.totalBet, answer.bet, answer.totalStake].some(
@@ -81,14 +81,14 @@ export class RoundResultGuaranteeController {
   private readonly store: NonNullable<Options['storageOverride']>;
   private hooks: Hooks;
   private timer?: ReturnType<typeof setTimeout>;
-  /** Staked before any round was known. */
+  /** Stakes that were placed before the round's id was known. */
   private unassigned = 0;
   private readonly stakes = new Map<string, number>();
   private readonly settlements = new Map<string, RoundGameSettlement>();
   private readonly fetching = new Set<string>();
-  /** What a full phone does not keep. */
+  /** Values that did not fit into a full storage. */
   private readonly unkept = new Map<string, string>();
-  /** Several people may use the phone. */
+  /** Records are stored per user. */
   private readonly owner = session.userId();
   private readonly listeners = new Set<() => void>();
   private isGone = false;
@@ -113,7 +113,7 @@ export class RoundResultGuaranteeController {
     return () => void this.listeners.delete(listener);
   };
 
-  // Whether the game has heard of a round at all
+  // Whether any data of a round has arrived
 
   getLoadingState = (): 'ready' | 'loading' | 'timeout' =>
     this.isSynced ? 'ready' : this.isTimeout ? 'timeout' : 'loading';
@@ -136,7 +136,7 @@ export class RoundResultGuaranteeController {
     sync?.();
   }
 
-  /** Round data came from the server. */
+  /** Call it when data of a round has arrived from the server. */
   onSnapshotArrived({ roundId, myBets, lastSettlement, previousRoundId, phase }: RoundData): void {
     this.isSynced = true;
     this.isTimeout = false;
@@ -169,7 +169,7 @@ export class RoundResultGuaranteeController {
     this.write('pending_bet', roundId, String(total));
   }
 
-  /** The server tells of the whole stake, again and again. */
+  /** Sets the stake to the total that the server reports. Repeated reports must not add up. */
   private raiseStake(roundId: string, total: number): void {
     const missing = Math.max(0, total - (this.stakes.get(roundId) ?? 0));
     if (missing > 0 || this.unassigned > 0) this.recordBetPlaced(roundId, missing);
@@ -198,18 +198,21 @@ export class RoundResultGuaranteeController {
 
   getCachedSettlement = (roundId: string): RoundGameSettlement | undefined => this.settlements.get(roundId);
 
-  /** The wheel stands. */
+  /** Call it when the wheel has stopped. */
   onSpinEnd(roundId?: string): void {
     if (roundId && this.userHasBet(roundId)) this.revealResultIfEligible(roundId);
   }
 
-  /** The round still in play has no result to ask for. */
+  /** `inPlay` is the current round, which has no result yet. */
   onForegroundOrReconnect(inPlay?: string): void {
     for (const roundId of new Set([...this.stakes.keys(), this.lastUnseenRound(inPlay)]))
       if (roundId !== inPlay) this.revealResultIfEligible(roundId);
   }
 
-  /** Staked on before the window was closed, or the application. The server tells by itself of the last round alone. */
+  /**
+   * The last round with a bet whose result was not shown, perhaps from before a restart. The server only
+   * reports the latest round by itself.
+   */
   private lastUnseenRound = (inPlay?: string): string | undefined =>
     this.markedRounds().findLast(
       (roundId) => roundId !== inPlay && this.read('pending_bet', roundId) && !this.isRoundShown(roundId),
@@ -240,7 +243,7 @@ export class RoundResultGuaranteeController {
         }
         break;
       } catch (error) {
-        // Asked again after the next wait.
+        // Retry after the next delay.
         isUnknown = error instanceof ApiError && error.status === 404;
       }
     }
@@ -256,7 +259,7 @@ export class RoundResultGuaranteeController {
     else applyWalletBalance(this.cache, newBalanceCoins, balanceVersion);
   }
 
-  // What was shown and credited
+  // Shown results and credited coins
 
   isRoundShown = (roundId?: string): boolean =>
     !!roundId &&
@@ -275,7 +278,7 @@ export class RoundResultGuaranteeController {
     if (roundId) this.write('credited_round', roundId, 'true');
   }
 
-  /** The game's window has gone: coins still arrive, but nothing is shown, nor counts as shown. */
+  /** Call it when the game closes. Later results are still credited, but not shown. */
   destroy(): void {
     clearTimeout(this.timer);
     this.listeners.clear();
@@ -288,7 +291,7 @@ export class RoundResultGuaranteeController {
     if (this.hooks.onShowResult?.(settlement) !== false) this.markRoundShown(settlement.roundId);
   }
 
-  /** The server has never taken it. */
+  /** The server has no such round, so the bet was never accepted. */
   private forgetStake(roundId: string): void {
     this.stakes.delete(roundId);
     this.drop(this.keyOf('pending_bet', roundId));
@@ -350,7 +353,7 @@ export class RoundResultGuaranteeController {
     this.forgetOldRounds(roundId);
   }
 
-  /** Marks of rounds that nobody will tell of any more. */
+  /** Deletes the records of rounds that the server no longer reports. */
   private forgetOldRounds(roundId: string): void {
     const marked = this.markedRounds();
     if (marked.includes(roundId)) return;

@@ -10,7 +10,7 @@ interface RoundGameLoadingOverlayProps {
   onRetry: () => void;
 }
 
-/** Over a game that has not heard of any round yet. */
+/** Covers a game until the first round has loaded. */
 export function RoundGameLoadingOverlay({ isLoading, isTimeout, onRetry }: RoundGameLoadingOverlayProps) {
   if (!isLoading && !isTimeout) return null;
   return (

@@ -4,7 +4,7 @@ test.each([
   [3_000, 5, 37.71, false],
   [8_000, 2, 98.27, false],
   [10_000, 5, 109.45, true],
-])('after %d ms of ten seconds the light is on tile %d', (now, slotIndex, position, isAtRest) => {
+])('after %d ms of a ten second spin, the light is on tile %d', (now, slotIndex, position, isAtRest) => {
   const spin = computeSpinPosition(now, 0, 10_000, 5);
   expect(spin).toMatchObject({ slotIndex, isAtRest });
   expect(spin.continuousPosition).toBeCloseTo(position, 2);
@@ -15,12 +15,12 @@ test.each([
   [800, 3, 8, 13, 3.45],
   [3_000, 9, 10, 6.5, 19.45],
   [2_400, 9, 10, 6.5, 9.45],
-])('a landing with %d ms left goes its way to tile %d of %d', (left, target, totalSlots, speed, way) => {
+])('with %d ms left, the light lands on tile %d of %d', (left, target, totalSlots, speed, way) => {
   const options = { totalSlots, targetSpeedSlotsPerSec: speed };
   expect(computeSpinPosition(left, 0, left, target, options).continuousPosition).toBeCloseTo(way, 5);
 });
 
-test('the light never jumps: neither when the winner becomes known, nor before it stops', () => {
+test('the light never jumps, neither when the winner becomes known nor at the end', () => {
   let before = computeSpinPosition(0, 0, 10_000);
   const found = computeSpinPosition(2_000, 0, 10_000);
   const landing = { startTime: 2_000, startPosition: found.continuousPosition };
@@ -47,6 +47,6 @@ test.each<[string, string | number, number]>([
   ['fruit-slot', 'kiwi', -1],
   ['fruit-slot', '', 0],
   ['spin77', '77', -1],
-])('%s: the winner %s stands at %d', (game, result, place) => {
+])('%s: the tile of winner %s is %d', (game, result, place) => {
   expect(resolveTargetLandingIndex(game, result)).toBe(place);
 });

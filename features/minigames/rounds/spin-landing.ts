@@ -1,30 +1,30 @@
-// The light that runs round a ring of tiles: where it is at any moment, and where it must stop. Every phone shows the same.
+// Calculates the position of the running light, and where it stops. The result is the same on every phone.
 
 interface SpinOptions {
   totalSlots?: number;
-  /** Where the light is when the spin begins. */
+  /** Slot of the light when the spin begins. */
   initialIndex?: number;
   targetSpeedSlotsPerSec?: number;
-  /** The longest slowing down. */
+  /** Maximum duration of the deceleration. */
   decelDurationMs?: number;
-  /** A landing may begin while the light is running. */
+  /** Set these to start the landing from a moving light. */
   startTime?: number;
   startPosition?: number;
 }
 
 export interface SpinPosition {
   slotIndex: number;
-  /** In slots, counted on through every turn. */
+  /** In slots. It keeps growing with every turn. */
   continuousPosition: number;
   isAtRest: boolean;
   isDecelerating: boolean;
-  /** Slots per second. */
+  /** In slots per second. */
   velocity: number;
-  /** Of the whole window, from 0 to 1. */
+  /** Progress of the whole phase, from 0 to 1. */
   progress: number;
 }
 
-/** The light stops near the middle of its tile. */
+/** The light stops near the middle of the tile. */
 const WITHIN_SLOT = 0.45;
 const NEARLY_THERE = 0.05;
 const LAST_FRAME_MS = 16;
@@ -32,7 +32,7 @@ const LAST_FRAME_MS = 16;
 const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value));
 const modulo = (value: number, count: number) => ((value % count) + count) % count;
 
-/** All times on one clock. Without a target the light runs freely. */
+/** All times must use the same clock. Without a target the light keeps running. */
 export function computeSpinPosition(
   now: number,
   phaseStart: number,
@@ -60,7 +60,7 @@ export function computeSpinPosition(
     : Math.min(decelDurationMs, Math.max(1_000, 0.75 * duration));
   const cruise = isShort ? 0 : Math.max(0, duration - slowing);
   const endRatio = clamp(Math.min(2.5, 0.22 * speed) / speed, 0.12, 0.35);
-  /** As long as the way would take without slowing down. */
+  /** Time that the same distance would take without decelerating. */
   const evenTime = Math.max(1, cruise + ((1 + endRatio) / 2) * slowing);
   const turns = Math.max(0, Math.round(((speed / 1_000) * evenTime - offset) / totalSlots));
   const distance = (turns === 0 && duration > 2_500 ? 1 : turns) * totalSlots + offset;
@@ -95,7 +95,7 @@ export function computeSpinPosition(
   };
 }
 
-/** The names of a wheel's tiles and combos, whatever its skin. */
+/** Names of the wheel's tiles and combos in all skins. */
 const WHEEL = [
   ['tomato', 'chili', 'rabbit', 'salad', 'fiesta', 'herbivores', 'herd'],
   ['cabbage', 'taco', 'panda'],
@@ -107,7 +107,7 @@ const WHEEL = [
   ['steak', 'lion'],
 ];
 const WHEEL_GAMES = ['greedy', 'hot-greedy', 'animal-rush'];
-/** Of the lamps round the fruit. */
+/** The lamps around the fruit game, in order. */
 const RING = [
   'orange',
   'lemon',
@@ -125,10 +125,10 @@ const FRUIT_TILES = [0, 1, 2, 3, 8, 7, 6, 5];
 const wheelSlot = (sector: number): number =>
   Number.isInteger(sector) && sector >= 0 && sector < 8 ? sector : sector === 8 ? 0 : sector === 9 ? 4 : -1;
 
-/** The place where the light must stop for a winner, by name or number; -1 where it has none. */
+/** The slot on which the light must stop for a winner's name or number; -1 if there is none. */
 export function resolveTargetLandingIndex(game: string, result: string | number): number {
   const name = String(result).trim().toLowerCase();
-  // An empty text counts as 0.
+  // An empty text becomes 0.
   const number = /^\d*$/.test(name) ? Number(name) : Number.NaN;
   if (game === 'fruit-slot') return FRUIT_TILES[number] ?? RING.indexOf(name);
   if (!WHEEL_GAMES.includes(game)) return -1;

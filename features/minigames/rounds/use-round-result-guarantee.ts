@@ -8,11 +8,11 @@ interface Options {
   queryClient: QueryClient;
   onShowResult: (settlement: RoundGameSettlement) => void;
   onApplyBalance?: (coins: number, balanceVersion?: number) => void;
-  /** Reads the round again. */
+  /** Loads the round again. */
   onRetrySync: () => unknown;
 }
 
-/** The results of a game's rounds, for as long as its window is mounted. */
+/** Shows and credits the results of a game while its window is mounted. */
 export function useRoundResultGuarantee(game: RoundGame, isOpen: boolean, options: Options) {
   const { queryClient, onApplyBalance, onRetrySync } = options;
   const onShowResult = useEvent(options.onShowResult);

@@ -1,6 +1,6 @@
 import type { HelpSection, HelpStat } from '@/ui/sheets/info-help-modal';
 
-/** What the rules sheet says of a game. */
+/** The rules of a game, as shown in its rules sheet. */
 export interface RulesEntry {
   title: string;
   subtitle: string;
@@ -12,7 +12,7 @@ export interface RulesEntry {
 
 const ACCENTS = ['#34d399', '#fbbf24', '#7dd3fc', '#f0abfc'];
 
-/** Four tiles, each with a light of its own. */
+/** Creates the stats tiles, each with its own accent colour. */
 export const figures = (...rows: readonly [label: string, value: string][]): HelpStat[] =>
   rows.map(([label, value], place) => {
     const color = ACCENTS[place % ACCENTS.length]!;

@@ -1,4 +1,4 @@
-// Games against chance.
+// Rules of the games of chance.
 import { formatNumber } from '@/lib/formatters';
 import { GEM_ODDS } from '@/shared/gem-cascade';
 import { CHEST_TIERS } from '@/shared/mystery-box';

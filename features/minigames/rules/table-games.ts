@@ -1,4 +1,4 @@
-// Games against other people.
+// Rules of the games against other players.
 import { formatNumber } from '@/lib/formatters';
 import { HOUSE_PERCENT, sharesOf, TRIVIA } from '@/shared/table-payouts';
 import { figures, GOLD, MINT, PINK, type RulesEntry, SKY } from './entry';

@@ -4,7 +4,7 @@ import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { remember, storage } from '@/lib/mmkv';
 import { onAppStateChange } from '@/lib/platform/app-state';
 
-/** One switch for the sounds of all games. */
+/** Storage key of the setting for all game sounds. */
 export const MMKV_GAME_SOUND_KEY = 'game_sound_enabled';
 
 export type GameSound = 'select' | 'drawing' | 'win' | 'mixed_win' | 'lose';
@@ -19,12 +19,12 @@ function isSwitchedOn(): boolean {
   }
 }
 
-/** A player may be gone already, or refuse: the game goes on silently. */
+/** The player may be released already. The game then continues without sound. */
 function attempt(action: () => unknown): void {
   try {
     Promise.resolve(action()).catch(() => {});
   } catch {
-    // As silent as a muted phone.
+    // Ignored, see above.
   }
 }
 
@@ -33,7 +33,7 @@ function rewind(player: GamePlayer): void {
   attempt(() => player.seekTo(0));
 }
 
-/** Plays the sounds of one open game, and none that nobody wants to hear. */
+/** Plays the sounds of an open game, if the settings allow it. */
 export class GameAudioManager {
   private players: GamePlayers;
   private enabled: boolean;
@@ -67,7 +67,7 @@ export class GameAudioManager {
     this.currentRoundId = roundId || null;
   }
 
-  /** From its start. A sound that names its round is not played in another one. */
+  /** Plays a sound from the start. With `roundId`, only if that round is still the current one. */
   play(name: GameSound, roundId?: string | null): void {
     if (!this.enabled || !isRoomAudioAllowed()) return;
     if (roundId && this.currentRoundId && roundId !== this.currentRoundId) return;

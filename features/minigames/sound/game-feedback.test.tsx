@@ -62,7 +62,7 @@ test.each<[string, (manager: GameAudioManager) => void]>([
   ['the speaker is muted', () => mute(true)],
   ['the application leaves the foreground', () => app.go('background')],
   ['the game closes', (manager) => manager.dispose()],
-])('a sound stops when %s', (_when, end) => {
+])('stops a sound when %s', (_when, end) => {
   const { manager, heard } = table();
   manager.play('drawing');
   expect(heard()).toEqual(['drawing']);
@@ -71,7 +71,7 @@ test.each<[string, (manager: GameAudioManager) => void]>([
   manager.dispose();
 });
 
-test('nothing begins while sounds are off or the room is muted; the switch is remembered', () => {
+test('plays nothing while sounds are off or the room is muted, and stores the setting', () => {
   const { manager, heard } = table();
   mute(true);
   manager.play('select');
@@ -82,7 +82,7 @@ test('nothing begins while sounds are off or the room is muted; the switch is re
   expect(table().manager.isEnabled()).toBe(false);
 });
 
-test('the spin of a round that has passed is not heard in the next one', () => {
+test('does not play the spin sound of a previous round', () => {
   const { manager, heard } = table();
   manager.setCurrentRoundId('2');
   manager.play('drawing', '1');
@@ -91,7 +91,7 @@ test('the spin of a round that has passed is not heard in the next one', () => {
   expect(heard()).toEqual(['drawing']);
 });
 
-test('ticks come at most every 40 ms, taps always, and neither in a muted room or out of sight', async () => {
+test('limits ticks to one per 40 ms, but not taps, and does nothing in a muted room or in the background', async () => {
   const time = jest.spyOn(Date, 'now').mockReturnValue(1_000);
   const { tick, tap } = (await renderHook(useGameHaptics)).result.current;
   const feel = () => {

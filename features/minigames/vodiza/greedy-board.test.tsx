@@ -14,7 +14,7 @@ const mockPiece = memo(() => {
 });
 jest.mock('./pieces', () => new Proxy({}, { get: () => mockPiece }));
 
-test('a second that passes draws no tile, chip or control anew', async () => {
+test('the countdown does not render tiles, chips or controls again', async () => {
   const serverNow = Date.now();
   const round: RoundSnapshot = { roundId: 'r1', phase: 'betting', endsAt: serverNow + 20_200, serverNow };
   fakeBackend({

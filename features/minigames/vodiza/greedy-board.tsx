@@ -43,7 +43,7 @@ const RIBBONS = { betting: 'Select Time', calculating: 'Spinning', result: 'Resu
 
 const sumOf = (bets: TileBets) => Object.values(bets).reduce((sum, coins) => sum + coins, 0);
 
-/** A tile by its number or name, or a combo, as the skin shows it. */
+/** Returns the skin's name and picture for a tile (by number or id) or a combo. */
 function lookOf(skin: WheelSkin): ResolveTile {
   const art = getSkinArt(skin.game);
   return (key) => {
@@ -57,7 +57,7 @@ function lookOf(skin: WheelSkin): ResolveTile {
   };
 }
 
-/** The wheel of eight tiles, its chips and what lies around it. */
+/** The wheel game with its eight tiles, chips and controls. */
 export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProps) => {
   const { game, plate } = skin;
   const { modalWidth, modalHeight, modalScale, u } = useCanvasLayout();
@@ -70,7 +70,8 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
     walletCoins,
   );
   const { title, book, balance, phase, secondsLeft, hotTarget, odds, sounds, haptics } = rounds;
-  // Sixteen controls change with the phase: drawn in slices, they don't hold up the light. The title itself refuses a late tap.
+  // Deferred, so that updating sixteen controls doesn't delay the light. `title.bet` refuses late taps
+  // itself.
   const canBet = useDeferredValue(rounds.canBet);
   const [chip, setChip] = useState<Chip['value']>(1_000);
   const [sheet, setSheet] = useState<'history' | 'leaderboard' | 'rules' | null>(null);

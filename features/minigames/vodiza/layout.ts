@@ -1,9 +1,9 @@
-// Where everything lies on the wheel's canvas.
+// Positions of everything on the wheel's canvas.
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
 
 export const HUB = { x: 288, y: 408 };
-/** The tiles were drawn around this point, and moved closer to it. */
+/** Centre of the original design, whose tiles are further apart. */
 const DRAWN_Y = 418;
 const CLOSER = 0.88;
 export const TILE = 126 * CLOSER;
@@ -19,7 +19,7 @@ const DRAWN: readonly [x: number, y: number][] = [
   [144, 283],
 ];
 
-/** Where the tiles lie, by number: the first at the top, the others clockwise. */
+/** Centres of the tiles by number, clockwise from the top. */
 export const TILE_CENTRES = DRAWN.map(([x, y]) => ({
   x: HUB.x + (x - HUB.x) * CLOSER,
   y: HUB.y + (y - DRAWN_Y) * CLOSER,
@@ -39,7 +39,7 @@ export const CHIP_Y = 752;
 type ChipValue = (typeof CHIPS)[number]['value'];
 export type Chip = { value: ChipValue; label: string; x: number };
 
-/** Of pieces that lie at a place of their own. */
+/** Style of an absolutely positioned element. */
 const box = (px: (length: number) => number, left: number, top: number, width: number, height: number) =>
   ({ position: 'absolute', left: px(left), top: px(top), width: px(width), height: px(height) }) as const;
 

@@ -1,4 +1,4 @@
-// What the player touches on the wheel.
+// The tiles and buttons of the wheel.
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
@@ -56,7 +56,6 @@ interface GreedyBubbleProps extends PieceProps {
   onPress: (index: number) => void;
 }
 
-/** One tile of the ring. */
 export const GreedyBubble = memo((props: GreedyBubbleProps) => {
   const { u, styles, light, index, id, name, glyph, art, plate, multiplier, isHot, betAmount } = props;
   const state = useLight(light, ({ slot, winner }) =>
@@ -117,7 +116,7 @@ export const GreedyBubble = memo((props: GreedyBubbleProps) => {
 
 interface ComboButtonProps extends PieceProps {
   light: RunningLight;
-  /** The sector that it stands for. */
+  /** The sector that means this combo. */
   sector: 8 | 9;
   left: number;
   id: string;
@@ -129,7 +128,7 @@ interface ComboButtonProps extends PieceProps {
   onPress: () => void;
 }
 
-/** Stakes on the four tiles of its half. */
+/** Bets on the four tiles of one half. */
 export const ComboButton = memo((props: ComboButtonProps) => {
   const { u, styles, light, sector, left, id, label, glyph, art, plate, disabled, onPress } = props;
   const isLit = useLight(light, ({ winner }) => winner?.sector === sector);

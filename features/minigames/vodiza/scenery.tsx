@@ -1,4 +1,4 @@
-// What stands still behind the tiles.
+// The static background of the wheel.
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -13,7 +13,7 @@ const rayPath = Array.from({ length: RAYS }, (_, i) => {
   return `M${HUB.x} ${HUB.y}L${point(from)}L${point(to)}z`;
 }).join('');
 
-/** Sparks of light, scattered the same way every time. */
+/** Positions of the stars. Pseudo-random, but always the same. */
 const STARS = Array.from({ length: 34 }, (_, i) => ({
   x: (i * 197) % 576,
   y: (i * 131 + 40) % 690,
@@ -48,7 +48,7 @@ export const Backdrop = memo(
 );
 
 const FRAME = { left: 11, top: 129, width: 554, height: 542, radius: 44 };
-/** Round the frame, evenly. */
+/** Positions of the bulbs, evenly spaced along the frame. */
 const BULBS = (() => {
   const { left, top, width, height, radius } = FRAME;
   const [straightX, straightY, corner] = [width - 2 * radius, height - 2 * radius, (Math.PI / 2) * radius];
@@ -77,7 +77,7 @@ const BULBS = (() => {
   });
 })();
 
-/** Circles as one path: a single shape is drawn much faster than sixty. */
+/** Draws all circles as a single path, which is much faster than separate shapes. */
 const circles = (parity: number, r: number) =>
   BULBS.filter((_, place) => place % 2 === parity)
     .map(([x, y]) => `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0z`)
@@ -124,7 +124,7 @@ const Rail = memo(({ width, height, color }: RailProps) => (
 ));
 
 interface FrameBulbsProps extends RailProps {
-  /** Every other bulb shines; they change with the seconds. */
+  /** Which half of the bulbs is lit. Changes every second. */
   isOdd: boolean;
 }
 

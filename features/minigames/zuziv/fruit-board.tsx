@@ -46,7 +46,7 @@ interface FruitBoardProps {
   onClose: () => void;
 }
 
-/** A light that runs round ten tiles: eight fruits, and two that pay four of them at once. */
+/** The fruit game: eight fruits and two combos of four fruits each. A light runs round all ten tiles. */
 export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
   const { scale, width, height } = useScale();
   const styles = getFruitSlotModalStyles(scale);
@@ -88,7 +88,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
   );
 
   return (
-    // In a low window its head must still be reached.
+    // Scrollable, so that the header can be reached in low windows.
     <ScrollView
       bounces={false}
       showsVerticalScrollIndicator={false}
@@ -226,7 +226,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
 
 function pictureOf(id: string) {
   const known = resolveFruitTile(id);
-  // What nobody drew is an orange.
+  // Unknown ids show an orange.
   const { art, glyph } = known.glyph ? known : resolveFruitTile('orange');
   return { source: art, glyph };
 }

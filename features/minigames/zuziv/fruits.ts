@@ -9,7 +9,7 @@ export const LUCKY_FRUITS_BOTTOM = FRUITS.slice(4);
 
 export type LuckyKind = 'star_lucky' | 'gold_lucky';
 
-/** Each covers four fruits, and takes no stakes. */
+/** Combos of four fruits. Players can't bet on them directly. */
 export const LUCKY_TILES: Record<LuckyKind, { name: string; glyph: string; title: string; text: string }> = {
   star_lucky: {
     name: 'Mixed Top',
@@ -40,7 +40,7 @@ const PICTURES: Record<string, ArtSource> = {
 
 const lucky: Record<string, { name: string; glyph: string }> = LUCKY_TILES;
 
-/** A fruit by its number or name, or a lucky tile. */
+/** Finds a fruit by number or name, or a combo. */
 export function resolveFruitTile(key: string): TileLook {
   const id = /^\d+$/.test(key) ? (FRUITS[Number(key)]?.id ?? key) : key;
   const spelled = id.charAt(0).toUpperCase() + id.slice(1).replaceAll('_', ' ');

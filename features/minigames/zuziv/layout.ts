@@ -9,13 +9,13 @@ const WIDEST_STAGE = 640;
 export interface StageLayout {
   width: number;
   tile: number;
-  /** The middle of a fruit, from the stage's own corner. */
+  /** Centre of a fruit, relative to the stage. */
   centreOf: (fruit: number) => { x: number; y: number };
 }
 
 export const LOW_ROW = 62;
 
-/** Two rows of four, with the timer between them. */
+/** Two rows of four fruits, with the timer in between. */
 export function computeStage(windowWidth: number): StageLayout {
   const width = Math.min(0.96 * windowWidth, WIDEST_STAGE);
   const tile = Math.max(48, (width - 2 * PADDING - 3 * GAP) / 4);

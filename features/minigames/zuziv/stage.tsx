@@ -1,4 +1,4 @@
-// The ring of ten tiles around the timer.
+// The ring of ten tiles with the timer in the centre.
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect, useState } from 'react';
@@ -108,7 +108,7 @@ interface FruitTileProps {
   index: number;
   size: number;
   light: RunningLight;
-  /** Unknown until the odds are there. */
+  /** Missing until the odds have loaded. */
   multiplier?: number;
   betAmount: number;
   disabled: boolean;

@@ -1,4 +1,4 @@
-// One dialog for bans, mutes, kicks and requests: how long, and why.
+// The dialog for bans, mutes, kicks and ban requests, with duration and reason.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -13,7 +13,7 @@ import {
 export type Measure = 'ban' | 'mute' | 'kick' | 'request';
 
 export interface MeasureForm {
-  /** The label of the chosen row. A kick has no length to choose. */
+  /** The label of the selected duration. Not used for kicks. */
   duration: string;
   reason: string;
 }

@@ -1,4 +1,4 @@
-// What an official does to the user on the card.
+// The actions of an official against the user on the card.
 import {
   kickUserFromActiveRoom,
   submitOfficialBanRequest,

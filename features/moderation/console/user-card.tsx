@@ -1,4 +1,4 @@
-// The account that was looked up: who it really is, its state, what can be done, and its record.
+// The user that was found: identity, bans and mutes, possible actions, and history.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -29,7 +29,7 @@ export type MeasureForms = Record<Measure, MeasureForm>;
 
 interface UserCardProps {
   user: ModerationUser;
-  /** When this was true. */
+  /** When the user was loaded, in milliseconds. */
   knownAt: number;
   rights: StaffRights;
   quota?: OfficialBanQuota;
@@ -150,7 +150,7 @@ const ACTIONS: Record<StaffAction, { key?: string; text: string; icon: IconName;
 
 interface ActionButtonProps {
   action: StaffAction;
-  /** Beside a ban that could be carried out at once. */
+  /** Less prominent, because the official can also ban directly. */
   isSecond: boolean;
   isBusy: boolean;
   onPress: () => void;

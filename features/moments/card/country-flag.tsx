@@ -5,7 +5,7 @@ import { getCountryMeta } from '@/lib/countries';
 import { Text } from '@/ui/text';
 
 interface CountryFlagProps {
-  /** A code or a name. */
+  /** A country's code or name. */
   country?: string | null;
   size?: number;
   style?: StyleProp<ViewStyle>;

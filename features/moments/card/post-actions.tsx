@@ -14,14 +14,14 @@ import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-/** "1.5k", "2k", "2.5M"; below a thousand in full. */
+/** "1.5k", "2k", "2.5M". Numbers below a thousand are written in full. */
 export function shortCount(count: number): string {
   if (count < 1_000) return String(count);
   const [size, suffix] = count < 1_000_000 ? [1_000, 'k'] : [1_000_000, 'M'];
   return `${(count / size).toFixed(1).replace(/\.0$/, '')}${suffix}`;
 }
 
-/** Beats once. A heart that nobody touches costs a long list nothing. */
+/** Beats once. It is only mounted after a tap, so that long lists stay fast. */
 function Beat({ children }: { children: ReactNode }) {
   const stillness = useReducedMotion();
   const scale = useSharedValue(1);

@@ -20,7 +20,7 @@ interface PostMenuProps {
   onClose: () => void;
 }
 
-/** What can be done with a post. */
+/** A menu of the actions for a post. */
 export function PostMenu({ title, deeds, onClose }: PostMenuProps) {
   const bottom = useBottomInset(14);
   const rows: PostDeed[] = [...deeds, { icon: 'close', text: 'Cancel', onPress: () => {} }];

@@ -1,4 +1,4 @@
-// What somebody wrote: below their photos as a caption, alone in larger letters.
+// The text of a post: a caption below photos, or larger letters if there are none.
 import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
@@ -16,7 +16,7 @@ interface WordsProps {
   onPressMention?: (word: string) => void;
 }
 
-/** A text in which hashtags and mentions stand out. */
+/** A text with highlighted hashtags and mentions. */
 const Words = ({ text, onPressHashtag, onPressMention }: WordsProps) =>
   text.split(/(\s+)/).map((word, index) => {
     const kind = word.length > 1 && (word[0] === '#' ? 'hashtag' : word[0] === '@' && 'mention');

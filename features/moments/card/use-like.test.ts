@@ -3,7 +3,7 @@ import { ApiError } from '@/lib/api/error';
 import type { LikeResult } from '@/shared/wire/social';
 import { useLike } from './use-like';
 
-/** Something with two likes of others, whose every answer the test gives. */
+/** A like button for something with two likes of others. The test gives each response itself. */
 async function likeable() {
   const answers: { give: (answer: LikeResult) => void; refuse: (error: unknown) => void }[] = [];
   const send = () =>
@@ -20,7 +20,7 @@ async function likeable() {
   };
 }
 
-test('who takes a like back before it was answered has not liked', async () => {
+test('a like that is taken back before its response ends as not liked', async () => {
   const heart = await likeable();
   await heart.tap();
   await heart.tap();
@@ -32,7 +32,7 @@ test('who takes a like back before it was answered has not liked', async () => {
   expect(heart.answers).toHaveLength(2);
 });
 
-test('a refused tap leaves what the one before it was answered', async () => {
+test('a refused tap restores the state of the previous response', async () => {
   const heart = await likeable();
   await heart.tap();
   await heart.answer(true);

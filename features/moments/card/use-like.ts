@@ -6,7 +6,7 @@ import { useEvent } from '@/lib/use-event';
 import type { LikeResult, Moment } from '@/shared/wire/social';
 import { tellIfTooFast } from '../rate-limit';
 
-/** Takes what was shown before the tap. */
+/** `liked` and `likeCount` are those from before the tap. */
 export type ToggleLike = (momentId: string, liked: boolean, likeCount: number) => Promise<LikeResult>;
 
 export const likeOf = ({ liked, likedByMe, likeCount, likesCount }: Partial<Moment>): LikeResult => ({
@@ -14,15 +14,15 @@ export const likeOf = ({ liked, likedByMe, likeCount, likesCount }: Partial<Mome
   likeCount: Math.max(0, Number(likeCount ?? likesCount) || 0),
 });
 
-/** What a like changes at once. */
+/** The expected result of a tap. */
 export const flipped = ({ liked, likeCount }: LikeResult): LikeResult => ({
   liked: !liked,
   likeCount: Math.max(0, likeCount + (liked ? -1 : 1)),
 });
 
 /**
- * The like of a moment or a comment: shown at once, then as the server has it. What the list knows later replaces both;
- * without an answer the `lists` are loaded again to know it.
+ * The like of a moment or a comment. Shows the tap at once, then the server's response, then newer data from
+ * the list. If the outcome is unknown, the `lists` are loaded again.
  */
 export function useLike(
   given: LikeResult,
@@ -32,7 +32,7 @@ export function useLike(
   const [known, setKnown] = useState(given);
   const [shown, setShown] = useState(given);
   const isRunning = useRef(false);
-  /** Tapped once more before the answer to the first tap. */
+  /** True if the user has tapped again before the first response. */
   const isTurned = useRef(false);
   const showGiven = useEvent(() => setShown(given));
   if (known.liked !== given.liked || known.likeCount !== given.likeCount) {

@@ -14,14 +14,14 @@ import { authorIdOf, COMMENT_LISTS, type CommentHandlers, idOf, nameOf } from '.
 
 interface CommentBodyProps extends CommentHandlers {
   comment: MomentComment;
-  /** The first comment of its thread, itself where it is that. */
+  /** The first comment of the thread. May be `comment` itself. */
   top: MomentComment;
   avatarSize: number;
-  /** Its thread. */
+  /** The replies. */
   children?: ReactNode;
 }
 
-/** One comment or reply: who said what, and the like. */
+/** One comment or reply: author, text and like button. */
 export function CommentBody({ comment, top, avatarSize, children, ...handlers }: CommentBodyProps) {
   const { viewerId, postAuthorId, canModerate, onOpenProfile, onReply, onDelete, onModeratorDelete } =
     handlers;

@@ -16,7 +16,7 @@ interface TopCommentItemProps extends CommentHandlers {
   comment: MomentComment;
 }
 
-/** A comment with its thread, which is fetched when it is opened. */
+/** A comment with its replies, which are loaded when the thread opens. */
 export const TopCommentItem = memo(function TopCommentItem({ comment, ...handlers }: TopCommentItemProps) {
   const [isOpen, setOpen] = useState(false);
   const id = idOf(comment);
@@ -31,7 +31,7 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
   const loaded = replies.data?.pages.flatMap(({ items }) => items) ?? [];
   const total = comment.replyCount ?? loaded.length;
   const { remainingCount, nextBatchSize } = getRepliesPagingState(total, loaded.length);
-  // Of a thread that was read to its end and closed, nothing remains: all of it can be opened again.
+  // After the whole thread was loaded and closed, offer all of it again.
   const closedCount = remainingCount || total;
   const toggle = isOpen ? 'Hide replies' : `View ${closedCount} ${closedCount === 1 ? 'reply' : 'replies'}`;
   return (
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   thread: {
     gap: 14,
     marginTop: 8,
-    // Their hearts stand below the comment's own.
+    // Aligns the like buttons of replies with the comment's own.
     marginEnd: -38,
     paddingStart: 12,
     borderStartWidth: 1,

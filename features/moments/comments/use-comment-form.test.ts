@@ -7,7 +7,7 @@ const REFUSAL: Reply = { status: 400, body: { message: 'No links, please.' } };
 test.each<[string, Reply, string]>([
   ['is not there to be sent again', { body: { _id: 'c1' } }, ''],
   ['comes back when it is refused', REFUSAL, 'Nice'],
-])('a comment on its way, in a sheet that is opened again, %s', async (_, answer, left) => {
+])('a comment that is still being sent when its sheet opens again %s', async (_, answer, left) => {
   const reply = later<Reply>();
   fakeBackend({ 'POST /moments/m1/comments': () => reply.promise });
   const open = () => renderHook(() => useCommentForm({ postId: 'm1', viewerId: 'asha' }));
@@ -24,7 +24,7 @@ test.each<[string, Reply, string]>([
 test.each<[string, Reply, string]>([
   ['is the next one', { body: { _id: 'c1' } }, 'And'],
   ['follows the words that come back', REFUSAL, 'Nice And'],
-])('what is typed while a comment is on its way %s', async (_, answer, left) => {
+])('text typed while a comment is being sent %s', async (_, answer, left) => {
   const reply = later<Reply>();
   fakeBackend({ 'POST /moments/m2/comments': () => reply.promise });
   const { result } = await renderHook(() => useCommentForm({ postId: 'm2', viewerId: 'asha' }));

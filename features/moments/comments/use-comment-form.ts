@@ -21,10 +21,10 @@ interface Draft {
 }
 
 const EMPTY: Draft = { text: '', target: null };
-/** What was typed and not sent, by writer and moment: a closed sheet keeps it. */
+/** Unsent comments, by author and moment. They survive closing the sheet. */
 const useDrafts = create<Record<string, Draft>>(() => ({}));
 
-/** What is being written, and whom it answers. */
+/** The comment being written, and the one that it replies to. */
 export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions) {
   const place = `${viewerId} ${postId}`;
   const { text, target } = useDrafts((drafts) => drafts[place]) ?? EMPTY;
@@ -32,7 +32,7 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
   const write = (draft: Draft) => useDrafts.setState({ [place]: draft });
   const cancelReply = () => write(EMPTY);
   const add = (sent: Draft) => {
-    // What stands in the field is the next one.
+    // Clear the field for the next comment.
     write(EMPTY);
     return addPostComment(postId, sent.text, sent.target?.parentId, () => {
       if (useDrafts.getState()[place]?.text === sent.text) cancelReply();
@@ -45,7 +45,7 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
       write({ text: putBack(sent.text, next.text), target: next.target ?? sent.target });
       tellEnd('comment', 'Error', 'Failed to post comment.')(error);
     },
-    // The next one does not wait for the lists.
+    // Don't let the next comment wait until the lists are loaded again.
     isToldByAnswer: true,
     onDone(answer, sent) {
       const id = answer?._id || answer?.id || String(Date.now());

@@ -24,7 +24,7 @@ test.each([
   [{ fileSize: 26_214_401 }, 'File Too Large'],
 ])('a clip with %j is refused: %s', (given, title) => expect(checkVideo(clip(given))).toContain(title));
 
-test('photos may have 32 MB, and change places', () => {
+test('allows photos of up to 32 MB, and moves them within the list', () => {
   expect([33_554_432, 33_554_433, null].map((fileSize) => isPhotoTooLarge({ fileSize }))).toEqual([
     false,
     true,

@@ -1,4 +1,4 @@
-// What may be attached to a moment, and how it is told.
+// Limits for what can be attached to a moment, and the error messages.
 import type { PickedPicture } from '@/lib/platform/pictures';
 import type { PickedVideo } from '@/lib/platform/videos';
 
@@ -7,11 +7,11 @@ export const LONGEST_TEXT = 500;
 export const LONGEST_SECONDS = 60;
 const MAX_PHOTO_BYTES = 32 * 1024 * 1024;
 const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
-/** Stands in for what a picker does not tell. */
+/** Defaults for what the picker doesn't report. */
 const USUAL = { durationMs: 5_000, sizeBytes: 10 * 1024 * 1024, mimeType: 'video/mp4' };
 
 export interface PhotoItem {
-  /** Finds the photo again wherever it has been moved. */
+  /** Identifies the photo when the order changes. */
   id: string;
   picture: PickedPicture;
   fileName: string;
@@ -32,7 +32,7 @@ export type Refusal = [title: string, text: string];
 export const isPhotoTooLarge = ({ fileSize }: Pick<PickedPicture, 'fileSize'>): boolean =>
   (fileSize ?? 0) > MAX_PHOTO_BYTES;
 
-/** The clip as it is attached, or why it cannot be. */
+/** The attachment, or the reason why the clip can't be attached. */
 export function checkVideo({ uri, durationMs, fileSize, mimeType }: PickedVideo): VideoAttachment | Refusal {
   if ((durationMs ?? 0) > LONGEST_SECONDS * 1000)
     return ['Video Too Long', 'Moments video cannot exceed 60 seconds.'];

@@ -9,7 +9,7 @@ import type { Composer } from './use-composer';
 
 const WAITING = { compressing: 'Optimizing...', uploading: 'Uploading...' } as const;
 
-/** The attached photos in the order in which they will be seen. */
+/** The attached photos, in the order in which the moment will show them. */
 export function PhotoGrid({ composer }: { composer: Composer }) {
   const { t } = useTranslation('common');
   const { photos, isPublishing } = composer;

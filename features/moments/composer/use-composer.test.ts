@@ -14,7 +14,7 @@ jest.mock('@/lib/platform/pictures', () => ({
 const signIn = (userId: string) =>
   useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: 'refresh' });
 
-test('a moment whose photo is still on its way is not published by the next user of the phone', async () => {
+test('does not publish a moment after another user has signed in during the upload', async () => {
   const upload = later<Reply>();
   const { callsOf } = fakeBackend({ 'POST /media/upload': () => upload.promise });
   await signIn('asha');

@@ -16,7 +16,7 @@ import { colors, tint } from '@/ui/theme';
 const FRIENDS_FRESH_MS = 30_000;
 const RING = 6;
 
-/** Who is in a room stands before who is online; the others are left out. */
+/** Friends in rooms first, then those online. Leaves out the others. */
 const activeFirst = <T extends { status?: string }>(friends: T[]): T[] => [
   ...friends.filter(({ status }) => status === 'in-room'),
   ...friends.filter(({ status }) => status === 'online'),

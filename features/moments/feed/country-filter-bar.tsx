@@ -31,7 +31,7 @@ export const CountryFilterBar = memo(function CountryFilterBar({
   style,
 }: CountryFilterBarProps) {
   const userId = useAuthStore((s) => s.userId);
-  // The explore list keeps the same answer.
+  // Shares its cache entry with the explore list.
   const { data } = useQuery({
     queryKey: ['discovery', 'regions', userId],
     queryFn: getExploreRegions,

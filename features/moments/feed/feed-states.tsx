@@ -1,4 +1,4 @@
-// What the feed shows when it has no moments: yet, or at all.
+// Shown while the feed loads, if it is empty, and if loading fails.
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   skeleton: { width: '100%', maxWidth: 600, alignSelf: 'center', gap: 12, padding: 14, marginBottom: 14 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   lines: { flex: 1, gap: 8 },
-  // On a short phone its button stands just above the one that floats.
+  // Keeps the button above the floating one on short phones.
   empty: { paddingTop: 4 },
   share: {
     flexDirection: 'row',

@@ -12,11 +12,11 @@ const USUAL_SECONDS = 180;
 export interface WeddingPayload extends Pick<ActiveWedding, 'roomId' | 'headlineBg'> {
   coupleNames: string;
   totalGold: number;
-  /** When the gold falls, by the server's clock. */
+  /** When the gold drops, in the server's time. */
   dropsAt: number;
 }
 
-/** What the bar tells of a wedding, as it has just come; nothing without both names and the gold that falls. */
+/** What the bar shows of a wedding that has just been received. Null if a name or the gold is missing. */
 export function weddingPayload(wedding?: ActiveWedding): WeddingPayload | null {
   const names = [wedding?.couple?.userA?.displayName, wedding?.couple?.userB?.displayName];
   if (!wedding?.totalGold || !names[0] || !names[1]) return null;
@@ -30,7 +30,7 @@ const clockOf = (seconds: number): string =>
 
 interface GlobalWeddingCountdownBarProps {
   payload: WeddingPayload | null;
-  /** The gold falls now. */
+  /** Called when the gold drops. */
   onDismiss?: () => void;
 }
 

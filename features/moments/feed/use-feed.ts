@@ -7,17 +7,17 @@ import type { Moment } from '@/shared/wire/social';
 import { getDefaultFeedCountry, getFeedQueryKey } from '../feed-rules';
 
 const FRESH_MS = 60_000;
-/** Who comes back to the screen sees nothing older. */
+/** On return to the screen, the feed is loaded again if it is older. */
 const FRESH_ON_RETURN_MS = 10_000;
 const ALL_COUNTRIES = 'ALL';
 
-/** The order moves while somebody scrolls: a moment that has sunk to the next page comes once. */
+/** Moments move while the user scrolls, so the next page may repeat some. Keeps the first of each. */
 export function distinct(moments: Moment[]): Moment[] {
   const seen = new Set<string>();
   return moments.filter(({ _id }) => !seen.has(_id) && seen.add(_id));
 }
 
-/** Each tab, and each country of the trending one, has a feed of its own. */
+/** Each tab has its own feed, and the trending tab one for each country. */
 export function useFeed(viewerCountry?: string | null) {
   const queryClient = useQueryClient();
   const [tab, setTab] = useState<FeedTab>('trending');

@@ -14,14 +14,14 @@ import { colors } from '@/ui/theme';
 const FADE_AFTER_MS = 620;
 const FADE_MS = 350;
 
-/** The heart that answers a double tap. It goes by itself. */
+/** The heart that appears on a double tap, and disappears by itself. */
 export function HeartBurst({ size, onEnd }: { size: number; onEnd: () => void }) {
   const shown = useSharedValue(0);
   const style = useAnimatedStyle(() => ({
     opacity: Math.min(1, shown.get()),
     transform: [{ scale: 0.3 + 0.9 * shown.get() }],
   }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each burst
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each burst
   useEffect(() => {
     shown.set(
       withSequence(

@@ -14,7 +14,7 @@ interface MomentVideoPlayerProps {
   videoUrl: string;
   posterUrl?: string | null;
   durationMs?: number | null;
-  /** This film may play by itself: the one in sight. */
+  /** This video may play by itself, because it is in view. */
   isAutoplaying?: boolean;
 }
 
@@ -24,16 +24,18 @@ export function lengthOf(durationMs: number): string {
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 }
 
-/** Players fail for reasons of their own; a film that stands still says enough. */
+/** Ignores errors of the player: the user sees that the video doesn't play. */
 const quietly = (act: () => void) => {
   try {
     act();
   } catch {
-    // It stays as it is.
+    // The video stays as it is.
   }
 };
 
-/** A film in a list. It is fetched when it first comes into sight or is opened, and plays there without sound. */
+/**
+ * A video in a list. It is loaded when it first comes into view or is opened, and plays muted in the list.
+ */
 export const MomentVideoPlayer = memo(function MomentVideoPlayer({
   videoUrl,
   posterUrl,
@@ -56,7 +58,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
   const [loaded, setLoaded] = useState<string | null>(null);
   const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
   const { status } = useEvent(player, 'statusChange', { status: player.status });
-  // The poster stays until the first picture is there, and comes back with every rest.
+  // The poster is shown until the first frame is ready, and whenever the video is paused.
   const [begun, setBegun] = useState<string | null>(null);
   if (isPlaying && status === 'readyToPlay' && begun !== videoUrl) setBegun(videoUrl);
   const isMoving = isPlaying && begun === videoUrl;
@@ -81,7 +83,8 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
     );
   }, [isActive, videoUrl, player]);
 
-  // Runs after the surface stands, in the list or in the viewer: a player plays only where it is shown.
+  // Runs after the video view has mounted, in the list or in the viewer: a player only plays where it is
+  // shown.
   useEffect(() => {
     if (!isReady) return;
     quietly(() => {
@@ -152,7 +155,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
 
 const styles = StyleSheet.create({
   area: { width: '100%', height: '100%', backgroundColor: colors.background.base, overflow: 'hidden' },
-  // Pictures and films have a size of their own, which edges alone do not change.
+  // Images and videos have an intrinsic size, which `inset` alone doesn't override.
   film: { position: 'absolute', width: '100%', height: '100%' },
   poster: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   layer: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },

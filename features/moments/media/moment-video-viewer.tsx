@@ -11,13 +11,13 @@ import { Spoken } from '@/ui/spoken';
 import { colors } from '@/ui/theme';
 
 interface MomentVideoViewerProps {
-  /** Belongs to the film in the list, which goes on with it afterwards. */
+  /** The player of the video in the list, which continues with it afterwards. */
   player: VideoPlayer;
   posterUrl?: string | null;
   onClose: () => void;
 }
 
-/** A film over the whole screen. */
+/** A video in full screen. */
 export const MomentVideoViewer = memo(function MomentVideoViewer({
   player,
   posterUrl,

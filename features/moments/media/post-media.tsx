@@ -26,7 +26,7 @@ interface PostMediaProps {
   onDoubleTapLike: () => void;
 }
 
-/** The photos of a moment, or its film. */
+/** A moment's photos or video. */
 export const PostMedia = memo(function PostMedia({
   post,
   isAutoplaying = false,

@@ -1,4 +1,4 @@
-// What the list and the page of a moment share.
+// Shared by the simple list and the page of a moment.
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
@@ -17,7 +17,7 @@ import { colors, tint } from '@/ui/theme';
 import { MomentVideoPlayer } from '../media/moment-video-player';
 import { tellEnd } from '../rate-limit';
 
-/** The records of these people, by id, in one request. */
+/** Loads these users with one request. Gives them by id. */
 export function usePeople(userIds: string[]): Record<string, PublicUserProfile> {
   const ids = [...new Set(userIds)].filter(Boolean).sort();
   const { data } = useQuery({
@@ -28,7 +28,7 @@ export function usePeople(userIds: string[]): Record<string, PublicUserProfile> 
   return Object.fromEntries((Array.isArray(data) ? data : []).map((person) => [person.userId, person]));
 }
 
-/** Nothing for a time that cannot be read. */
+/** Empty for an invalid time. */
 export const stampOf = (createdAt?: string | null): string =>
   formatMoment(createdAt ?? Number.NaN, {
     month: 'short',
@@ -40,12 +40,12 @@ export const stampOf = (createdAt?: string | null): string =>
 interface AuthorLineProps {
   moment: Moment;
   author?: PublicUserProfile;
-  /** Where the author has no name. */
+  /** Shown if the author has no name. */
   unknown: string;
 }
 
 export function AuthorLine({ moment, author, unknown }: AuthorLineProps) {
-  // The moment names its author already while the whole record is on its way.
+  // The moment includes the author's name, which is used until the whole record is loaded.
   const person = author ?? moment.author;
   const name = person?.displayName || person?.username;
   return (
@@ -91,7 +91,7 @@ export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos
   </>
 );
 
-/** The count changes when the record has been fetched again. */
+/** The count changes when the moment is loaded again. */
 export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: string[] }) {
   const { t } = useTranslation('moments');
   const viewerId = useAuthStore((s) => s.userId);

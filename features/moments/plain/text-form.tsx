@@ -11,18 +11,18 @@ interface TextFormProps {
   placeholder: string;
   longest: number;
   multiline?: boolean;
-  /** Sends the trimmed text. `onFound` hears it when that was known late. */
+  /** Sends the trimmed text. Call `onFound` if it turns out later that it was published. */
   send: (text: string, onFound: () => void) => Promise<unknown>;
-  /** What the new text belongs to. */
+  /** The query that contains the new text. */
   queryKey: string[];
 }
 
-/** A field and its button. What could not be sent stays in it. */
+/** A text field with a button. Puts the text back if it could not be sent. */
 export function TextForm({ placeholder, longest, multiline, send, queryKey }: TextFormProps) {
   const { t } = useTranslation('moments');
   const [text, setText] = useState('');
   const post = (sent: string) => {
-    // What stands in the field is the next one.
+    // Clear the field for the next text.
     setText('');
     return send(sent, () => setText((typed) => (typed.trim() === sent ? '' : typed)));
   };

@@ -5,7 +5,7 @@ import { ChestRun } from './chest-run';
 const [blue, green] = MYSTERY_BOX_TIERS as [(typeof MYSTERY_BOX_TIERS)[0], (typeof MYSTERY_BOX_TIERS)[0]];
 const prizeOf = (multiplier: number): ChestPrize => ({ isWin: true, multiplier, netPayout: multiplier });
 
-/** What happened, with the milliseconds since the first tap. */
+/** Records all calls, with the milliseconds since the first tap. */
 function start(answers: Partial<Record<ChestTier, [afterMs: number, prize: ChestPrize | null]>>) {
   jest.useFakeTimers();
   const startedAt = Date.now();
@@ -31,7 +31,7 @@ function start(answers: Partial<Record<ChestTier, [afterMs: number, prize: Chest
 test.each([
   ['with the film', green, 50, 700, 1_800],
   ['when the answer is late', blue, 2_000, 2_000, 4_300],
-])('the lid opens %s', async (_, tier, answerMs, lid, prize) => {
+])('opens the lid %s', async (_, tier, answerMs, lid, prize) => {
   const { run, told } = start({ [tier.id]: [answerMs, prizeOf(2)] });
   void run.open(tier);
   void run.open(tier);
@@ -45,7 +45,7 @@ test.each([
   ]);
 });
 
-test('who skips sees the prize once, and an old chest leaves the next one alone', async () => {
+test('shows the prize once after a skip, and an earlier chest does not disturb the next one', async () => {
   const { run, told } = start({ blue: [100, prizeOf(2)], green: [100, prizeOf(5)] });
   void run.open(blue);
   await jest.advanceTimersByTimeAsync(400);
@@ -59,7 +59,7 @@ test('who skips sees the prize once, and an old chest leaves the next one alone'
   expect(told.filter(([, what]) => what === 'idle').map(([at]) => at)).toEqual([400, 2_200]);
 });
 
-test('a chest skipped before its answer still gives its prize', async () => {
+test('still gives the prize of a chest that was skipped before the response', async () => {
   const { run, told } = start({ green: [600, prizeOf(10)] });
   void run.open(green);
   await jest.advanceTimersByTimeAsync(200);
@@ -68,7 +68,7 @@ test('a chest skipped before its answer still gives its prize', async () => {
   expect(told.map(([, what]) => what)).toEqual(['opening', 'idle', 'lid 10', 'idle', 'prize 10']);
 });
 
-test('who skips before the answer and opens another chest hears of both prizes', async () => {
+test('gives both prizes if the first chest was skipped and another one opened', async () => {
   const { run, told } = start({ blue: [1_500, prizeOf(2)], green: [100, prizeOf(5)] });
   void run.open(blue);
   await jest.advanceTimersByTimeAsync(400);
@@ -81,7 +81,7 @@ test('who skips before the answer and opens another chest hears of both prizes',
   ]);
 });
 
-test('a chest that cannot be opened stays closed', async () => {
+test('keeps a chest closed when the request fails', async () => {
   const { run, told } = start({ blue: [10, null] });
   void run.open(blue);
   await jest.advanceTimersByTimeAsync(9_000);

@@ -1,30 +1,29 @@
-// The order of an opening: the server draws while the film runs, and the lid flies open when both are ready.
+// Runs the opening of a chest: the request runs during the animation, and the lid opens when both are ready.
 import { sleep } from '@/lib/time/sleep';
 import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
 import type { BoxTier } from '../rules/tiers';
 
 const SHORTEST_TAIL_MS = 900;
 
-/** Closed, on its way to open, or open. */
 export type ChestState = 'idle' | 'opening' | 'unlocked';
 
 interface ChestHost {
   send: (tier: ChestTier) => Promise<ChestPrize>;
   show: (state: ChestState) => void;
   onReveal: (prize: ChestPrize) => void;
-  /** Puts a balance into the wallet. */
+  /** Updates the wallet with the balance from the response. */
   onBalance: (coins: number) => void;
   onPrize: (prize: ChestPrize, tier: ChestTier) => void;
   onFail: (error: unknown) => void;
-  /** Something may have been paid. */
+  /** The balance may have changed. */
   onPaid: () => void;
 }
 
 export class ChestRun {
   private state: ChestState = 'idle';
-  /** Counts the chests: only the latest one changes what is seen. */
+  /** The number of the latest chest. Only that one changes the screen. */
   private current = 0;
-  /** Tells what is in the chest that opens, once that is known. */
+  /** Reports the prize of the current chest. Set once the response has arrived. */
   private tellPrize?: () => void;
 
   constructor(private readonly host: ChestHost) {}
@@ -61,7 +60,7 @@ export class ChestRun {
     this.host.onPaid();
   }
 
-  /** Cuts the film short. A prize that is not known yet is shown when it comes. */
+  /** Ends the animation. If the response hasn't arrived yet, the prize is shown later. */
   skip(): void {
     if (!this.isBusy()) return;
     this.become('idle');

@@ -20,7 +20,7 @@ interface ChestStageProps {
   onOpen: () => void;
 }
 
-/** Light on the floor of the vault. */
+/** The light on the floor below the chest. */
 const light = (color: string) =>
   gradient(
     'radial-gradient(circle at 50% 50%, rgba(255, 244, 214, 0.35), rgba(255, 244, 214, 0) 30%)',
@@ -50,7 +50,7 @@ const GLINTS = [
   { left: '50%', top: '7%', size: 13, delay: 2400 },
 ] as const;
 
-/** It stirs, as if something inside wanted out. */
+/** The closed chest moves, as if something were inside. */
 const stirring = {
   animationName: {
     from: { transform: [{ translateY: 0 }, { rotate: '0deg' }] },

@@ -6,7 +6,7 @@ import { useChestOpening } from './use-chest-opening';
 
 beforeEach(() => jest.useFakeTimers());
 
-test('who closes the sheet while a chest opens sees at the next opening what was in it, once', async () => {
+test('shows the prize once at the next opening if the sheet was closed too early', async () => {
   const prize = { isWin: true, multiplier: 5, netPayout: 500_000 };
   fakeBackend({ 'POST /games/mystery-box/open': () => ({ body: prize }) });
   const openSheet = () => renderHook(() => useChestOpening(MYSTERY_BOX_TIERS[1]!));
@@ -22,7 +22,7 @@ test('who closes the sheet while a chest opens sees at the next opening what was
   expect(second.result.current.result).toBeUndefined();
 });
 
-test('a full phone shows what was in the chest all the same', async () => {
+test("shows the prize even if the phone's storage is full", async () => {
   const prize = { isWin: true, multiplier: 5, netPayout: 500_000 };
   fakeBackend({ 'POST /games/mystery-box/open': () => ({ body: prize }) });
   const full = jest.spyOn(storage, 'set').mockImplementation(() => {

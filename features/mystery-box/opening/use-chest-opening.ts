@@ -17,7 +17,7 @@ import { HISTORY_KEY } from '../history/mystery-box-history-sheet';
 import type { BoxTier } from '../rules/tiers';
 import { ChestRun, type ChestState } from './chest-run';
 
-/** What was in a chest: it is kept until it was seen, also where the sheet was closed before the lid was open. */
+/** The contents of an opened chest. Stored until the user has seen them, even if the sheet closes early. */
 interface OpenedChest extends ChestPrize {
   tier: ChestTier;
 }
@@ -28,7 +28,7 @@ async function playFromStart(player: AudioPlayer): Promise<void> {
     await player.seekTo(0);
     player.play();
   } catch {
-    // It opens silently.
+    // The chest opens without sound.
   }
 }
 
@@ -46,7 +46,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
       try {
         setKept((others = []) => [...others, chest]);
       } catch {
-        // A full phone keeps nothing: it is shown all the same.
+        // If the phone's storage is full, the prize is kept in memory.
         setUnkept((others) => [...others, chest]);
       }
     };
@@ -60,7 +60,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
       onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
       onPrize,
       onFail(error) {
-        // The next user of the phone has opened nothing.
+        // Meanwhile another user may have signed in.
         if (session.userId() === userId) showOutcome(error, 'Mystery Box', 'Failed to open chest');
       },
       onPaid() {
@@ -84,7 +84,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
 
   return {
     state,
-    /** The next one that nobody has seen yet. */
+    /** The next prize that the user hasn't seen yet. */
     result: state === 'idle' ? (kept[0] ?? unkept[0]) : undefined,
     open,
     skip: () => run.skip(),

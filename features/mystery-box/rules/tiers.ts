@@ -7,10 +7,10 @@ export interface BoxTier {
   /** In gold. */
   cost: number;
   color: string;
-  /** Of the open button. */
+  /** Colours of the button. */
   grad: readonly [string, string];
   iconAsset: number;
-  /** When the lid of its film flies open, and how long the film is shown. */
+  /** When the lid opens in the animation, and how long the animation is, in milliseconds. */
   openAt: number;
   total: number;
 }

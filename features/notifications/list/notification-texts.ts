@@ -44,7 +44,7 @@ const described: Record<string, (payload: Payload) => string | undefined> = {
   withdrawal: ({ message, status }) => message || `Status: ${status || 'processed'}`,
 };
 
-/** What a row says. A notification without words of its own is described from what it carries. */
+/** The texts of a row. If a notification has no text, it is described by its data. */
 export function notificationTexts({ category, title, body, payload = {} }: NotificationRecord) {
   const [icon, label] = categories[category] ?? ['🔔', 'Notification'];
   const describe = described[category] ?? (({ message, body }: Payload) => message || body);

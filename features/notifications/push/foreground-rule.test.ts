@@ -27,12 +27,12 @@ test.each<[string, object, string | null, object | null]>([
   else expect(shown.toast).toBeUndefined();
 });
 
-test('the notice that keeps the sound of a room going is listed while that room is on screen', () => {
+test('lists the notification of the running room even while that room is on screen', () => {
   const notice = { title: 'Lounge', body: 'Connected', data: { type: 'voice_room', roomId: 'here' } };
   expect(presentPush(notice, { activeView: 'room:here', activeRoomId: 'here' })).toEqual({ isListed: true });
 });
 
-test('a push without a title is named by its kind; one of no known kind is only listed', () => {
+test('titles a push without a title by its type, and shows no toast for unknown types', () => {
   const show = (data: object) =>
     presentPush(
       { title: '', body: '', data: data as Record<string, unknown> },

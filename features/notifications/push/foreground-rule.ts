@@ -7,7 +7,7 @@ interface OnScreen {
 }
 
 interface Presentation {
-  /** In the phone's list of notifications, with a badge; never as a banner, never with a sound. */
+  /** Adds the push to the phone's list of notifications, without a banner or a sound. */
   isListed: boolean;
   toast?: Omit<Toast, 'id'>;
 }
@@ -15,7 +15,7 @@ interface Presentation {
 const ROOMS = 'tavrio://rooms/';
 const GROUPS = 'tavrio://groups/';
 
-/** The toast's type by the push's; other pushes raise none. */
+/** The toast type for each push type. Other pushes show no toast. */
 const TOAST_TYPES = new Map([
   ['dm', 'dm'],
   ['message', 'dm'],
@@ -34,13 +34,13 @@ const DEFAULT_TITLES: Record<string, string> = { dm: 'New Direct Message', follo
 const textOrNothing = (value: unknown): string | undefined =>
   typeof value === 'string' && value ? value : undefined;
 
-/** How a push is presented while the application is in front: nobody is told of what they are looking at. */
+/** How a push is shown in the foreground. Pushes about what is already on screen are hidden. */
 export function presentPush(
   { title, body, data }: PushMessage,
   { activeView, activeRoomId }: OnScreen,
 ): Presentation {
   const hidden = { isListed: false };
-  // The phone asks for the application's own notices too. This one keeps the sound of the open room going.
+  // This notification keeps the audio of the open room running in the background, and must stay listed.
   if (data.type === 'voice_room') return { isListed: true };
   const url = textOrNothing(data.url) ?? '';
 

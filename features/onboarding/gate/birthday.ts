@@ -14,7 +14,7 @@ const FIRST_YEAR = 1930;
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
-/** What can be chosen for a field, in the order shown. */
+/** The options for a field, in the order shown. */
 export function choicesFor(field: DateField, { year, month }: Birthday, thisYear: number): number[] {
   if (field === 'month') return MONTHS.map((_, i) => i + 1);
   if (field === 'day') {

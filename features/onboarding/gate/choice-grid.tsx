@@ -13,7 +13,7 @@ interface ChoiceGridProps {
   onSelect: (value: number) => void;
 }
 
-/** Cells to choose from, four to a row. It opens where the selected one is. */
+/** A grid with four options per row. It opens at the selected one. */
 export function ChoiceGrid({ choices, selected, labelOf, onSelect }: ChoiceGridProps) {
   const scroller = useRef<ScrollView>(null);
   const [firstRow] = useState(() => Math.floor(choices.indexOf(selected) / COLUMNS));

@@ -8,7 +8,7 @@ import { onboardingQuery } from '../use-has-told';
 import { ErrorLine, StepHeader } from './step-parts';
 import type { Onboarding } from './use-onboarding';
 
-/** The choice begins with what the server knows already, else with the language of the phone. */
+/** Starts with the language that the server knows, or else with that of the phone. */
 export function useLanguageChoice(userId: string) {
   return useState(() => {
     const known = queryClient.getQueryData(onboardingQuery(userId).queryKey);

@@ -15,7 +15,7 @@ interface PictureRowProps {
   onPress: () => void;
 }
 
-/** The picture that the user will have, and the way to another. */
+/** The user's picture, with a button to change it. */
 export function PictureRow({ draft, avatarUrl, onPress }: PictureRowProps) {
   const { t } = useTranslation('auth');
   const { avatarKey, gender, displayName } = draft;

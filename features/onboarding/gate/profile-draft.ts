@@ -8,18 +8,18 @@ export interface ProfileDraft {
   displayName: string;
   avatarKey: DefaultAvatarKey | null;
   inviteCode: string;
-  /** The code came with the installation and cannot be changed. */
+  /** The code came with the installation link, and can't be changed. */
   isInviteApplied: boolean;
 }
 
-/** Letters and digits that cannot be taken for one another, eight at most. */
+/** Keeps only characters that invite codes contain. Similar ones, such as O and 0, aren't used. */
 export const cleanInviteCode = (text: string): string =>
   text
     .toUpperCase()
     .replace(/[^2-9A-HJ-NP-Z]/g, '')
     .slice(0, 8);
 
-/** What the user enters; what the server knows already stands in where nothing was chosen. */
+/** The user's input. Without one, the values that the server already has are used. */
 export function useProfileDraft(record?: OnboardingRecord) {
   const [draft, setDraft] = useState<ProfileDraft>(() => {
     const installed = getCachedInstallInviteCode();

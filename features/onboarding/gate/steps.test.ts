@@ -10,15 +10,15 @@ test.each<[Partial<OnboardingRecord>, isChosen: boolean, Step | null]>([
   [{ needsLanguage: true, needsDateOfBirth: true, needsProfile: true }, false, 'language'],
   [{ needsLanguage: true, needsDateOfBirth: true, needsProfile: true }, true, 'age'],
   [{ needsLanguage: true, needsProfile: true }, true, 'profile'],
-  // Chosen but not stored: the profile is not owed, so it is not asked for.
+  // The language was chosen but not saved. The profile isn't required, so it isn't the next step.
   [{ needsLanguage: true }, true, 'language'],
   [{ needsProfile: null, needsInterests: true }, false, 'profile'],
   [{ needsProfile: false, needsInterests: true }, false, null],
-])('of %j the next step, with the language chosen: %s, is %s', (owed, isChosen, step) => {
+])('if the server needs %j and the language was chosen: %s, the next step is %s', (owed, isChosen, step) => {
   expect(stepOwed({ ...nothing, ...owed }, isChosen)).toBe(step);
 });
 
-test('the days are those of the month, and the youngest year is eighteen years ago', () => {
+test('offers the days of the month, and years from the minimum age on', () => {
   const birthday = { year: 2004, month: 2, day: 31 };
   expect(choicesFor('day', birthday, 2026)).toHaveLength(29);
   const years = choicesFor('year', birthday, 2026);
@@ -26,6 +26,6 @@ test('the days are those of the month, and the youngest year is eighteen years a
   expect(dateText(birthday)).toBe('2004-02-31');
 });
 
-test('an invite code keeps only the letters and digits it can have', () => {
+test('removes characters that invite codes cannot contain', () => {
   expect(cleanInviteCode('ab-0o1i9z')).toBe('AB9Z');
 });

@@ -10,7 +10,7 @@ import { queryClient } from '@/lib/query-client';
 import { onboardingQuery } from '../use-has-told';
 import { type Step, stepOwed } from './step-owed';
 
-/** What the server still wants to know from the user, and the ways to tell it. */
+/** The steps that a new user still has to complete, and the requests for them. */
 export function useOnboarding(userId: string) {
   const { data: record, refetch } = useQuery(onboardingQuery(userId));
   const [isBusy, setBusy] = useState(false);
@@ -21,7 +21,7 @@ export function useOnboarding(userId: string) {
   const [failure, setFailure] = useState<{ step: Step | null; text: string | null }>();
   const setError = (text: string | null) => setFailure({ step, text });
 
-  /** Who comes in at last has a name, a picture and a frame that this phone doesn't know yet. */
+  /** After the last step, loads the user's new name, picture and frame. */
   const goOn = async () => {
     const { data } = await refetch();
     if (!data || stepOwed(data, true)) return;
@@ -37,7 +37,7 @@ export function useOnboarding(userId: string) {
       await work();
     } catch (reason) {
       setError(failureText(reason, otherwise));
-      // The server may have it all the same.
+      // The server may have saved it anyway.
       if (isOpenQuestion(reason)) void goOn();
     }
     setBusy(false);
@@ -49,7 +49,7 @@ export function useOnboarding(userId: string) {
       try {
         await chooseLanguage(language, () => completeOnboarding({ language }));
       } catch (reason) {
-        // Later steps can go on without it; as the last one it has to be stored.
+        // The user can continue with the other steps. If this is the last one, it must be saved.
         if (isLast) throw reason;
         console.warn('[Onboarding] The language was not saved:', reason);
       }
@@ -74,7 +74,7 @@ export function useOnboarding(userId: string) {
       const answer = await completeOnboarding({ ...profile, referralCode: code });
       if (answer?.referralError) setReferralError(answer.referralError);
       if (answer?.referralError && isCodeTyped) {
-        // The profile is stored, but the gate would close over the wrong code: the next press corrects it, or goes on.
+        // The profile is saved. The gate stays open, so that the user can correct the code or skip it.
         setRefusedCode(code);
         return;
       }
@@ -85,7 +85,7 @@ export function useOnboarding(userId: string) {
     record,
     step,
     isBusy,
-    /** What went wrong at this step. */
+    /** The error of the current step. */
     error: failure?.step === step ? failure.text : null,
     setError,
     referralError,
@@ -93,7 +93,7 @@ export function useOnboarding(userId: string) {
     submitLanguage,
     submitDob,
     submitProfile,
-    /** Whether there was a language step to return to. */
+    /** Whether the user can go back to the language step. */
     canReturnToLanguage: isLanguageChosen && step !== 'language',
     returnToLanguage: () => setLanguageChosen(false),
   };

@@ -7,7 +7,7 @@ const SECTIONS = [
   { group: 'world', header: 'More Languages' },
 ] as const;
 
-/** Those of `languages` whose name, own name or code contains `search`, under the headers of their sections. */
+/** The languages whose name, native name or code contains `search`, below the headers of their sections. */
 export function languageRows(languages: readonly Language[], search: string): Row[] {
   const text = search.trim().toLowerCase();
   const matches = ({ name, nativeName, code }: Language) =>

@@ -26,13 +26,13 @@ interface AimOverlayProps {
   power: Aim['power'];
   strike: Aim['strike'];
   illegal: Record<string, boolean>;
-  /** The user may aim: it is their turn, and the cue ball lies where they want it. */
+  /** Whether the user can aim: it is their turn, and the cue ball has been placed. */
   isAiming: boolean;
   isInHand: boolean;
   isPlaceable: boolean;
 }
 
-/** The lines of an aim, and the cue. */
+/** The guide lines of an aim, and the cue. */
 export const AimOverlay = memo(function AimOverlay({
   layout,
   stage,
@@ -53,7 +53,7 @@ export const AimOverlay = memo(function AimOverlay({
     const balls = board.get();
     return guidesOf(handPos.get() ?? cueBallOf(balls), theta.get(), balls, illegal);
   });
-  // A shot hides them in the frame in which it begins.
+  // Reads `isPlaying` here, so that the lines disappear in the frame in which the shot starts.
   const lines = useAnimatedStyle(() => ({ opacity: isAiming && !isPlaying.get() ? 1 : 0 }));
   return (
     <View style={styles.layer}>
@@ -101,7 +101,7 @@ function traceOf({ cue, ghost, object, deflection }: AimGuides, part: BeamPart):
   return part === 'object' ? object : deflection;
 }
 
-/** A line that is turned and cut to its length. */
+/** A line that is rotated and clipped to its length. */
 function Beam({ k, guides, part, width, color, dashes }: PartProps & { part: BeamPart; dashes?: string }) {
   const longest = Math.hypot(TABLE_W, TABLE_H) * k;
   const place = useAnimatedStyle(() => {
@@ -177,7 +177,7 @@ interface PlaceRingProps {
   isValid: boolean;
 }
 
-/** Around the cue ball while it is in hand. */
+/** A ring around the cue ball while the player can place it. */
 function PlaceRing({ k, r, handPos, isValid }: PlaceRingProps) {
   const place = useAnimatedStyle(() => {
     const at = handPos.get();

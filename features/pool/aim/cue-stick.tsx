@@ -8,9 +8,9 @@ import { FRAME, type TableLayout } from '../scene/layout';
 import type { AimGuides } from './guides';
 import type { Aim } from './use-aim';
 
-/** How far a full pull draws it back, in metres. */
+/** How far the cue is drawn back at full power, in metres. */
 const PULL = 0.32;
-/** It is seen for a moment after the stroke. */
+/** How long the cue stays visible after the stroke. */
 const FADE_FRAMES = 6;
 
 interface CueStickProps extends Pick<Aim, 'theta' | 'power' | 'strike'> {

@@ -1,11 +1,11 @@
 'worklet';
 
-// What the lines of an aim show. Runs on the UI thread while the finger moves.
+// Computes the guide lines of an aim. Runs on the UI thread while the finger moves.
 import { BALL_R, type Ball, POCKET_R, POCKETS, predictAim, TABLE_H, TABLE_W } from '@/shared/pool/table';
 import type { Point } from '@/shared/shots/record';
 
 const LONGEST = 1.8;
-/** A pocket nearer than this lies behind the ball. */
+/** A pocket closer than this is behind the ball. */
 const MIN_AHEAD = 0.05;
 const AFTER_BALL = 0.22;
 const AFTER_CUSHION = 0.35;
@@ -19,12 +19,12 @@ export interface Trace {
 export interface AimGuides {
   cue: Point;
   ghost: Point;
-  /** Where the struck ball goes, and the pocket that it reaches; -1 is none. */
+  /** The path of the struck ball, and the index of the pocket that it reaches, or -1. */
   object: Trace | null;
   pocket: number;
-  /** Where the cue ball goes on. */
+  /** The path of the cue ball after the hit. */
   deflection: Trace | null;
-  /** A ball that must not be struck first. */
+  /** The first ball in the way, if it must not be struck first. */
   blocked: Point | null;
 }
 

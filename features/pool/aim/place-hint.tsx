@@ -17,7 +17,7 @@ const PULSE = { duration: 550, easing: Easing.inOut(Easing.quad) };
 
 interface PoolPlaceHintProps {
   visible: boolean;
-  /** Of the table. */
+  /** The table's width. */
   width: number;
 }
 

@@ -12,7 +12,7 @@ interface PocketMarkersProps {
   onCall: (pocket: number) => void;
 }
 
-/** In the pro game a pocket is called before every shot. */
+/** Buttons to call a pocket, which the pro game requires before every shot. */
 export const PocketMarkers = ({ layout: { k }, called, onCall }: PocketMarkersProps) =>
   POCKETS.map(({ x, y }, i) => (
     <Pressable

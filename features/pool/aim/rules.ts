@@ -4,7 +4,7 @@ import type { PoolBall, PoolState } from '@/shared/wire/table-games';
 
 const HEAD_SPOT: Point = { x: 0.25 * TABLE_W, y: TABLE_H / 2 };
 
-/** Balls that the user may not strike first. */
+/** Balls that the user must not strike first. */
 export function illegalBalls({ balls, players }: PoolState, userId: string | null): Record<string, boolean> {
   const group = players.find((player) => String(player.userId) === userId)?.group;
   if (!group) return {};
@@ -18,7 +18,7 @@ export function illegalBalls({ balls, players }: PoolState, userId: string | nul
   );
 }
 
-/** Towards the middle of the balls that are left; null without any. */
+/** The angle towards the centre of the remaining balls. Null if there are none. */
 export function aimAtBalls(from: Point, balls: readonly PoolBall[]): number | null {
   const left = balls.filter(({ id, isPocketed }) => id !== 'cue' && !isPocketed);
   if (left.length === 0) return null;
@@ -31,16 +31,16 @@ export function cueBallOf(balls: readonly Ball[]): Point {
   return balls.find(({ id, isPocketed }) => id === 'cue' && !isPocketed) ?? HEAD_SPOT;
 }
 
-/** Where the cue ball waits until the player puts it somewhere. */
+/** Where the cue ball is until the player has placed it. */
 export const firstPlacement = (balls: readonly PoolBall[]): Point => clampPlacement(cueBallOf(balls));
 
 const REACH = 65;
 const round = (value: number) => Math.floor(value * 100 + 0.5) / 100;
 
-/** A touch on the large cue ball, from its middle in pixels. */
+/** The spin for a touch on the large cue ball. Distances are in pixels from its centre. */
 export function spinAt(dx: number, dy: number): Point {
   const far = Math.hypot(dx, dy);
   const shrink = far > REACH ? REACH / far : 1;
-  // Adding 0 leaves no negative zero.
+  // Adding 0 turns -0 into 0.
   return { x: round((dx * shrink) / REACH) + 0, y: round((-dy * shrink) / REACH) + 0 };
 }

@@ -41,7 +41,7 @@ interface SpinDialogProps {
   onClose: () => void;
 }
 
-/** Where the cue meets the ball: it holds for every shot until it is reset. */
+/** Lets the user choose where the cue hits the ball. This applies to every shot until it is reset. */
 export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) {
   const corner = useRef({ x: 0, y: 0 });
   const follow = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>

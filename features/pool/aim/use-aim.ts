@@ -25,7 +25,7 @@ const TAP_REACH = 20;
 interface AimInput {
   matchId: string | undefined;
   state: PoolState | null;
-  /** The table on show is the user's to shoot from, also while that shot runs. */
+  /** The user can shoot from the shown table. Stays true while that shot runs. */
   isOwnTable: boolean;
   isMyTurn: boolean;
   isPro: boolean;
@@ -37,7 +37,7 @@ interface AimInput {
 
 export type Aim = ReturnType<typeof useAim>;
 
-/** What the shooter does with the fingers, from the first touch to the stroke. */
+/** Handles the player's touches, from aiming to the stroke. */
 export function useAim({
   matchId,
   state,
@@ -52,10 +52,10 @@ export function useAim({
   const theta = useSharedValue(0);
   const power = useSharedValue(0);
   const strike = useSharedValue(0);
-  /** The same values for the script thread, which decides over the stroke. */
+  /** The same values for the JavaScript thread, which triggers the stroke. */
   const held = useRef({ theta: 0, power: 0 });
   const [spin, setSpin] = useState<Point>({ x: 0, y: 0 });
-  // Both belong to one shot; with the next one they are forgotten.
+  // Both belong to one shot, and are ignored in the next one.
   const [placed, setPlaced] = useState<{ shot: string; at: Point } | null>(null);
   const [called, setCalled] = useState<{ shot: string; pocket: number } | null>(null);
 
@@ -79,11 +79,12 @@ export function useAim({
     strike.set(0);
     turnTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
   });
-  // The cue of an own stroke is seen until its balls lie still; the next stroke is somebody else's.
+  // The cue of the user's own stroke stays visible until the balls have stopped. The next stroke is somebody
+  // else's.
   useEffect(() => {
     if (!isOwnTable) strike.set(0);
   }, [isOwnTable, strike]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every shot is aimed anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs before each shot
   useEffect(() => {
     if (isMyTurn) beginTurn();
   }, [isMyTurn, shot]);

@@ -3,7 +3,7 @@ import type { PoolBall, PoolGroup, PoolState } from '@/shared/wire/table-games';
 
 export const groupWord = (group: PoolGroup): string => (group === 'solids' ? 'Solids' : 'Stripes');
 
-/** What stands under a player's name. */
+/** The text below a player's name. */
 export function groupLine(state: PoolState, userId: string): string {
   const group = state.players.find((player) => String(player.userId) === userId)?.group;
   if (!group) return state.phase === 'break' ? 'Break' : 'Table open';
@@ -12,7 +12,7 @@ export function groupLine(state: PoolState, userId: string): string {
   return `${groupWord(group)} · ${left} left`;
 }
 
-/** The balls beside the table, with those that fell in the shot that still runs. */
+/** The balls in the pipes beside the table, including those pocketed by the running shot. */
 export function pocketedBalls(balls: readonly PoolBall[], fallen: readonly string[]) {
   const down = balls.filter(
     ({ id, type, isPocketed }) => id !== 'cue' && type !== 'eight' && (isPocketed || fallen.includes(id)),
@@ -22,7 +22,7 @@ export function pocketedBalls(balls: readonly PoolBall[], fallen: readonly strin
   return { solids: numsOf(false), stripes: numsOf(true) };
 }
 
-/** Over a pipe: whose balls it collects. */
+/** The label above a pipe: the player whose balls it collects. */
 export function ownerOf(state: PoolState, group: PoolGroup, people: People) {
   const owner = state.players.find((player) => player.group === group);
   if (!owner) return {};

@@ -27,7 +27,7 @@ interface PoolPlayViewProps {
   isMyTurn: boolean;
   isPro: boolean;
   isReady: boolean;
-  /** Balls that fell in the shot that still runs. */
+  /** Balls that the running shot has pocketed. */
   fallen: readonly string[];
   layout: TableLayout | null;
   onLayout: (layout: TableLayout) => void;
@@ -36,11 +36,14 @@ interface PoolPlayViewProps {
   isLate: SharedValue<boolean>;
   aim: Aim;
   onSpin: () => void;
-  /** Rulings and sparks, over the table. */
+  /** Rulings and effects, shown over the table. */
   children: ReactNode;
 }
 
-/** The table with all that stands beside it. It is never mirrored: shots are counted from the physical left. */
+/**
+ * The table and everything beside it. It is never mirrored, because shots are calculated from the physical
+ * left.
+ */
 export function PoolPlayView({
   state,
   people,

@@ -20,7 +20,7 @@ interface PlayersStripProps {
   onPressPlayer?: (userId: string) => void;
 }
 
-/** Who plays, side by side above the table. */
+/** The players, side by side above the table. */
 export function PlayersStrip({
   state,
   people,
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 231, 176, 0.14)',
     backgroundColor: 'rgba(19, 9, 43, 0.74)',
   },
-  // Frames reach beyond the picture.
+  // Frames extend beyond the picture.
   face: { margin: 3 },
   who: { flex: 1, minWidth: 0 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 4 },

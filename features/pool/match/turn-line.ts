@@ -4,7 +4,7 @@ interface TurnLineInput {
   userId: string;
   people: People;
   isPlaying: boolean;
-  /** The cue ball is still to be placed, or a pocket to be called. */
+  /** The user still has to place the cue ball, or to call a pocket. */
   mustPlace: boolean;
   mustCall: boolean;
 }

@@ -1,40 +1,44 @@
 'worklet';
 
-// What of a ball's paint faces the viewer. A number is a small circle on the sphere: from afar an exact ellipse, so it is one
-// picture, moved and squeezed. The white of a stripe is no ellipse; it is drawn at many tilts and turned.
+// Computes which part of a ball's paint faces the viewer. A number is a small circle on the sphere, which
+// looks like an exact ellipse from far away. So it is one image, moved and squeezed. The white caps of a
+// striped ball are not elliptical: they are drawn at many angles, and rotated.
 import { type Quaternion, rotateVec } from '@/shared/pool/orientation';
 
 export const STRIPE_FRAMES = 24;
-/** How far from the ball's middle a number's disc lies, and its radius; both in radii of the ball. */
+/**
+ * Distance of a number's disc from the ball's centre, and the disc's radius. Both are relative to the ball's
+ * radius.
+ */
 const DISC_AT = 0.84;
 export const DISC_R = 0.54;
-/** A disc at the very edge is a line that flickers. */
+/** At the very edge of the ball, a disc would be a flickering line. */
 const EDGE = 0.15;
 
 export interface BallFace {
-  /** The disc's middle, in radii. */
+  /** The disc's centre, in radii of the ball. */
   x: number;
   y: number;
-  /** The disc is squeezed along this angle, by this much, and its number leans. */
+  /** The disc is squeezed by `squeeze` along the angle `away`, and its number is rotated by `lean`. */
   away: number;
   squeeze: number;
   lean: number;
   opacity: number;
-  /** Which picture of the stripe, and how it is turned. */
+  /** The index of the stripe's image, and its rotation. */
   stripe: number;
   turn: number;
 }
 
 export function faceOf(q: Quaternion): BallFace {
   const pole = rotateVec(q, 0, 0, 1);
-  // A number is on either side.
+  // There is a number on both sides of a ball. Use the visible one.
   const side = pole[2] < 0 ? -1 : 1;
   const [px, py, pz] = [pole[0] * side, pole[1] * side, pole[2] * side];
   const right = rotateVec(q, side, 0, 0);
   const down = rotateVec(q, 0, 1, 0);
   const away = Math.atan2(py, px);
   const [cos, sin] = [Math.cos(away), Math.sin(away)];
-  // The band runs across, between a white cap above and one below.
+  // The stripe lies between two white caps.
   const caps = down[2] < 0 ? -1 : 1;
   const tilt = Math.acos(Math.min(1, down[2] * caps));
   return {

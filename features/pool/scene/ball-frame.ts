@@ -1,17 +1,17 @@
 'worklet';
 
-// Where and how a ball is drawn at a moment of a shot. Runs on the UI thread for every frame.
+// Computes where and how a ball is drawn at a moment of a shot. Runs on the UI thread for every frame.
 import type { PoolPocketDrop } from '@/shared/pool/impacts';
 import { isInPocket } from '@/shared/pool/table';
 import type { Impact } from '@/shared/shots/impacts';
 import { lastAtOrBefore, positionAt } from '@/shared/shots/motion';
 import type { Keyframe, Point } from '@/shared/shots/record';
 
-/** All in frames of the shot's clock. */
+/** Durations, in frames of the shot's clock. */
 export const DROP_FRAMES = 8;
 export const SLOW_DROP_FRAMES = 14;
 export const SQUASH_FRAMES = 3;
-/** In metres per second: what is slower rattles before it falls. */
+/** In metres per second. Slower balls rattle before they fall into the pocket. */
 export const SLOW_SPEED = 0.4;
 
 export interface RestingBall extends Point {
@@ -28,9 +28,9 @@ export interface ShotMoment {
 }
 
 export interface BallFrame extends Point {
-  /** 1 is its full size. */
+  /** 1 is the full size. */
   sink: number;
-  /** Along `th`, an angle on the screen. */
+  /** The ball is squashed along `th`, an angle on the screen. */
   squash: number;
   th: number;
   opacity: number;
@@ -47,7 +47,7 @@ function squashOf(id: string, { t, impacts }: ShotMoment): { squash: number; th:
   return { squash: 0, th: 0 };
 }
 
-/** `hand`: where the cue ball stands while a player has it in hand. */
+/** `hand` is the position of the cue ball while a player can place it. */
 export function ballFrame(rest: RestingBall, hand: Point | null, moment: ShotMoment): BallFrame {
   if (hand) return { x: hand.x, y: hand.y, sink: 1, squash: 0, th: 0, opacity: 1, dark: 0 };
   const { id, isPocketed } = rest;
@@ -57,7 +57,8 @@ export function ballFrame(rest: RestingBall, hand: Point | null, moment: ShotMom
 
   const base = positionAt(keyframes, t, id, rest);
   const { squash, th } = squashOf(id, moment);
-  // A cue ball that was in hand lies on the table from the first keyframe on.
+  // A cue ball that a player has placed still counts as pocketed, but is on the table from the first keyframe
+  // on.
   const isThere = !isPocketed || keyframes[0]?.positions[id] !== undefined;
   const drop = drops.find((one) => one.id === id);
   if (!drop || t < drop.t) {

@@ -8,7 +8,7 @@ import type { BallFrame } from './ball-frame';
 import { PICTURES } from './pictures';
 
 export interface Placed extends BallFrame {
-  /** On the table's picture, in pixels. */
+  /** Position on the table's image, in pixels. */
   left: number;
   top: number;
 }
@@ -17,13 +17,13 @@ interface BallViewProps {
   id: string;
   num: number;
   isStriped: boolean;
-  /** Its radius in pixels. */
+  /** The ball's radius in pixels. */
   r: number;
   places: SharedValue<Record<string, Placed>>;
   faces: SharedValue<Record<string, BallFace>>;
 }
 
-/** Put together once; from then on only moved, turned and squeezed. */
+/** Rendered once. After that, the ball is only moved, rotated and squeezed. */
 export const BallView = memo(function BallView({ id, num, isStriped, r, places, faces }: BallViewProps) {
   const size = 2 * r;
   const place = useAnimatedStyle(() => {
@@ -61,7 +61,7 @@ export const BallView = memo(function BallView({ id, num, isStriped, r, places, 
 
 type PartProps = Pick<BallViewProps, 'id' | 'faces'>;
 
-/** The white above and below a stripe. */
+/** The white caps above and below a stripe. */
 function Caps({ id, size, faces }: PartProps & { size: number }) {
   const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${faces.get()[id]?.turn ?? 0}rad` }] }));
   const shifted = useAnimatedStyle(() => ({

@@ -1,4 +1,4 @@
-// What flashes: dust where balls meet, and the pockets when something falls.
+// Short effects: dust where balls collide, and flashing pockets.
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import Animated, {
@@ -18,7 +18,7 @@ import { PICTURES } from './pictures';
 const PUFF_FRAMES = 9;
 const RING_FRAMES = 12;
 const BULGE_FRAMES = 7;
-/** At the break there are more; these are the latest. */
+/** The break causes more of them. Only the latest are shown. */
 const MAX_PUFFS = 7;
 const RING_COLORS = { ball: '#ffecaa', eight: '#ffbe3c', cue: '#ff4632' };
 
@@ -102,7 +102,7 @@ function PuffView({ place, r, puffs, isLate }: PuffViewProps) {
   );
 }
 
-/** The nets lie over the balls: what falls sinks behind them. */
+/** Drawn over the balls, so that pocketed ones disappear behind the nets. */
 export function Flashes({ k, motion }: EffectsProps) {
   const { drops, clock, isPlaying } = motion;
   const flashes = useDerivedValue(() => {

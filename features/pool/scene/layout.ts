@@ -1,14 +1,14 @@
 import { TABLE_H, TABLE_W } from '@/shared/pool/table';
 
-/** The wood around the cloth in the table's picture, in metres. */
+/** Width of the wood around the cloth in the table's image, in metres. */
 export const FRAME = 0.1;
-/** What the balls' pipes and the meter need beside the table. */
+/** The space for the pipes and the power meter beside the table. */
 const BESIDE = 90;
 const MARGIN = 4;
 
 export const METER = { width: 30, touch: 46, pad: 16, least: 110 };
 export const SPIN_SIZE = 44;
-/** Below the meter stands its name. */
+/** Height of the label below the meter. */
 const METER_LABEL = 14;
 const GAP = 8;
 const FOOT = 6;
@@ -21,7 +21,7 @@ export const pipeHeight = (width: number): number => PIPE.top + glassHeight(widt
 
 export type TableLayout = ReturnType<typeof layoutTable>;
 
-/** Where everything stands in the room that is left below the players. */
+/** Positions and sizes of everything in the space below the players. */
 export function layoutTable(width: number, height: number) {
   const k = Math.max(
     1,
@@ -33,7 +33,7 @@ export function layoutTable(width: number, height: number) {
   const left = Math.max(0, (width - w) / 2);
   const spinTop = h - SPIN_SIZE - FOOT;
   const meterBottom = spinTop - GAP - METER_LABEL;
-  // On a short table the pipe is thinner: the meter begins below it.
+  // The meter starts below the pipe. On a short table, the pipe is thinner and therefore shorter.
   let pipe = Math.round(Math.max(PIPE.least, Math.min(PIPE.most, left - 6)));
   while (pipe > PIPE.least && pipeHeight(pipe) + 16 + METER.least > meterBottom) pipe -= 1;
   const meter = Math.max(METER.least, Math.min(0.44 * h, meterBottom - pipeHeight(pipe) - 16));

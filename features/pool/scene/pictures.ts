@@ -14,7 +14,7 @@ export const PICTURES = {
   net: require('@/assets/games/pool/net.webp'),
 };
 
-/** Whether the table can be drawn at once. A picture that cannot be had is not waited for. */
+/** Whether the table's images have been loaded. Doesn't wait for images that fail to load. */
 export function usePicturesReady(): boolean {
   const [isReady, setReady] = useState(false);
   useEffect(() => {

@@ -20,7 +20,9 @@ interface PoolSceneProps {
   balls: readonly PoolBall[];
   stage: PoolStage;
   motion: ShotMotion<PoolPocketDrop>;
-  /** Frames come late: balls glide instead of rolling, and sparks are left out. */
+  /**
+   * True if the phone can't keep up with the frames: balls slide instead of rolling, and effects are skipped.
+   */
   isLate: SharedValue<boolean>;
 }
 
@@ -32,7 +34,10 @@ export const PoolTable = memo(function PoolTable({ w, h }: Pick<TableLayout, 'w'
   );
 });
 
-/** All that moves on the table. Two values are worked out for each frame; everything else follows them outside React. */
+/**
+ * Everything that moves on the table. Two values are computed for each frame, and everything else follows
+ * them without React.
+ */
 export const PoolScene = memo(function PoolScene({ layout, balls, stage, motion, isLate }: PoolSceneProps) {
   const { k } = layout;
   const { board, lies, rolls, handPos } = stage;

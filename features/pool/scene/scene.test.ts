@@ -12,7 +12,7 @@ const keyframe = (frameIndex: number, x: number, y: number): Keyframe => ({
 });
 const rest = { id: '3', x: 1, y: 0.6, isPocketed: false };
 
-/** Ball 3 rolls up the table and falls at frame 10. */
+/** Ball 3 rolls up the table, and falls into a pocket at frame 10. */
 const momentAt = (t: number, speed = 1): ShotMoment => ({
   t,
   isPlaying: true,
@@ -21,20 +21,20 @@ const momentAt = (t: number, speed = 1): ShotMoment => ({
   drops: [{ t: 10, id: '3', kind: 'ball', pocket: 5, px: pocket.x, py: pocket.y, speed }],
 });
 
-test('a ball follows the record, is squashed by a blow, and sinks into its pocket', () => {
+test('a ball follows the recorded shot, is squashed by a hit, and sinks into its pocket', () => {
   const at = (t: number, speed?: number) => ballFrame(rest, null, momentAt(t, speed));
   expect(at(5)).toMatchObject({ sink: 1, squash: 0, opacity: 1 });
   expect(at(2).squash).toBeCloseTo(0.08);
-  // It has reached the middle after 60 % of the way, and is gone at its end.
+  // The ball reaches the pocket's centre after 60 % of the drop, and has disappeared at its end.
   expect(at(10 + 0.6 * DROP_FRAMES)).toMatchObject({ x: pocket.x, y: pocket.y, opacity: 1 });
   expect(at(10 + DROP_FRAMES)).toMatchObject({ sink: 0.5, opacity: 0, dark: 0.55 });
-  // A slow one takes longer, and rattles.
+  // A slow ball takes longer, and rattles.
   expect(at(10 + DROP_FRAMES, 0.39).opacity).toBe(1);
   expect(at(10.7, 0.39).y).not.toBeCloseTo(at(10.7, 0.4).y, 4);
   expect(at(10 + SLOW_DROP_FRAMES, 0.39).opacity).toBe(0);
 });
 
-test('what was down stays unseen, unless the shot begins with it on the table or a hand holds it', () => {
+test('a pocketed ball stays hidden, unless the shot starts with it on the table or a player can place it', () => {
   const down = { ...rest, isPocketed: true };
   const still = { ...momentAt(5), isPlaying: false };
   expect(ballFrame(down, null, still).opacity).toBe(0);
@@ -43,14 +43,15 @@ test('what was down stays unseen, unless the shot begins with it on the table or
   expect(ballFrame(down, { x: 0.3, y: 0.4 }, still)).toMatchObject({ x: 0.3, y: 0.4, opacity: 1 });
 });
 
-test('the squeezed and turned number lies on the ball exactly as the sphere carries it', () => {
+test('squeezing and rotating the number gives the same result as rotating the sphere', () => {
   let q: Quaternion = IDENTITY;
   expect(faceOf(q)).toMatchObject({ x: 0, y: 0, squeeze: 1, lean: 0, stripe: STRIPE_FRAMES - 1 });
   for (let i = 0; i < 200; i++) {
     q = quatMul(axisQuat(Math.cos(i * 1.7), Math.sin(i * 1.7), 0.9), q);
     const { away, squeeze, lean } = faceOf(q);
     const side = rotateVec(q, 0, 0, 1)[2] < 0 ? -1 : 1;
-    // Turned by `lean`, squeezed, turned by `away`: where the number's right edge and its foot come to lie.
+    // The positions of the number's right edge and foot, after rotating by `lean`, squeezing, and rotating by
+    // `away`.
     const drawn = (angle: number) => {
       const [u, v] = [Math.cos(angle + lean) * squeeze, Math.sin(angle + lean)];
       return [Math.cos(away) * u - Math.sin(away) * v, Math.sin(away) * u + Math.cos(away) * v];
@@ -62,7 +63,7 @@ test('the squeezed and turned number lies on the ball exactly as the sphere carr
   }
 });
 
-test('on every phone the table fits, and the meter stands below the pipe', () => {
+test('the table fits on every phone, with the meter below the pipe', () => {
   for (const [width, height] of [
     [360, 330],
     [360, 400],

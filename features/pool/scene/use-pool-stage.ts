@@ -5,18 +5,18 @@ import type { Keyframe, Point } from '@/shared/shots/record';
 import type { PoolBall } from '@/shared/wire/table-games';
 import type { RestingBall } from './ball-frame';
 
-/** What the scene draws from besides the motion of the shot. */
+/** The data from which the scene is drawn, besides the motion of the shot. */
 export interface PoolStage {
   /** The table at rest. */
   board: SharedValue<readonly RestingBall[]>;
-  /** How the balls lie there. */
+  /** The orientations of the balls at rest. */
   lies: SharedValue<Record<string, Quaternion>>;
-  /** How they roll in the shot that runs, one entry for each keyframe. */
+  /** Their orientations during the running shot, with one entry for each keyframe. */
   rolls: SharedValue<OrientationEntry[]>;
   handPos: SharedValue<Point | null>;
 }
 
-/** Follows how the balls roll, from shot to shot. */
+/** Keeps track of the balls' orientations from shot to shot. */
 class Rolling {
   private lies: Record<string, Quaternion> = {};
   private tracker = createOrientTracker({});
@@ -25,7 +25,7 @@ class Rolling {
 
   constructor(private readonly stage: Pick<PoolStage, 'lies' | 'rolls' | 'board'>) {}
 
-  /** Not called for a rehearsal, which leaves no trace. */
+  /** Not called for a rehearsal, after which the balls must be as before. */
   start(): void {
     this.isReal = true;
   }
@@ -38,7 +38,7 @@ class Rolling {
       rolls.set([]);
     }
     this.record.push(...keyframes);
-    // The entry before the new ones has only now learnt where its ball went.
+    // The last entry depends on the following keyframe, so it is computed again.
     const from = Math.max(0, this.tracker.entries.length - 1);
     this.tracker.push(this.record);
     const more = this.tracker.entries.slice(from);

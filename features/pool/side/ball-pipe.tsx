@@ -18,22 +18,22 @@ export type BallKind = 'solid' | 'stripe';
 
 interface PoolBallPipeProps {
   kind: BallKind;
-  /** Those that are down. */
+  /** The pocketed balls. */
   nums: readonly number[];
   width: number;
-  /** Of the table. */
+  /** The side of the table. */
   side: 'left' | 'right';
   owner?: string;
   accent?: string;
 }
 
-/** Balls keep the order in which they fell. */
+/** Keeps the balls in the order in which they fell. */
 export function inPipeOrder(held: readonly number[], nums: readonly number[]): readonly number[] {
   const next = [...held.filter((num) => nums.includes(num)), ...nums.filter((num) => !held.includes(num))];
   return next.length === held.length && next.every((num, i) => num === held[i]) ? held : next;
 }
 
-/** Collects the balls of one group beside the table. */
+/** Collects the pocketed balls of one group beside the table. */
 export const PoolBallPipe = memo(function PoolBallPipe({
   kind,
   nums,
@@ -42,7 +42,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
   owner,
   accent,
 }: PoolBallPipeProps) {
-  // What has lain here once stands in its place again, without a fall.
+  // A ball that was in the pipe before reappears in its place, without falling again.
   const [{ order, seen }, setHeld] = useState({ order: nums, seen: nums });
   const next = inPipeOrder(order, nums);
   if (next !== order) setHeld({ order: next, seen: [...new Set([...seen, ...order])] });
@@ -145,11 +145,11 @@ interface ChipProps {
   num: number;
   size: number;
   kind: BallKind;
-  /** From how far above its place it drops, in pixels. */
+  /** How far above its place it starts to fall, in pixels. */
   fall: number;
 }
 
-/** One ball of a pipe. It rolls down once. */
+/** One ball in a pipe. It falls into its place once. */
 function Chip({ num, size, kind, fall }: ChipProps) {
   const [from] = useState(fall);
   const left = useSharedValue(from);
@@ -176,7 +176,7 @@ function Chip({ num, size, kind, fall }: ChipProps) {
         )}
       </Animated.View>
       <Image source={PICTURES.light} style={StyleSheet.absoluteFill} />
-      {/* Above the light, which would hide half of a number so small. */}
+      {/* Drawn over the highlight, which would hide half of such a small number. */}
       <Animated.View style={[styles.chip, rolling]}>
         <View style={[styles.window, { width: disc, height: disc, borderRadius: disc / 2 }]}>
           <Image

@@ -21,7 +21,7 @@ interface PoolPowerMeterProps {
   dimmed: boolean;
 }
 
-/** Pulled down for power; letting go strikes. */
+/** The user pulls it down to choose the power, and releases it to strike. */
 export const PoolPowerMeter = memo(function PoolPowerMeter({
   power,
   height,

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { playSfx, prepareSfx } from '@/lib/assets/sounds';
 
-/** Carrom's own: both games are heard from the same files. */
+/** Pool uses the same sound files as Carrom. */
 const SOUNDS = {
   start: 'sounds/carrom/start_battle',
   strike: 'sounds/carrom/hit_out',
@@ -20,10 +20,10 @@ export const playPoolSound = (sound: keyof typeof SOUNDS, volume = USUAL): void 
 
 export const impactVolume = (speed: number): number => 0.25 + 0.5 * Math.min(1, speed / FULL_SPEED);
 
-/** Made ready when the game opens. */
+/** Prepares the sounds when the game opens. */
 export function usePoolSounds(): void {
   useEffect(() => {
-    // Not to be heard: it wakes the player, so that the first stroke sounds at once.
+    // An inaudible sound wakes the player, so that the first stroke is heard at once.
     void Promise.allSettled(Object.values(SOUNDS).map(prepareSfx)).then(() => playPoolSound('hit', 0.001));
   }, []);
 }

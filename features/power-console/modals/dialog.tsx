@@ -25,7 +25,7 @@ interface DialogProps {
   children: ReactNode;
 }
 
-/** The frame of the console's forms: what is meant on top, the two ways out below. */
+/** The layout of the console's forms, with a button to confirm and one to cancel. */
 export const Dialog = ({ title, icon, color, action, isBusy, onAction, onClose, children }: DialogProps) => (
   <CenterModal visible onClose={onClose} maxWidth={440} deafBackdrop>
     <View style={styles.card}>

@@ -1,4 +1,4 @@
-// Lends a frame or a ride of the store to somebody of the region.
+// Gives a user of the region a frame or a ride from the store for some days.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
@@ -37,7 +37,7 @@ function trialsOf(items: TrialCosmetic[], kind: Kind, search: string): TrialCosm
 }
 
 export function GrantTrialModal({ visible, targetUser, ...props }: TargetModalProps) {
-  // The shelf that was open last outlives the sheet; everything else begins anew with it.
+  // Keeps the last tab when the sheet closes. The rest of its state is reset.
   const [kind, setKind] = useState<Kind>('frame');
   if (!visible || !targetUser) return null;
   return <Sheet visible targetUser={targetUser} kind={kind} onKind={setKind} {...props} />;

@@ -1,4 +1,4 @@
-// Gives one of the lower official tiers, or takes the tier away.
+// Gives a user one of the lower official ranks, or removes it.
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
@@ -61,7 +61,7 @@ export function RoleAssignmentModal({ visible, targetUser, onClose }: TargetModa
   });
   const [tier, setTier] = useState(targetUser?.officialTier || null);
   const [chosenFor, setChosenFor] = useState(targetUser);
-  // Every target begins with the tier that they have.
+  // For another user, the selection starts with their current rank.
   if (chosenFor !== targetUser) {
     setChosenFor(targetUser);
     setTier(targetUser?.officialTier || null);

@@ -1,4 +1,4 @@
-// Bans somebody of the region at once while the day's bans last, or asks the platform's owner.
+// Bans a user of the region or, after the daily limit, requests the ban from the platform's owner.
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
@@ -32,7 +32,7 @@ export function SupervisorBanModal({
   remainingDailyQuota: left = 0,
   onClose,
 }: SupervisorBanModalProps) {
-  // The form outlives its closing; how to go about it is decided anew at each opening.
+  // The form keeps its values when it closes, except for the choice between ban and request.
   const [days, setDays] = useState(1);
   const [isDeviceBan, setDeviceBan] = useState(false);
   const [reason, setReason] = useState('');

@@ -1,4 +1,4 @@
-// Everything that the staff of a country may know of one citizen, on one sheet.
+// Everything that the staff of a country may see about a user.
 
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
@@ -24,7 +24,7 @@ const BALANCES = [
   ['💠 Super Diamonds', 'superDiamonds'],
 ] as const;
 
-/** Where a profile brings none, the record of moderation stands in. */
+/** A warning from the profile or, if it has none, from the moderation history. */
 type Warning = { reason?: string; issuedAt?: string; createdAt?: string };
 
 type Section = 'finances' | 'activity' | 'moderation';
@@ -40,7 +40,7 @@ interface UserDossierModalProps {
 }
 
 export function UserDossierModal({ visible, userId, ...props }: UserDossierModalProps) {
-  // The section that was open last outlives the sheet.
+  // Keeps the last section when the sheet closes.
   const [section, setSection] = useState<Section>('finances');
   if (!visible || !userId) return null;
   return <Sheet userId={userId} section={section} onSection={setSection} {...props} />;
@@ -220,7 +220,7 @@ const Figure = ({ label, value, isBright }: { label: string; value: string; isBr
   </View>
 );
 
-/** "-500 Gold": the sign comes apart from the amount, or with it. */
+/** "-500 Gold". Some records contain the sign separately. */
 export function amountOf({ deltaSign, amount = 0, currency }: LedgerLine) {
   const sum = grouped(amount);
   const text = deltaSign ? `${deltaSign}${sum}` : `${amount >= 0 ? '+' : ''}${sum}`;

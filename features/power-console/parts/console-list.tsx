@@ -9,7 +9,7 @@ import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { CONSOLE_KEY } from '../queries';
 
-/** What opens over the lists. */
+/** Functions that open the modals above the lists. */
 export interface Openers {
   dossier: (userId: string) => void;
   recruits: (userId: string) => void;
@@ -19,9 +19,9 @@ export interface Openers {
 }
 
 export interface TabProps {
-  /** None for the caller's own. */
+  /** Undefined for the user's own country. */
   country?: string;
-  /** Its name. */
+  /** The country's name. */
   region: string;
   open: Openers;
 }
@@ -34,7 +34,7 @@ interface ConsoleListProps<Row> extends Pick<FlatListProps<Row>, 'onEndReached' 
   empty: { icon: IconName; title: string; text: string };
 }
 
-/** The list of a tab. Pulled down, the whole console is loaded again. */
+/** The list of a tab. Pulling it down reloads the whole console. */
 export function ConsoleList<Row>({ rows, keyOf, draw, header, empty, ...list }: ConsoleListProps<Row>) {
   const bottom = useBottomInset(16);
   const [isRefreshing, setRefreshing] = useState(false);

@@ -1,4 +1,4 @@
-// The console around its lists: which region, how many bans are left, the key figures, and the tabs.
+// Everything around the lists: region, remaining bans, key figures and tabs.
 
 import { useQuery } from '@tanstack/react-query';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   quotaText: { fontSize: 11, lineHeight: 22, fontWeight: '800' },
-  // The long list below would squeeze it.
+  // Otherwise the long list below would compress it.
   countries: { flexGrow: 0, flexShrink: 0, marginBottom: 8 },
   countryRow: { gap: 7, paddingHorizontal: 12 },
   country: {

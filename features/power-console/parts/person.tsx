@@ -1,4 +1,4 @@
-// How the console shows people: one line of facts, their ranks, and buttons below.
+// How the console shows users: a line of details, their ranks, and buttons below.
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -34,7 +34,7 @@ interface PersonProps {
     svipTier?: number;
   };
   isBanned?: boolean;
-  /** Stands in for a missing tier. */
+  /** Shown if the user has no official tier. */
   tier?: string;
   hideVip?: boolean;
   children?: ReactNode;

@@ -10,7 +10,7 @@ import { Person, RowButtons } from '../parts/person';
 import { type CitizenSort, citizensQuery, SORTS } from '../queries';
 import { citizensIn, shortBalance } from '../region';
 
-/** So long somebody may pause while typing a name. */
+/** Debounce while the user is typing a name. */
 const TYPING_MS = 250;
 
 const BALANCES = [
@@ -20,7 +20,7 @@ const BALANCES = [
   ['💠', 'superDiamonds'],
 ] as const;
 
-/** Lasts as long as the console, whichever tab is open. */
+/** Kept while the console is open, even if another tab is selected. */
 export interface CitizenFilter {
   text: string;
   sort: CitizenSort;
@@ -72,7 +72,7 @@ export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProp
         </Text>
       </View>
       <ConsoleList
-        // That the search before found nobody says nothing about this one.
+        // An empty result of the previous search doesn't count for this one.
         rows={{ data: isPlaceholderData && found?.length === 0 ? undefined : found, isError, refetch }}
         keyOf={({ _id }) => _id}
         draw={(citizen) => <CitizenCard citizen={citizen} open={open} />}

@@ -1,4 +1,4 @@
-// What waits for a decision: the caller's own ban requests, and agencies that somebody wants to found.
+// Open requests: the user's own for bans, and those of others for new agencies.
 
 import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';

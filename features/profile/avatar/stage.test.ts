@@ -4,7 +4,7 @@ import { configOf, dressAvatar, stageQuery } from './stage';
 
 type Parts = Record<string, unknown>;
 
-/** A server that keeps what it is sent, and answers when it is told to. */
+/** A fake server that stores what it is sent, and responds only on `answerAll`. */
 function createServer(stored: Parts | null) {
   const waiting: (() => void)[] = [];
   const server = {
@@ -41,7 +41,7 @@ const shown = () => configOf(queryClient.getQueryData(stageQuery('me').queryKey)
 beforeEach(() => queryClient.clear());
 afterEach(() => jest.restoreAllMocks());
 
-test('ten quick taps keep all ten choices', async () => {
+test('keeps all choices of ten quick taps', async () => {
   const server = createServer({ hatStyle: 'beanie' });
   await queryClient.fetchQuery(stageQuery('me'));
   const choices = {
@@ -66,7 +66,7 @@ test('ten quick taps keep all ten choices', async () => {
   expect(shown()).toMatchObject(choices);
 });
 
-test('an early tap changes the stored look, and no first look overwrites it', async () => {
+test("merges a change into the stored avatar, and saves nothing if that can't be loaded", async () => {
   const server = createServer({ hairStyle: 'mohawk' });
   const tap = dressAvatar('me', { hatStyle: 'turban' });
   await new Promise((resolve) => setTimeout(resolve, 20));
@@ -80,7 +80,7 @@ test('an early tap changes the stored look, and no first look overwrites it', as
   expect(server.saves).toHaveLength(1);
 });
 
-test('a drawn look goes together', () => {
+test('draws random avatars with matching parts and different colours', () => {
   for (let i = 0; i < 200; i += 1) {
     const { sex, hairStyle, eyeBrowStyle, hatStyle, hatColor, hairColor, shirtColor, bgColor } =
       drawAvatarConfig();

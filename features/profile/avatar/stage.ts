@@ -1,4 +1,4 @@
-// The cartoon of a profile: as it is stored, and the way each tap of its owner goes.
+// Loads the cartoon avatar of a profile, and saves its owner's changes.
 import { queryOptions } from '@tanstack/react-query';
 import { type AvatarStage, getUserAvatarStage, updateMyAvatarStage } from '@/features/users/api';
 import { queryClient } from '@/lib/query-client';
@@ -11,18 +11,18 @@ export const stageQuery = (userId: string) =>
     enabled: userId !== '',
   });
 
-/** Complete, whatever is stored; fields that this version does not know are carried along. */
+/** Fills missing fields with defaults, and keeps those that only newer versions know. */
 export const configOf = (stage?: AvatarStage): AvatarConfig => ({
   ...DEFAULT_AVATAR_CONFIG,
   ...(stage?.stage?.parts ?? stage?.stage),
 });
 
-/** Saves under way, by user. */
+/** Number of running requests, by user. */
 const saving = new Map<string, number>();
 
 /**
- * Shows the new look at once and stores it whole, one request a tap. What the server holds is read again when the last
- * save has ended, well or badly: before that its answer would take back what was chosen meanwhile.
+ * Shows the new avatar at once and sends all of it. It is loaded again only after the last running request:
+ * an earlier response would undo newer choices.
  */
 async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void> {
   const { queryKey } = stageQuery(userId);
@@ -36,7 +36,7 @@ async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void>
   if (left === 0) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** Null until the stored look is known: a change of the first look would overwrite it. */
+/** Null if the stored avatar can't be loaded: changing the default one would overwrite it. */
 async function current(userId: string): Promise<AvatarConfig | null> {
   const query = stageQuery(userId);
   const known = queryClient.getQueryData(query.queryKey);

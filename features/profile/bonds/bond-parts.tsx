@@ -1,4 +1,4 @@
-// What the cards of all bonds are made of.
+// Parts that the cards of all kinds of bonds share.
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -32,7 +32,7 @@ export const BondHeader = ({ title, subtitle, count, isSquare, colors }: BondHea
   </View>
 );
 
-/** Opens what the owner can do with a bond. */
+/** Opens the owner's options for a bond. */
 export function OptionsButton({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation('profile');
   return (
@@ -65,11 +65,11 @@ interface PlaceCardProps {
   label: string;
   note: ReactNode;
   isDashed?: boolean;
-  /** Without it the place is only looked at. */
+  /** Without it the card can't be pressed. */
   onPress?: () => void;
 }
 
-/** A place without a bond. */
+/** A free slot for a bond. */
 export const PlaceCard = ({ icon, color, label, note, isDashed, onPress }: PlaceCardProps) => (
   <Pressable
     accessibilityRole={onPress && 'button'}

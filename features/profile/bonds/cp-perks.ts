@@ -1,4 +1,4 @@
-// What couples are promised where the server sends no list of its own.
+// The rewards for couples, if the server sends no list.
 import { COUPLE_REWARDS } from '@/shared/couple-rewards';
 import type { CpPerk } from '@/shared/wire/social';
 

@@ -9,7 +9,7 @@ interface EndBondDialogProps {
   text: string;
   action: string;
   isBusy: boolean;
-  /** Keeps the dialog until the answer has come. */
+  /** Keeps the dialog open until the response has arrived. */
   staysWhileBusy?: boolean;
   onConfirm: () => void;
   onClose: () => void;

@@ -23,7 +23,7 @@ interface RolePickerProps {
   onClose: () => void;
 }
 
-/** What somebody shall be to the user, and who. */
+/** Sends an invitation to become kin: the user picks a role and a person. */
 export function RolePicker({ userId, onClose }: RolePickerProps) {
   const { t } = useTranslation(['friends', 'common']);
   const { data: couple } = useQuery(coupleQuery(userId));

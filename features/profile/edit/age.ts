@@ -1,6 +1,6 @@
 import { dobError } from '@/lib/time/date-of-birth';
 
-/** Full years, as far as the date may stand on a profile. */
+/** Age in full years, or null if the date isn't allowed on a profile. */
 export function ageOn(dateOfBirth: string, now = new Date()): number | null {
   if (!dateOfBirth || dobError(dateOfBirth, now)) return null;
   const years = now.getUTCFullYear() - Number(dateOfBirth.slice(0, 4));

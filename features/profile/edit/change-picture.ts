@@ -1,4 +1,4 @@
-// The ways to a new profile picture. Each gives its address; null when the user chose nothing or may not.
+// The ways to change the profile picture. Each returns the new URL, or null if nothing was changed.
 import { uploadImageToMediaStorage } from '@/features/social/api';
 import { updateMyProfile, uploadAnimatedAvatar } from '@/features/users/api';
 import { getResolvedPerks } from '@/features/vip/api';
@@ -13,7 +13,7 @@ import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-a
 const SIZE = 512;
 const MAX_ANIMATED_BYTES = 3 * 1024 * 1024;
 
-/** Runs the part that takes time, and shows that it does. */
+/** Runs the slow part of a change while the screen shows that it is busy. */
 type Busily = <T>(work: () => Promise<T>) => Promise<T | undefined>;
 
 export async function chooseDefaultPicture(key: DefaultAvatarKey): Promise<string> {
@@ -27,7 +27,7 @@ async function mayPick(purpose: string): Promise<boolean> {
   return isAllowed;
 }
 
-/** `apply` makes it the profile's picture. */
+/** `apply` sets the uploaded picture as the profile's. */
 export async function pickStaticAvatar(
   userId: string,
   busily: Busily,
@@ -64,7 +64,7 @@ async function mayMove(): Promise<boolean> {
   return false;
 }
 
-/** The server puts it on by itself; the address is that of its still. */
+/** The server itself sets the picture. Returns the URL of its still image. */
 export async function pickAnimatedAvatar(busily: Busily) {
   try {
     if (!(await mayMove()) || !(await mayPick('choose an animated picture'))) return null;

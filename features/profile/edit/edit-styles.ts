@@ -20,7 +20,7 @@ export const getEditProfileStyles = perScale((px, font) =>
       fontWeight: '700',
       color: colors.text.soft,
     },
-    // A frame reaches well beyond the picture.
+    // Leaves room for the frame, which is much larger than the picture.
     preview: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -8,11 +8,11 @@ test.each([
   ['1995-05-20', 31],
   ['2010-01-01', null],
   ['', null],
-])('who was born on %p is %p', (birth, age) => expect(ageOn(birth, today)).toBe(age));
+])('somebody born on %p is %p years old', (birth, age) => expect(ageOn(birth, today)).toBe(age));
 
 test.each([
   [{ mimeType: 'image/gif', fileName: null, uri: 'a' }, true],
   [{ mimeType: null, fileName: 'CAT.WEBP', uri: 'a' }, true],
   [{ mimeType: null, fileName: null, uri: 'file:///cat.gif' }, true],
   [{ mimeType: 'image/jpeg', fileName: 'gif.jpg', uri: 'a' }, false],
-])('%p moves: %p', (picture, moves) => expect(isMovingPicture(picture)).toBe(moves));
+])('whether %p is animated: %p', (picture, moves) => expect(isMovingPicture(picture)).toBe(moves));

@@ -3,7 +3,7 @@ import { ApiError } from '@/lib/api/client';
 import { outcomeOf } from '@/lib/api/server-error';
 import { formatDay } from '@/lib/formatters';
 
-/** Why a profile was not saved, and from when on it can be. */
+/** Shows why the profile was not saved, and the date from which it can be changed again. */
 export function tellSaveFailure(error: unknown): void {
   const refusal = error instanceof ApiError ? error : null;
   const data = refusal?.data as { nextAllowedDate?: string } | undefined;

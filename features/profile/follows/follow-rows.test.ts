@@ -10,9 +10,9 @@ test.each<[FollowTab, string, boolean, string]>([
   ['friends', 'followed', true, 'unfollow'],
   ['following', 'friend', true, 'unfriend'],
   ['followers', 'friend', true, 'unfriend'],
-])('on the tab %p %p (searched for: %p) gets the button %p', (tab, userId, isFound, action) =>
+])('on the tab %p, the person %p (found by search: %p) gets the button %p', (tab, userId, isFound, action) =>
   expect(actionFor(tab, { userId }, isFound, known)).toBe(action),
 );
 
-test('a follower who is followed back can be unfollowed', () =>
+test('offers to unfollow a follower whom the user follows back', () =>
   expect(actionFor('followers', { userId: 'a', isFollowing: true }, false, known)).toBe('unfollow'));

@@ -1,4 +1,4 @@
-// Which button stands beside somebody in the lists of follows.
+// Chooses the button beside a person in the follow lists.
 
 export type FollowTab = 'following' | 'followers' | 'friends';
 export type FollowAction = 'follow' | 'unfollow' | 'unfriend';
@@ -13,7 +13,9 @@ interface Listed {
   isFollowing?: boolean;
 }
 
-/** Somebody who was searched for may be anybody: what counts is how the user stands to them, not the open tab. */
+/**
+ * A search can find anybody, so its results depend on the user's relation to the person and not on the tab.
+ */
 export function actionFor(
   tab: FollowTab,
   { userId, isFollowing }: Listed,

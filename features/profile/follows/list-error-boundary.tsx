@@ -10,7 +10,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A list that cannot be drawn leaves the tabs and the search above it alive. */
+/** If a list fails to render, the tabs and the search above it still work. */
 export class ListErrorBoundary extends Component<Props, { hasFailed: boolean }> {
   state = { hasFailed: false };
 

@@ -30,7 +30,7 @@ function usePages(list: 'following' | 'followers') {
   };
 }
 
-/** A refusal changes nothing and is not told: the row keeps its button. */
+/** Ignores errors: the person's row keeps its button. */
 export async function changeFollow(userId: string, isFollowed: boolean): Promise<void> {
   try {
     await setFollowed(userId, isFollowed);
@@ -61,7 +61,7 @@ export function useFollowLists(tab: FollowTab) {
     setSearch,
     isSearching,
     shown: isSearching ? (found as Load<FollowedPerson[]>) : list,
-    /** Whose rooms are of interest. */
+    /** Everybody listed, to look up the rooms in which they are. */
     ids: [...listOf(list.data), ...(isSearching ? listOf(found.data) : [])].map(({ userId }) => userId),
     isLoadingMore: following.isLoadingMore || followers.isLoadingMore,
     counts: {

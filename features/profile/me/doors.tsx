@@ -1,4 +1,4 @@
-// The ways from the own tab into the rest of the application.
+// Links from the user's own tab to other screens.
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
@@ -138,7 +138,7 @@ interface Row {
 
 const to = (route: string) => () => router.push(route);
 
-/** Services, the tools of the staff, and the way out. */
+/** Services, tools for staff, and signing out. */
 export function Services({ standing, onOpen, styles }: DoorsProps & { standing: Standing }) {
   const { t } = useTranslation('profile');
   const rows: Row[] = [
@@ -229,7 +229,7 @@ function LogOutRow({ styles }: { styles: ProfileStyles }) {
   const ask = () =>
     AppAlert.alert(t('logOut'), t('logOutQuestion'), [
       { text: t('common:cancel'), style: 'cancel' },
-      // The signed-in screens go away with the session, and the sign-in shows.
+      // When the session ends, the sign-in screen replaces the signed-in ones.
       { text: t('logOut'), style: 'destructive', onPress: () => void logout() },
     ]);
   return (

@@ -1,4 +1,4 @@
-// The sheets over the own tab: one at a time, its code fetched when it is first opened.
+// The sheets of the user's own tab. One is open at a time, and its code is loaded when it first opens.
 import { router } from 'expo-router';
 import { useWallet } from '@/hooks/use-wallet';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -55,7 +55,7 @@ export type MeSheet =
   | 'visitors';
 
 interface MeSheetsProps {
-  /** Absent until it has come: nothing can be edited before. */
+  /** Undefined until it is loaded. Nothing can be edited before. */
   own?: PublicUserProfile;
   open: MeSheet | null;
   onOpen: (sheet: MeSheet) => void;

@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
 import { colors, fonts, tint } from '@/ui/theme';
 
-/** Windows up to this width get less air at the sides. */
+/** Windows up to this width get smaller margins at the sides. */
 export const NARROW = 360;
 
-/** The styles of the own tab for a scale of the window. */
+/** The styles of the user's own tab, scaled to the window. */
 export const getProfileStyles = perScale((px, font) =>
   StyleSheet.create({
     top: { flexDirection: 'row', alignItems: 'center', gap: px(13), marginBottom: px(18) },
@@ -126,7 +126,7 @@ export const getProfileStyles = perScale((px, font) =>
       lineHeight: font(22) * 1.45,
       color: colors.text.bright,
     },
-    /** A title that leads to a screen of its own. */
+    /** A panel's title that opens a screen. */
     panelDoor: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: px(8) },
     doorTitle: {
       flexShrink: 1,

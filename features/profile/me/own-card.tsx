@@ -1,4 +1,5 @@
-// The card at the top of the own tab: who one is to others, and who looks.
+// The card at the top of the user's own tab: picture, name, badges, and the numbers of followers and
+// visitors.
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';

@@ -10,11 +10,11 @@ test.each([
   ['supervisor', 'supervisor', true, true],
   ['super_admin', 'super_admin', true, true],
   ['manager', 'manager', true, true],
-])('the official tier %p opens its own doors', (officialTier, tier, canModerate, canSupervise) =>
+])('the official tier %p grants its rights', (officialTier, tier, canModerate, canSupervise) =>
   expect(standingOf({ officialTier })).toMatchObject({ tier, canModerate, canSupervise, isAdmin: false }),
 );
 
-test('rights are read wherever they are known, and staff without a tier are managers', () => {
+test('finds rights in any of the records, and treats staff without a tier as managers', () => {
   const all = { tier: 'manager', canModerate: true, canSupervise: true };
   expect(standingOf(undefined, { isAdmin: true })).toMatchObject({ ...all, isAdmin: true });
   expect(standingOf({ identity: { isGlobalModerator: true } })).toMatchObject({ ...all, isAdmin: false });

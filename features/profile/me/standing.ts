@@ -1,4 +1,4 @@
-// What a user is on Tavrio besides a guest: staff, seller of coins. It decides which doors the own tab offers.
+// The user's roles on Tavrio, such as staff or coin seller. They decide which links the own tab shows.
 import { SUPERVISORS, WITHOUT_TOOLS } from '@/shared/staff-rights';
 import type { UserIdentity } from '@/shared/wire/identity';
 
@@ -7,7 +7,9 @@ type Person = Pick<
   'isAdmin' | 'isGlobalModerator' | 'isCoinSeller' | 'officialTier' | 'identity'
 >;
 
-/** `atStart` is the user as the application met them at its start; rights may be known from there first. */
+/**
+ * `atStart` is the user's record from the start of the application. It may be the first to know the rights.
+ */
 export function standingOf(own?: Person | null, atStart?: Person | null) {
   const records = [own, own?.identity, atStart];
   const isAdmin = records.some((record) => record?.isAdmin === true);

@@ -7,10 +7,10 @@ import type { BootstrapRecord } from '@/shared/wire/account';
 import { useAuthStore } from '@/store/auth.store';
 import { standingOf } from './standing';
 
-/** Shown while nobody knows the user's name. */
+/** Shown while the user's name is unknown. */
 export const NAMELESS = 'Tavrio Star';
 
-/** The signed-in user as the own tab shows them. */
+/** The signed-in user's data for their own tab. */
 export function useMe() {
   const userId = useAuthStore((s) => s.userId) ?? '';
   const { user } = useOwnRecord();
@@ -21,7 +21,7 @@ export function useMe() {
     userId,
     own: user ?? atStart,
     standing: standingOf(user ?? atStart, atStart),
-    /** Unknown until they were read once. */
+    /** Each is undefined until it is loaded. */
     counts: {
       following: stats && (stats.followingCount ?? 0),
       followers: stats && (stats.followerCount ?? 0),

@@ -1,4 +1,4 @@
-// The four balances, and what can be done with each.
+// The four balances, each with its buttons.
 
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';

@@ -1,4 +1,4 @@
-// The people who may be asked for a bond, each with the button that asks.
+// A list of people who can be asked for a bond, each with a button that asks them.
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import type { EligiblePerson } from '@/shared/wire/social';
@@ -82,7 +82,7 @@ const Line = () => <View style={styles.line} />;
 const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({
-  // Frames are wider than their faces; the list would cut them off.
+  // Frames are wider than the pictures, and the list would clip them.
   list: { flexGrow: 0, marginHorizontal: -ROOM },
   rows: { paddingHorizontal: ROOM },
   line: { height: 1, backgroundColor: colors.surface.soft },

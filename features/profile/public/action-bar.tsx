@@ -1,4 +1,4 @@
-// What a visitor can do: follow, write, and lift a block.
+// A visitor's buttons: follow, send a message, unblock.
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
@@ -21,11 +21,11 @@ const LOOKS = {
 interface ActionBarProps {
   userId: string;
   name: string;
-  /** Null for whom nobody can follow. */
+  /** Null if the person can't be followed. */
   relation: ProfileModel['relation'] | null;
   isBlocked: boolean;
   bottom: number;
-  /** A notice of a follow goes away by itself. */
+  /** `passes` means that the notice disappears by itself. */
   onNotice: (text: string, passes: boolean) => void;
 }
 

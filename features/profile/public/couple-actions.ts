@@ -1,4 +1,4 @@
-// What two people can ask of each other, and how a couple ends.
+// Requests to become a couple, and the ways to end one.
 
 import { breakCpWithPayment, CP_BREAK_FEE_GOLD, requestCpBind, requestCpBreak } from '@/features/social/api';
 import { COUPLE_KEYS } from '@/features/social/relations';

@@ -154,7 +154,7 @@ interface SingleCardProps {
   onPropose: () => void;
 }
 
-/** For who has nobody yet. */
+/** For profiles without a partner. */
 export function SingleCard({ isOwner, ring, onRings, onPropose }: SingleCardProps) {
   const { t } = useTranslation('profile');
   return (

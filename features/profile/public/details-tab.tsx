@@ -15,7 +15,7 @@ interface DetailsTabProps {
 
 const capitalized = (word: string) => word[0]!.toUpperCase() + word.slice(1);
 
-/** The gifts, and where somebody belongs. */
+/** The gifts, and the person's clan, agency and honours. */
 export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
   const { t } = useTranslation('profile');
   const own = profile.identity ?? {};

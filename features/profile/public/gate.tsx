@@ -1,4 +1,4 @@
-// What stands in place of a profile: while it comes, when it may not be seen, and when it could not be had.
+// Shown in place of a profile: while it loads, if it is private or gone, and if loading fails.
 import { Redirect } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -25,7 +25,7 @@ export function LoadingProfile() {
 
 const REFUSALS = [401, 403];
 
-/** Whether the server has said that there is nothing to see, or no longer: what was known before doesn't count then. */
+/** Whether the server refuses the profile or no longer has it. Then cached data must not be shown either. */
 export const isShut = (error: Error | null): boolean =>
   error instanceof ApiError && [...REFUSALS, 404].includes(error.status);
 
@@ -34,13 +34,13 @@ interface ClosedProfileProps {
   onRetry: () => void;
 }
 
-/** A lost connection says nothing about the person, so only a refusal counts as one. */
+/** Only a refusal means that the profile is private. A lost connection doesn't. */
 export function ClosedProfile({ error, onRetry }: ClosedProfileProps) {
   const { t } = useTranslation('profile');
   const isRefusal = !error || (error instanceof ApiError && REFUSALS.includes(error.status));
   const isSignedOut = useAuthStore((s) => s.userId === null);
   const leave = () => goBackOrParent('/(tabs)');
-  // Who follows a shared profile has to sign in first; the person is not hiding.
+  // Visitors who follow a shared link have to sign in first. The profile itself may be public.
   if (isSignedOut && error instanceof ApiError && error.status === 401) return <Redirect href="/login" />;
   const isGone = error instanceof ApiError && error.status === 404;
   return (

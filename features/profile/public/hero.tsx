@@ -1,4 +1,4 @@
-// Who it is: faces, name, id, badges, a few words, a voice, and the figures.
+// The top of a profile: pictures, name, id, badges, bio, voice greeting and counts.
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -29,7 +29,7 @@ interface HeroProps {
   model: ProfileModel;
   onPicture: () => void;
   onFamily: () => void;
-  /** Above the faces: the room where the person is. */
+  /** The room where the person is, shown above the pictures. */
   room?: ReactNode;
   voice?: ReactNode;
 }
@@ -210,7 +210,7 @@ const styles = StyleSheet.create({
   statusText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '600', color: colors.text.quiet },
   statusOn: { color: colors.status.successText },
   alone: { paddingVertical: 14 },
-  // The link reaches under both frames, also on a narrow window.
+  // The link between the partners reaches under both frames, even in a narrow window.
   couple: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingVertical: 14 },
   link: { zIndex: 1, alignItems: 'center', marginHorizontal: -22, pointerEvents: 'none' },
   cpLevel: {

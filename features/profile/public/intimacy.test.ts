@@ -17,7 +17,7 @@ test.each([
     { span: 0, percent: 100 },
   ],
   [{}, { level: 0, span: 100, percent: 0 }],
-])('a couple at %p has come %p', (status, progress) =>
+])('a couple with %p has the progress %p', (status, progress) =>
   expect(coupleProgress({ ...couple, ...status })).toMatchObject(progress),
 );
 
@@ -38,11 +38,11 @@ test.each<[Partial<IntimacyEntry>, boolean, object | null]>([
     false,
     { percent: 50, label: '50 / 100 XP to Lv.3' },
   ],
-])('%p, with the owner taken: %p, is shown as %p', (entry, isTaken, shown) => {
+])('the intimacy %p (owner has a partner: %p) is shown as %p', (entry, isTaken, shown) => {
   const mutual = mutualIntimacy(entry as IntimacyEntry, isTaken);
   if (shown) expect(mutual).toMatchObject(shown);
   else expect(mutual).toBeNull();
 });
 
-test('a couple of an hour has been together for a day', () =>
+test('counts the first hour of a couple as one day', () =>
   expect(daysTogether('2026-01-01T00:00:00Z', Date.parse('2026-01-01T01:00:00Z'))).toBe(1));

@@ -1,4 +1,4 @@
-// How far a couple, or any two people, have come.
+// The progress of couples, and of any two people, towards the next level.
 import { formatNumber } from '@/lib/formatters';
 import type { CpBondStatus, IntimacyEntry } from '@/shared/wire/social';
 
@@ -8,7 +8,10 @@ const DAY_MS = 86_400_000;
 
 const percent = (share: number, of: number) => Math.min(100, Math.max(0, (share / of) * 100));
 
-/** `total` is all that was reached, of which `progress` belongs to the present level. */
+/**
+ * XP between the start and the end of the current level. `total` is all XP so far, `progress` the part of it
+ * in this level.
+ */
 const spanOf = (next: number | null | undefined, total: number, progress: number) =>
   next && Number.isFinite(next) ? next - (total - progress) : XP_PER_LEVEL;
 
@@ -25,7 +28,7 @@ export function coupleProgress({ cpLevel, intimacyXp = 0, progressXp = 0, nextLe
 export const daysTogether = (confirmedAt: string, now = Date.now()) =>
   Math.max(1, Math.floor((now - new Date(confirmedAt).getTime()) / DAY_MS));
 
-/** What binds the viewer and the owner of a profile; null when there is nothing to show. */
+/** The intimacy between the viewer and the profile's owner, or null if there is nothing to show. */
 export function mutualIntimacy(entry: IntimacyEntry | null | undefined, isOwnerTaken: boolean) {
   const xp = entry?.intimacyXp || 0;
   if (!entry || !(entry.isCp || xp > 0)) return null;

@@ -10,7 +10,7 @@ interface MeterProps {
   end?: string;
 }
 
-/** How far it is to the next level. */
+/** Progress towards the next level. */
 export const Meter = ({ percent, start, middle, end }: MeterProps) => (
   <View style={styles.meter}>
     <View style={styles.track}>

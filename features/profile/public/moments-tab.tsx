@@ -21,7 +21,7 @@ interface MomentsTabProps {
 
 type Sheet = { name: 'comments'; momentId: string } | { name: 'photos'; images: string[]; index: number };
 
-/** What somebody has shared, as the feed shows it. */
+/** The user's moments, as the feed shows them. */
 export function MomentsTab({ userId, moments, name }: MomentsTabProps) {
   const { t } = useTranslation('profile');
   const viewerId = useAuthStore((s) => s.userId);

@@ -17,7 +17,7 @@ interface MutualCardProps {
   mutual: NonNullable<ReturnType<typeof mutualIntimacy>>;
 }
 
-/** What binds the viewer and the owner of the profile. */
+/** The intimacy between the viewer and the profile's owner. */
 export function MutualCard({ userId, mutual }: MutualCardProps) {
   const { t } = useTranslation('profile');
   const { busy, run } = useOneAtATime();

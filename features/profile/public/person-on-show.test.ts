@@ -29,7 +29,7 @@ test.each<[Partial<PublicUserProfile>, object]>([
   [{}, { theme: null }],
 ])('the record %p is shown as %p', (fields, values) => expect(shown(fields)).toMatchObject(values));
 
-test('an anonymous profile opens for its owner alone', () => {
+test('opens an anonymous profile only for its owner', () => {
   const anonymous = profile({ isAnonymous: true });
   expect(isClosedTo(anonymous, 'somebody')).toBe(true);
   expect(isClosedTo(anonymous, anonymous.userId)).toBe(false);

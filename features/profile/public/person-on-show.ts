@@ -1,4 +1,4 @@
-// What a profile tells of its owner, out of a record whose fields may be missing or lie one level deeper.
+// Prepares a profile for display. Fields of the record may be missing, or nested in `identity`.
 import { isUnknown } from '@/features/social/relations';
 import { isCountryHidden } from '@/lib/countries';
 import { shortId } from '@/lib/short-id';
@@ -8,7 +8,7 @@ const NO_BIO = 'Enjoying voice rooms & moments on Tavrio! ✨';
 
 export type PersonOnShow = ReturnType<typeof personOnShow>;
 
-/** Nobody but its owner opens the profile of somebody who is anonymous. */
+/** Only its owner can open an anonymous profile. */
 export const isClosedTo = (profile: PublicUserProfile, viewerId: string | null): boolean =>
   (!!profile.isAnonymous || profile.username === 'Anonymous') && profile.userId !== viewerId;
 

@@ -1,4 +1,4 @@
-// The sheets over a profile: one at a time, and only while it is open.
+// The sheets over a profile. One is open at a time, and mounted only while it is.
 import { useQuery } from '@tanstack/react-query';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';

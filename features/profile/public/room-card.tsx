@@ -13,7 +13,7 @@ import { colors, fonts, tint } from '@/ui/theme';
 
 type Room = NonNullable<PublicUserProfile['currentRoom']>;
 
-/** Leads to where the owner of the profile is right now. */
+/** Opens the room where the profile's owner is right now. */
 export function RoomCard({ room }: { room: Room }) {
   const [isAsking, setAsking] = useState(false);
   const press = () => {

@@ -1,4 +1,4 @@
-// What the profile of a user reads, and what it is kept fresh by.
+// Loads all data for a user's profile, and keeps it up to date.
 import { useQuery } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
@@ -23,7 +23,7 @@ import { giftWallKey } from '../trophy-gift-wall-view';
 
 export const momentsKey = (userId: string) => ['user-moments', userId] as const;
 
-/** The first frames belong to the screen. */
+/** False while the screen is drawn for the first time: other requests wait for that. */
 function useSettled(): boolean {
   const [isSettled, setSettled] = useState(false);
   useEffect(() => whenIdle(() => setSettled(true)), []);
@@ -64,7 +64,7 @@ export function useProfile(id: string) {
   });
   const { data: friends } = useQuery({ ...friendsQuery, enabled: !!viewerId });
   const { data: following } = useQuery({ ...followingQuery, enabled: !!viewerId });
-  // The tab with the gifts opens without a wait.
+  // Loaded early, so that the tab with the gifts opens at once.
   useQuery({ queryKey: giftWallKey(id), queryFn: () => getUserGiftWall(id), enabled });
 
   const { data, refetch } = profile;
@@ -103,7 +103,7 @@ export function useProfile(id: string) {
     showcasedRing: couple?.showcasedRing,
     intimacy: intimacy.entry,
     intimacyLoad: intimacy.load,
-    /** One has blocked the other: neither finds the other here. */
+    /** One of the two has blocked the other. */
     isApart: composerBlockState(data?.relation) !== 'none',
     relation: isIn(friends) ? 'friends' : isIn(following) ? 'following' : 'none',
     friendsOfOwner: isOwner ? friends?.length : undefined,

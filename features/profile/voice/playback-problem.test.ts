@@ -8,7 +8,7 @@ test.each([
   ['Unsupported codec', 404, 'format'],
   ['Playback error (code 4)', 404, 'missing'],
   ['Playback error (code 4)', 200, 'other'],
-])('%p, with the file answering %p, means %p', async (words, status, problem) => {
+])("the error %p with the file's status %p means %p", async (words, status, problem) => {
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(null, { status }));
   expect(await playbackProblem(words, 'https://api.test/m/a.m4a')).toBe(problem);
 });

@@ -1,4 +1,4 @@
-// Why a recording does not play, out of whatever words the phone has for it.
+// Finds out why a recording doesn't play, from the phone's error message.
 
 export type PlaybackProblem = 'network' | 'missing' | 'format' | 'other';
 
@@ -8,7 +8,7 @@ const SIGNS: [PlaybackProblem, RegExp][] = [
   ['format', /format|codec|unsupported|decode/i],
 ];
 
-/** Some players only say that it failed: then the server tells whether the file is still there. */
+/** Some players only report a failure. Then a request checks whether the file still exists. */
 export async function playbackProblem(words: string, address: string): Promise<PlaybackProblem> {
   const known = SIGNS.find(([, sign]) => sign.test(words))?.[0];
   if (known) return known;

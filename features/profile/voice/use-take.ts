@@ -1,4 +1,4 @@
-// One take of a voice greeting: recorded, long enough or thrown away, kept until the next begins.
+// Records a voice greeting. Discards it if it is too short, and keeps it until the next recording starts.
 import { useEffect, useRef, useState } from 'react';
 import { type Recording, startRecording } from '@/features/voice/recording';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -33,7 +33,7 @@ export function useTake() {
   const isGone = useRef(false);
   const { run: startOne } = useOneAtATime();
 
-  /** Without a length it is as long as the clock says. */
+  /** `length` is in milliseconds. By default, it is the time since the start. */
   const stop = async (length?: number): Promise<void> => {
     const take = running.current;
     if (!take) return;
@@ -55,7 +55,10 @@ export function useTake() {
     }
   };
 
-  /** The room's microphone went live: what was recorded holds the room. */
+  /**
+   * Discards the recording. Also called when the room's microphone goes live, because the room's voices are
+   * on it.
+   */
   const drop = async () => {
     const take = running.current;
     running.current = null;

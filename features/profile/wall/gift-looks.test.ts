@@ -5,4 +5,4 @@ test.each([
   [{ coinCost: 1_000_000 }, 'rarityEpic'],
   [{}, 'rarityCommon'],
   [{ rarity: 'mythic', coinCost: 9_000_000 }, 'rarityCommon'],
-])('%p reads %p', (gift, textKey) => expect(lookOf(gift as never).textKey).toBe(textKey));
+])('a gift with %p has the label %p', (gift, textKey) => expect(lookOf(gift as never).textKey).toBe(textKey));

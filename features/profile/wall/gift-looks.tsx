@@ -12,7 +12,7 @@ const TEXTS = {
   legendary: 'rarityLegendary',
 } as const;
 
-/** By the rarity that the server names, else by the price. One that this version does not know looks common. */
+/** Uses the server's rarity, or else the price. Unknown rarities count as common. */
 export function lookOf({ rarity: named, coinCost }: Pick<GiftWallEntry, 'rarity' | 'coinCost'>) {
   const rarity = named
     ? (GIFT_RARITIES.find((known) => known === named) ?? 'common')

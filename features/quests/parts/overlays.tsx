@@ -1,4 +1,4 @@
-// What opens over the quests: the celebration of a reward, and what a medal is for.
+// What opens above the quests: the celebration of a reward, and the description of a medal.
 
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';

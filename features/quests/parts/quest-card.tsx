@@ -18,7 +18,7 @@ import { type QuestView, shortCount } from '../quest-view';
 interface QuestCardProps {
   quest: QuestView;
   avatarUrl?: string | null;
-  /** A claim is on its way, of this quest or another. */
+  /** A claim is running, for this quest or another one. */
   isBusy: boolean;
   onClaim: (quest: QuestView) => void;
   onPreview: (item: QuestItem) => void;

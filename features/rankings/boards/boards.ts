@@ -1,4 +1,4 @@
-// The boards: where each gets its entries, and how it differs from the others.
+// The definitions of the leaderboards: their data, periods and appearance.
 import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
 import { formatLeaderboardAmount } from '@/lib/format-compact';
 import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
@@ -18,7 +18,7 @@ export const CATEGORIES: Record<RankingCategory, readonly [BoardId, ...BoardId[]
 
 type Pill = readonly [value: string, label: string];
 
-/** Days and weeks are chosen for all boards of a category together, and so is the span of the battles. */
+/** The chosen period is shared by all leaderboards with the same kind of periods. */
 export type PeriodKind = 'days' | 'battles';
 
 const COUPLE_PERIODS: Pill[] = [
@@ -41,18 +41,18 @@ type Badge = { text: string; color: string; ink?: string } | { plaque: 'gifter' 
 type Currency = 'gold' | 'diamond';
 
 export interface Board {
-  /** Key and English text. */
+  /** Translation key and English text. */
   chip: readonly [string, string];
   color: string;
   periods?: { kind: PeriodKind; pills: Pill[] };
   score: (entry: LeaderboardEntry) => string;
-  /** On the podium and in the list. */
+  /** Formats the score for the podium and for the list. */
   scoreLook?: (score: string) => [podium: string, list: string];
   badge: (row: LeaderboardRow) => Badge;
   podiumIcon?: Currency;
   listIcon?: Currency;
   hint: string;
-  /** Absent for the Royal board, which comes in pages. */
+  /** Missing for the Royal leaderboard, which loads page by page. */
   load?: (period: string) => Promise<LeaderboardEntry[]>;
 }
 
@@ -137,7 +137,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
   ),
 };
 
-/** Boards that another part of the application draws. */
+/** Leaderboards that other features render. */
 export const GUEST_BOARDS: Record<'kinship' | 'league', { chip: readonly [string, string]; color: string }> =
   {
     kinship: { chip: ['Kinship', '🤝 Kinship'], color: PINK },

@@ -1,4 +1,4 @@
-// What a board draws of an entry.
+// Converts the entries of a leaderboard into rows.
 import { resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import type { LeaderboardEntry, RankedPerson } from '@/shared/wire/leaderboard';
 
@@ -47,12 +47,12 @@ export function rowOf(entry: LeaderboardEntry, index: number, score: string): Le
   };
 }
 
-/** The row of a user; a couple is the row of both. */
+/** The user's own row. A couple's row counts for both partners. */
 export const ownRowOf = (rows: readonly LeaderboardRow[], userId: string | null) =>
   userId
     ? rows.find((row) => [row.userId, row.userA?.userId, row.userB?.userId].includes(userId))
     : undefined;
 
-/** Whose rooms may be shown: telling where somebody is would tell who it is. */
+/** Users whose current room may be shown. For anonymous ones it would reveal who they are. */
 export const visibleUserIds = (rows: readonly LeaderboardRow[]): string[] =>
   rows.filter(({ isAnonymous }) => !isAnonymous).map(({ userId }) => userId);

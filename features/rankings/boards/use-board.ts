@@ -10,7 +10,7 @@ const ROYAL_FRESH_MS = 30_000;
 const PAGE = 50;
 const NONE: LeaderboardEntry[] = [];
 
-/** The rows of the chosen board. `period` is what the board is asked for. */
+/** Loads the rows of the chosen leaderboard. `period` is sent to the server. */
 export function useBoard(id: BoardId, period: string) {
   const board = isGuestBoard(id) ? undefined : BOARDS[id];
   const isRoyal = id === 'royal';

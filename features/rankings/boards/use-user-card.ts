@@ -3,7 +3,7 @@ import { getUsersByIds } from '@/features/users/api';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { BoardId } from './boards';
 
-/** Whose card to open, as far as a board knows them. */
+/** What a leaderboard knows about the user whose card opens. */
 export interface CardSubject {
   userId: string;
   name: string;
@@ -27,7 +27,7 @@ function identityFrom({ userId, name, avatarUrl, level = 1 }: CardSubject, board
   };
 }
 
-/** The card opens with what the board knows and completes itself when the record has come. */
+/** Opens the card with the data of the leaderboard, and completes it when the user's record has loaded. */
 export function useUserCard(board: BoardId) {
   const [user, setUser] = useState<UserIdentity | null>(null);
 
@@ -36,10 +36,10 @@ export function useUserCard(board: BoardId) {
     setUser(opened);
     try {
       const [found] = await getUsersByIds([subject.userId]);
-      // Closed, or somebody else's by now.
+      // Meanwhile the card may have been closed, or opened for another user.
       if (found) setUser((shown) => (shown === opened ? found : shown));
     } catch {
-      // What the board knows has to do.
+      // The card keeps the data of the leaderboard.
     }
   }
   return { user, open, close: () => setUser(null) };

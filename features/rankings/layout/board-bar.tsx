@@ -14,7 +14,7 @@ interface BoardBarProps {
   onClose: () => void;
 }
 
-/** The boards of a category. */
+/** The tabs for the leaderboards of a category. */
 export function BoardBar({ boards, chosen, onChoose, onClose }: BoardBarProps) {
   const { t } = useTranslation('common');
   const nameOf = (id: BoardId) => t(...{ ...BOARDS, ...GUEST_BOARDS }[id].chip);

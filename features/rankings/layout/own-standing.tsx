@@ -95,7 +95,7 @@ function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Stand
     if (ownRow) return `${formatNumber(ownRow.rawValue ?? 0)} ${unit} • Level ${ownRow.level}`;
     return mine ? `Level ${mine.level} • ${formatNumber(mine.total ?? 0)} ${unit}` : HINT;
   };
-  // The row of a couple carries the picture of the first partner, which may be the other one.
+  // A couple's row has the picture of its first partner, who may not be the user.
   const face = ownRow && !ownRow.userB ? ownRow : me;
   return {
     rank: ownRow ? `#${ownRow.rank}` : '—',
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
     lineHeight: 25,
     textAlign: 'center',
   },
-  // Frames reach beyond the picture.
+  // Leaves room for avatar frames, which are larger than the picture.
   face: { marginHorizontal: 4 },
   texts: { flex: 1, alignItems: 'flex-start' },
   name: { maxWidth: '100%', color: '#ffffff', fontSize: 15, fontWeight: '800' },

@@ -17,7 +17,7 @@ interface Step {
   rank: number;
   avatar: number;
   height: number;
-  /** Of the badge. */
+  /** The colour of the badge. */
   color: string;
   royalColor: string;
   metal: [string, string, string];
@@ -58,7 +58,7 @@ const STEPS: Step[] = [
 export interface RowActions {
   presence: RoomPresence;
   onPress: (row: LeaderboardRow) => void;
-  /** Closes the boards, before a room opens. */
+  /** Closes the leaderboards before a room opens. */
   onClose: () => void;
 }
 
@@ -68,7 +68,7 @@ interface PodiumProps extends RowActions {
   rows: LeaderboardRow[];
 }
 
-/** The first three, the first above the others. */
+/** The top three, with the first place higher than the others. */
 export const Podium = ({ rows, ...props }: PodiumProps) => (
   <View style={[styles.podium, leftToRight]}>
     <View style={styles.light} />

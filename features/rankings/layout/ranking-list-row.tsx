@@ -15,7 +15,7 @@ interface RankingListRowProps extends RowActions {
   row: LeaderboardRow;
   board: Board;
   isRoyal: boolean;
-  /** One of a couple. */
+  /** Called when one partner of a couple is pressed. */
   onPartner: (partner: RankedPerson) => void;
 }
 
@@ -23,7 +23,7 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
   const { presence, onPress, onClose } = actions;
   const { userA, userB, isAnonymous } = row;
   return (
-    // No button by name: it holds some, and browsers allow no button within a button.
+    // Without the button role, because it contains buttons, and browsers don't allow nested ones.
     <Pressable
       accessibilityState={{ disabled: isAnonymous }}
       disabled={isAnonymous}
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
     lineHeight: 23,
     textAlign: 'center',
   },
-  // Frames reach beyond the picture; without one the name begins at the same place.
+  // Leaves room for avatar frames. All names start at the same position, also without one.
   face: { marginStart: 5, marginEnd: 10 },
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },

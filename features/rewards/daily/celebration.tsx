@@ -16,7 +16,7 @@ interface CelebrationProps {
 
 export function Celebration({ won, today, onDone }: CelebrationProps) {
   const { t } = useTranslation('common');
-  // Over midnight another day takes its place.
+  // Keeps the claimed day, as `today` changes at midnight.
   const [claimedDay] = useState(today);
   const heading = useReadFirst();
   return (

@@ -16,9 +16,9 @@ import { type DayState, itemsLabel, shortAmount } from './reward-days';
 interface DayCardProps {
   reward: RewardDay;
   state: DayState;
-  /** The last day stands out. */
+  /** Highlights the last day. */
   isGrand: boolean;
-  /** Who tries the frames on. */
+  /** The user on whom the preview of a frame is shown. */
   wearer?: Pick<UserIdentity, 'userId' | 'displayName' | 'username' | 'avatarUrl'>;
   onPreview: (item: TrialItem) => void;
 }
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   day: { color: '#cdbff0', fontWeight: '700' },
   gold: { color: '#ffdd85' },
-  // Frames reach beyond their picture.
+  // Leaves room for frames, which are larger than their picture.
   icons: {
     flex: 1,
     flexDirection: 'row',

@@ -1,4 +1,4 @@
-// The seven days of the login rewards, and how each is described.
+// The seven days of login rewards, and their texts.
 
 import type { TFunction } from 'i18next';
 import { formatNumber } from '@/lib/formatters';
@@ -11,7 +11,7 @@ const coins = (day: number, amount: number): RewardDay => ({
   itemName: `${formatNumber(amount)} Coins`,
 });
 
-/** Fills the card until the server has said what there is. */
+/** Shown until the server's rewards have loaded. */
 const BUILT_IN: RewardDay[] = [
   ...[40_000, 50_000, 60_000, 80_000, 90_000, 100_000].map((amount, index) => coins(index + 1, amount)),
   { ...coins(7, 150_000), type: 'both', itemName: `${formatNumber(150_000)} Coins + 1-Day Trial Frame` },
@@ -34,7 +34,7 @@ export const shortAmount = (amount: number): string =>
 const SLOTS: Record<string, string> = { frame: 'Frame', bubble: 'Bubble', ride: 'Ride' };
 const slotLabel = ({ slot }: TrialItem) => (Object.hasOwn(SLOTS, slot) ? SLOTS[slot] : undefined);
 
-/** What the day lends besides its coins. */
+/** The items that are given in addition to the coins. */
 export function itemsLabel({ amount, items = [] }: RewardDay): string {
   if (items.length === 0) return '';
   if (amount) return '+1d Frame';
@@ -44,7 +44,7 @@ export function itemsLabel({ amount, items = [] }: RewardDay): string {
 export const previewTitle = (day: number, item: TrialItem): string =>
   `Day ${day} Trial ${slotLabel(item) ?? item.slot}: ${item.name}`;
 
-/** What a claim has brought. The name of a reward may begin with its coins, which are told once. */
+/** Describes the claimed reward. Its name may start with the coins, which are then removed from it. */
 export function claimedText(reward: RewardDay | undefined, t: TFunction<'common'>): string {
   const { amount, itemName = '', items } = reward ?? {};
   const parts = [

@@ -24,9 +24,9 @@ export function useDailyRewards() {
   const { t } = useTranslation('common');
   const status = useQuery({ queryKey: DAILY_REWARDS_KEY, queryFn: getDailyLoginStatus });
   useNewDays(DAILY_REWARDS_KEY);
-  /** Of the cycle: tomorrow is another one. */
+  /** The day of the cycle that was just claimed. The next day can be claimed again. */
   const [claimedDay, setClaimedDay] = useState<number | null>(null);
-  /** What the claim brought, while it is celebrated. */
+  /** The text of the reward, while it is being celebrated. */
   const [won, setWon] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
 

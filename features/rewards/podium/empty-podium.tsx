@@ -6,7 +6,7 @@ import { PLACES } from './podium-place';
 
 const MEDALS = ['', '🥇', '🥈', '🥉'];
 
-/** A day on which nobody reached the podium. */
+/** Shown if there were no winners yesterday. */
 export function EmptyPodium() {
   const { t } = useTranslation('common');
   return (

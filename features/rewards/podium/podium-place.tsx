@@ -9,7 +9,7 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
-/** From left to right, with lengths on the reference canvas. */
+/** From left to right. Lengths are scaled with the screen. */
 export const PLACES = [
   {
     rank: 2,
@@ -39,7 +39,7 @@ export const PLACES = [
 
 type Place = (typeof PLACES)[number];
 
-/** A winner on their step; only the step while there is none. */
+/** A winner on the podium, or an empty step. */
 export function PodiumPlace({ place, winner }: { place: Place; winner?: TopSpender }) {
   const { t } = useTranslation('common');
   const { s, fs } = useScale();

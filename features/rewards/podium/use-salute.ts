@@ -6,7 +6,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { DailySpotlight } from '@/shared/wire/rewards';
 import { SPOTLIGHT_KEY, salutePodium } from '../api';
 
-/** Applause for the winners, once a day. */
+/** Applauds yesterday's winners. Possible once a day. */
 export function useSalute() {
   const { t } = useTranslation('common');
   return useDeed(async () => (await salutePodium()) ?? {}, {

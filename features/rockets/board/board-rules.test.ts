@@ -33,7 +33,7 @@ test.each<[string, number, RocketTier | undefined, number[]]>([
   expect(board.isSettled).toBe(false);
 });
 
-test('prizes are for the first three; a length of 0 days reads as the usual one', () => {
+test('gives prizes only to the first three, and replaces a duration of 0 days by the usual one', () => {
   const rewards = { ...FALLBACK_TIERS[0]!.rewards, frame: { key: 'frame', days: [0, 0, 0] } };
   const { participants } = inProgress(4, { ...plainTier, rewards });
   const frames = participants.map(
@@ -42,7 +42,7 @@ test('prizes are for the first three; a length of 0 days reads as the usual one'
   expect(frames).toEqual([3, 2, 1, undefined]);
 });
 
-test('what was paid out goes before a result and before a projection', () => {
+test('prefers what was paid out to a result and to a projection', () => {
   const winners = [
     { userId: 'first', rank: 1, coinsWon: 70 },
     { userId: 'second-9876', coinsWon: 0 },
@@ -57,12 +57,12 @@ test('what was paid out goes before a result and before a projection', () => {
   ]);
   expect(standingOnBoard(board, 'first')).toMatchObject({ label: 'You Won', coinsWon: 70 });
 
-  // The sheet's own result for a tier in progress promises nothing.
+  // Without winners in the status, the result of a tier in progress is ignored.
   const running = buildRocketTierBoard({ tier: 1, status: statusWith({}), result });
   expect(running).toMatchObject({ isSettled: false, participants: [] });
 });
 
-test('a launch tells its result without a status', () => {
+test('shows the result of a launch without a status', () => {
   const result = {
     tier: 2,
     tierName: 'Second',
@@ -87,6 +87,6 @@ test.each([
   [999_999, '1000.0K'],
   [1_000_000, '1M'],
   [1_000_040, '1.0M'],
-])('%i is written %s', (amount, text) => {
+])('formats %i as %s', (amount, text) => {
   expect(formatRewardAmount(amount)).toBe(text);
 });

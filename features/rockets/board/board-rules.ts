@@ -1,4 +1,4 @@
-// Who stands where on the boards of a room's rocket: settled from what was paid out, else worked out from the day's gifts.
+// The rankings of a room's rocket: what was paid out or, before a launch, a projection from today's gifts.
 
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
@@ -22,7 +22,7 @@ export interface RocketBoardEntry {
   coinsSpent?: number;
   coinsWon?: number;
   expWon: number;
-  /** Paid out; otherwise it is what the place would win now. */
+  /** True once it was paid out. Until then the amounts are a projection. */
   isSettled: boolean;
   rewardItems?: RocketReward[];
 }
@@ -30,7 +30,7 @@ export interface RocketBoardEntry {
 export interface RocketTierBoard {
   tierName: string;
   totalDistributed: number;
-  /** Places that receive gold. */
+  /** How many places receive gold. */
   numRecipients: number;
   isSettled: boolean;
   participants: RocketBoardEntry[];
@@ -52,16 +52,16 @@ export const tierNameOf = (tier: number, record?: RocketTier): string =>
 
 export const placesOf = (record?: RocketTier): number => record?.cap || USUAL_PLACES;
 
-/** How long the first three wear their prizes, where the tier does not say it. */
+/** How many days the first three may wear a prize. The fallback is 3, 2 and 1. */
 const daysAt = (days: number[] | undefined, place: number): number => days?.[place] || 3 - place;
 
-/** What a place among the first three wears. */
+/** The prizes of a place from 0. Only the first three win any. */
 export const prizesAt = ({ rewards }: RocketTier, place: number): RocketReward[] =>
   rewards && place < 3
     ? SLOTS.map((slot) => ({ slot, key: rewards[slot]?.key ?? '', days: daysAt(rewards[slot]?.days, place) }))
     : [];
 
-/** Equal shares of a pool; the first place also gets what cannot be shared. */
+/** Splits a pool equally. The first place also gets the remainder. */
 export function sharesOf(pool: number, places: number): (place: number) => number {
   if (places === 0) return () => 0;
   const share = Math.floor(pool / places);
@@ -70,7 +70,7 @@ export function sharesOf(pool: number, places: number): (place: number) => numbe
 
 const sum = (amounts: (number | undefined)[]) => amounts.reduce<number>((all, one = 0) => all + one, 0);
 
-/** What was paid out for a tier today, if it has been launched. */
+/** What was paid out for a tier today; null if it wasn't launched. */
 export function settledWinners(status: RocketStatus | null | undefined, tier: number) {
   const winners = listOf(listOf(status?.tierHistory).find((launch) => launch.tier === tier)?.winners);
   if (winners.length === 0) return null;
@@ -131,7 +131,7 @@ export function buildRocketTierBoard({ tier, status, result }: Board): RocketTie
     });
     return { tierName, totalDistributed: total || pool, numRecipients, isSettled: true, participants };
   }
-  // With a status at hand, a result for a tier without winners is a projection, not what was paid out.
+  // Without winners in the status, `result` is only a projection. It counts if there is no status at all.
   if (!status && ownResult?.participants?.length) {
     const { participants, rewardTable } = ownResult;
     return {
@@ -202,7 +202,7 @@ export function standingOnBoard({ participants }: RocketTierBoard, userId: strin
   return { rank, coinsSpent, coinsWon, isSettled, label: isSettled ? 'You Won' : 'Projected Win' };
 }
 
-/** "62.5K": a point in every language, so that the amounts of a column line up. */
+/** "62.5K". The decimal point is the same in every language, so that the amounts of a column line up. */
 export function formatRewardAmount(amount: number): string {
   for (const [unit, letter] of [
     [1_000_000, 'M'],

@@ -6,12 +6,11 @@ import { Text } from '@/ui/text';
 interface CoinsProps {
   amount: number;
   size: number;
-  /** Before the amount. */
+  /** A sign before the amount, such as "+". */
   sign?: string;
   style?: StyleProp<TextStyle>;
 }
 
-/** An amount of gold behind its coin. */
 export const Coins = ({ amount, size, sign = '', style }: CoinsProps) => (
   <View style={styles.row}>
     <CurrencyIcon type="gold" amount={amount} size={size} />

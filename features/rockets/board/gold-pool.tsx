@@ -8,7 +8,7 @@ import type { RocketTierBoard } from './board-rules';
 
 interface GoldPoolProps {
   board: RocketTierBoard;
-  /** How many can win gold. */
+  /** How many places can win gold. */
   places: number;
 }
 

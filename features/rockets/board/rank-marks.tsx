@@ -15,7 +15,7 @@ interface MedalProps {
   size?: number;
 }
 
-/** A round mark with the place; the first three are of metal. */
+/** A round badge with the rank. The first three are gold, silver and bronze. */
 export function Medal({ rank, size = 28 }: MedalProps) {
   const metal = MEDALS[rank - 1];
   const { color, ring } = metal ?? NEUTRAL;

@@ -3,7 +3,7 @@ import { Text } from '@/ui/text';
 import type { MyRocketStanding } from './board-rules';
 import { Coins } from './coins';
 
-/** Where the viewer stands, and what it brings. */
+/** The viewer's own rank and winnings. */
 export function StandingCard({ standing }: { standing: MyRocketStanding }) {
   const { rank, coinsSpent, coinsWon, isSettled, label } = standing;
   const hasWon = coinsWon > 0;

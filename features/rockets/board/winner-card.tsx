@@ -15,7 +15,7 @@ import { MEDALS, Medal } from './rank-marks';
 
 interface Prize {
   label: string;
-  /** What its button is called: "avatar frame". */
+  /** Name for screen readers, such as "avatar frame". */
   thing: string;
   art: ReactNode;
   item: CosmeticPreviewItem;
@@ -64,7 +64,7 @@ interface WinnerCardProps {
   onPreview: ShowPreview;
 }
 
-/** A place on the board of a launch: who holds it, and what it wins. */
+/** One place in the ranking of a launch, with its prizes. */
 export const WinnerCard = memo(function WinnerCard({ p, tierNum, tierName, onPreview }: WinnerCardProps) {
   const { rank, userId, userName, avatarUrl, coinsSpent = 0 } = p;
   const medal = MEDALS[rank - 1];

@@ -5,7 +5,6 @@ import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
 import { timeToLaunchDay } from '../super/day';
 
-/** Until the rocket starts anew. */
 export const RocketCountdownTimer = memo(function RocketCountdownTimer() {
   const left = useEverySecond(timeToLaunchDay);
   return (

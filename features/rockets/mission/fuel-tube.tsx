@@ -7,7 +7,6 @@ import { useLoop } from './use-loop';
 
 const METAL = ['#f3e9ff', '#9a82c8', '#57418c'] as const;
 
-/** How far the gifts have filled the tank. */
 export const FuelReactorTube = memo(function FuelReactorTube({ percent }: { percent: number }) {
   const value = Math.min(100, Math.max(0, percent));
   return (

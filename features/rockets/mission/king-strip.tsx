@@ -16,7 +16,7 @@ interface KingStripProps {
   onPress: () => void;
 }
 
-/** The three who gave the most; opens the whole board. */
+/** The top three contributors. A tap opens the whole ranking. */
 export const KingStrip = memo(function KingStrip({ givers, onPress }: KingStripProps) {
   return (
     <Pressable

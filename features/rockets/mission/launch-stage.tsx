@@ -12,7 +12,7 @@ interface RocketProps {
   tier: number;
 }
 
-/** The rocket of a tier, hovering over its pad with running engines. */
+/** The rocket of a tier, hovering with running engines. */
 export const FloatingRocket = memo(function FloatingRocket({ tier }: RocketProps) {
   const bob = useLoop(0, 1, 0, 1800, 'sine');
   const flame = useLoop(0.7, 1, 0.65, 650);

@@ -2,15 +2,15 @@ import type { RocketTier } from '@/shared/wire/room-activity';
 import type { IconName } from '@/ui/icon';
 
 export interface RoomPerk {
-  /** An emoji where there is no icon. */
+  /** An emoji, if the icon font has no suitable icon. */
   icon: IconName | '📌';
-  /** On its card, on the strip, and over its preview. */
+  /** Short name, for cards and previews. */
   short: string;
   title: string;
   description: string;
 }
 
-/** What a launch gives the room; the greatest of its perks. */
+/** The greatest perk that a launch of this tier gives the room. */
 export function perkOf({ perks = {} }: RocketTier): RoomPerk {
   if (perks.globalTakeover)
     return {

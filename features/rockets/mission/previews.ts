@@ -5,7 +5,7 @@ import type { RoomPerk } from './perks';
 
 const rideOf = (tier: number) => ROCKET_STORE_RIDES[tier] ?? ROCKET_STORE_RIDES[1]!;
 
-/** What a place among the first three wins, to look at. `place` begins with 0. */
+/** The preview of a prize. `place` is 0, 1 or 2. */
 export function prizePreview(
   slot: RocketPrize,
   tier: number,

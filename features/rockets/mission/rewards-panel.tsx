@@ -34,7 +34,7 @@ interface RewardsPanelProps {
   onPreview: (item: CosmeticPreviewItem) => void;
 }
 
-/** What the chosen tier pays to each place. */
+/** The rewards of the selected tier, with a tab for each place. */
 export const RewardsPanel = memo(function RewardsPanel(props: RewardsPanelProps) {
   const { tier, selected, onSelect, onPreview } = props;
   const { t } = useTranslation('rooms');
@@ -194,7 +194,7 @@ interface PrizeCardProps {
   name: string;
   chip: string;
   art: ReactNode;
-  /** For a longer name. */
+  /** Makes the card wider, for a longer name. */
   isWide?: boolean;
   onPress: () => void;
 }
@@ -270,7 +270,7 @@ const styles = StyleSheet.create({
   tabText: { flexShrink: 1, fontSize: 11, fontWeight: '700', letterSpacing: -0.3, color: '#cfc3ea' },
   selectedTabText: { color: '#2a1600' },
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: 'rgba(0, 0, 0, 0.25)' },
-  // Every tab takes the same height, so that nothing jumps.
+  // All tabs have the same height, so that the layout doesn't jump.
   content: { minHeight: 214, justifyContent: 'center', gap: 10 },
   row: { flexDirection: 'row', gap: 6 },
   tile: {

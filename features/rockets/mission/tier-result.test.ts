@@ -12,14 +12,14 @@ const status = (givers: number, coinPool = 100) => ({
 test.each([
   [7, [16, 14, 14, 14, 14, 14, 14]],
   [12, [10, 10, 10, 10, 10, 10, 10, 10, 10, 10, 0, 0]],
-])('%i givers share the whole pool', (givers, gold) => {
+])('splits the whole pool between %i contributors', (givers, gold) => {
   const { participants = [] } = buildTierLeaderboardResult(status(givers), 0);
   expect(participants.map(({ coinsWon }) => coinsWon)).toEqual(gold);
   expect(participants[0]!.rewards).toEqual(['frame (3d)', 'bubble (3d)', 'ride (3d)']);
   expect(participants[3]!.rewards).toEqual([]);
 });
 
-test('a launch that paid nothing still names its pool', () => {
+test('shows the whole pool for a launch that paid nothing', () => {
   const tierHistory = [{ tier: 1, winners: [{ userId: 'somebody', coinsWon: 0 }] }];
   expect(buildTierLeaderboardResult({ ...status(3), tierHistory }, 0)).toMatchObject({
     numRecipients: 0,

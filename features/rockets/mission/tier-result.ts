@@ -4,7 +4,7 @@ import { nameOfGiver, placesOf, prizesAt, settledWinners, sharesOf, tierNameOf }
 
 const inWords = (items: RocketReward[]) => items.map(({ slot, days }) => `${slot} (${days}d)`);
 
-/** The board of the tier on show: what its launch paid, else equal shares of its pool. */
+/** The ranking of a tier: what was paid out or, before its launch, equal shares of the pool. */
 export function buildTierLeaderboardResult(status: RocketStatus, tierIndex: number): RocketLeaderboardResult {
   const tier = tierIndex + 1;
   const record = status.tiers?.[tierIndex];

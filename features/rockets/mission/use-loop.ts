@@ -9,7 +9,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-/** A value that goes up and down for as long as its view is there. */
+/** A value that animates up and down while the component is mounted. */
 export function useLoop(
   from: number,
   to: number,

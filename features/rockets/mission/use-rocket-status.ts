@@ -4,11 +4,13 @@ import type { RocketStatus } from '@/shared/wire/room-activity';
 
 const LAST_TIER = 4;
 
-/** The tier in progress, from 0. */
+/** Index of the tier in progress. */
 const tierInProgress = (status: RocketStatus | null | undefined): number =>
   Math.min(LAST_TIER, Math.max(0, status?.unlockedTier ?? 0));
 
-/** The rocket on show: what the room's events tell, and what is fetched when the sheet opens. The latest news counts. */
+/**
+ * The status of the room's rocket, from events and from a request when the sheet opens. The latest counts.
+ */
 export function useRocketStatus(roomId: string, live: RocketStatus | null | undefined) {
   const [status, setStatus] = useState(live ?? null);
   const [seen, setSeen] = useState(live);

@@ -22,7 +22,7 @@ const SPARK_REACH = 44;
 const ANGLES = [0, 45, 90, 135, 180, 225, 270, 315];
 
 export interface Bag {
-  /** Also its number in the claim. */
+  /** The server identifies the bag by this number. */
   id: number;
   x: number;
   delayMs: number;
@@ -35,7 +35,7 @@ interface FallingBagProps {
   onCatch: (id: number) => void;
 }
 
-/** One clock for its fall; the script only hears of the tap. */
+/** The fall is animated on the UI thread. JavaScript only handles the tap. */
 export const FallingBag = memo(function FallingBag({ bag, screenHeight, onCatch }: FallingBagProps) {
   const { id, x, delayMs, fallMs } = bag;
   const [isPopped, setPopped] = useState(false);
@@ -45,7 +45,7 @@ export const FallingBag = memo(function FallingBag({ bag, screenHeight, onCatch 
   const burst = useSharedValue(0);
 
   useEffect(() => {
-    // Without the fall there would be nothing to catch: it goes on for those too who want less motion.
+    // Keeps falling with reduced motion: otherwise there would be nothing to catch.
     const fall = {
       duration: fallMs,
       easing: Easing.inOut(Easing.ease),
@@ -75,7 +75,7 @@ export const FallingBag = memo(function FallingBag({ bag, screenHeight, onCatch 
         accessibilityLabel="Lucky bag"
         disabled={isPopped}
         hitSlop={12}
-        // What falls is caught by the touch, not by letting go.
+        // Catches the bag on touch, as it may have fallen further before the finger is lifted.
         onPressIn={pop}
         onPress={pop}
         style={styles.button}

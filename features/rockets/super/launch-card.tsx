@@ -11,7 +11,7 @@ interface LaunchCardProps {
   totalRains: number;
 }
 
-/** Says what is about to fall. */
+/** Announces the rain. */
 export function LaunchCard({ milestone, totalRains }: LaunchCardProps) {
   const { width } = useWindowDimensions();
   const scale = useSharedValue(0.5);

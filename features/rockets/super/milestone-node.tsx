@@ -8,7 +8,7 @@ interface MilestoneNodeProps {
   row: SuperRocketMilestone;
   isUnlocked: boolean;
   isClaimed: boolean;
-  /** Its drop is being started. */
+  /** The request that starts its rain is running. */
   isPending: boolean;
   isLast: boolean;
   onPress: () => void;

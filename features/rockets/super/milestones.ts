@@ -7,7 +7,7 @@ export interface MilestoneState {
   isClaimed: boolean;
 }
 
-/** What was completed once stays so, whatever fuel is reported later. */
+/** A completed milestone stays unlocked, even if less fuel is reported later. */
 export function milestonesOf(status: Partial<SuperRocketStatus> = {}): MilestoneState[] {
   const { fuel = 0, milestones, completedMilestones, userClaimedMilestones } = status;
   const completed = new Set(completedMilestones);

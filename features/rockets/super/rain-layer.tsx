@@ -23,7 +23,7 @@ const RAIN_MS = 10_000;
 interface RainLayerProps {
   grabbed: number;
   won: number;
-  /** False for a bag that is gone already. */
+  /** False if the bag was caught before. */
   onGrab: (bagId: number) => boolean;
   onEnd: () => void;
 }
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     end: 16,
     flexDirection: 'row',
     alignItems: 'center',
-    // The counter grows at every bag.
+    // Leaves room for the counter, which grows with every bag.
     gap: 22,
     pointerEvents: 'box-none',
   },

@@ -5,7 +5,7 @@ export type RankingMode = 'user' | 'room';
 
 const NO_MORE = { score: '', time: '' };
 
-/** The day's ranking; where there is none at all, the rocket of the room that the viewer is in. */
+/** Today's ranking. If the server has none, it is made from the rocket of the viewer's own room. */
 export function rankListOf(
   mode: RankingMode,
   status: SuperRocketStatus | undefined,

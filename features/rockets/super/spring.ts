@@ -1,4 +1,4 @@
-/** The springs are given by friction and tension, as designers tune them. */
+/** Converts friction and tension, as design tools name them, into the parameters of a spring. */
 export const springOf = (friction: number, tension = 40) => ({
   stiffness: (tension - 30) * 3.62 + 194,
   damping: (friction - 8) * 3 + 25,

@@ -17,7 +17,7 @@ const TITLES = { user: 'User Rank', room: 'Room Rank' } as const;
 const MODES: RankingMode[] = ['user', 'room'];
 
 interface SuperRocketRankingSheetProps {
-  /** The tab to begin with. */
+  /** The tab shown first. */
   mode: RankingMode;
   roomId: string;
   status?: SuperRocketStatus;

@@ -4,7 +4,7 @@ import { milestonesOf } from './milestones';
 import { hitRate } from './rain';
 import { rankListOf } from './rank-list';
 
-test('fuel opens milestones; what was completed or claimed stays so', () => {
+test('fuel unlocks milestones, and completed or claimed ones stay unlocked', () => {
   const states = milestonesOf({
     fuel: 130e6,
     completedMilestones: [168e6],
@@ -21,11 +21,11 @@ test.each([
   // Half past midnight in India.
   ['today', '05.02'],
   [undefined, '05.02'],
-])('the day %s is written %s', (dateKey, label) => {
+])('formats the day %s as %s', (dateKey, label) => {
   expect(dateLabelOf(dateKey, Date.parse('2026-05-01T19:00:00Z'))).toBe(label);
 });
 
-test('without any ranking the own room stands in', () => {
+test("falls back to the viewer's own room without a ranking", () => {
   const rocket = {
     unlockedTier: 0,
     fuelPercent: 0,
@@ -52,6 +52,6 @@ test.each([
   [0, 0],
   [9, 50],
   [25, 100],
-])('%i bags are a hit rate of %i', (bags, rate) => {
+])('%i caught bags give a hit rate of %i', (bags, rate) => {
   expect(hitRate(bags)).toBe(rate);
 });

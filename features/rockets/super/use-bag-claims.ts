@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { claimSuperRocketBagApi } from '@/features/rooms/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
 
-/** Claims the caught bags, each with a request of its own, and adds up what they hold. */
+/** Claims each caught bag with a request of its own, and adds up the gold. */
 export function useBagClaims(roomId: string, milestone: number) {
   const [grabbed, setGrabbed] = useState(0);
   const [won, setWon] = useState(0);
@@ -14,10 +14,10 @@ export function useBagClaims(roomId: string, milestone: number) {
       const { success, coinsWon, goldAwarded } = await claimSuperRocketBagApi(roomId, milestone, bagId, 1);
       if (success) setWon((sum) => sum + (coinsWon ?? goldAwarded ?? 0));
     } catch {
-      // The bag has burst; it was empty.
+      // The bag has already burst on the screen. It counts as empty.
     }
   };
-  /** False for a bag that was caught before. */
+  /** False if the bag was caught before. */
   const grab = (bagId: number): boolean => {
     if (caught.current.has(bagId)) return false;
     caught.current.add(bagId);
@@ -25,7 +25,7 @@ export function useBagClaims(roomId: string, milestone: number) {
     running.current.push(claim(bagId));
     return true;
   };
-  /** The balance everywhere shows the gold once all answers are there. */
+  /** Refreshes the balance once all claims have been answered. */
   const settle = () => {
     const claims = running.current;
     running.current = [];

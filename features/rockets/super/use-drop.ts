@@ -11,7 +11,7 @@ interface Drop {
   totalRains: number;
 }
 
-/** Starts the rain of a milestone. The server gives it once a day: none that was started may be lost. */
+/** Starts the lucky bag rain of a milestone. There is only one per day, so a started rain is always shown. */
 export function useDrop(roomId: string) {
   const [pending, setPending] = useState<number | null>(null);
   const [drop, setDrop] = useState<Drop | null>(null);
@@ -27,7 +27,7 @@ export function useDrop(roomId: string) {
     if (!success) return;
     const started = { milestone, totalRains: totalRains || 1 };
     if (isShown.current) return setDrop(started);
-    // The sheet was closed meanwhile: the rain falls over the room.
+    // The sheet was closed meanwhile: show the rain over the room.
     const { activeRoomId, setActiveSuperRocketRain } = useRoomStore.getState();
     if (activeRoomId === roomId) setActiveSuperRocketRain(started);
   };

@@ -6,7 +6,7 @@ import { useRoomStore } from '@/store/room.store';
 
 export const SUPER_ROCKET_KEY = ['super-rocket-status'];
 
-/** The rocket of all rooms. Whatever may have been missed is read again. */
+/** The status of the Super Rocket. Reloads it whenever events may have been missed. */
 export function useSuperRocketStatus(visible: boolean) {
   const query = useQuery({
     queryKey: SUPER_ROCKET_KEY,

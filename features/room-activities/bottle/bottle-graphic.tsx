@@ -2,7 +2,7 @@ import Svg, { Defs, Ellipse, G, LinearGradient, Path, Rect, Stop, Text } from 'r
 
 const GLASS = 'M17 12V30C17 38 6 42 6 54V90Q6 97 13 97H31Q38 97 38 90V54C38 42 27 38 27 30V12z';
 
-/** Its neck points at whom it chooses. */
+/** The bottle's neck points at the chosen person. */
 export const BottleGraphic = ({ size = 90 }: { size?: number }) => (
   <Svg width={0.44 * size} height={size} viewBox="0 0 44 100" style={{ overflow: 'visible' }}>
     <Defs>

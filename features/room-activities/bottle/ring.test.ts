@@ -14,7 +14,7 @@ test.each([
   expect(computeBottleSize(ring.radius, ring.avatarSize)).toBe(bottle);
 });
 
-test('the first seat stands at the top, the super seat just before it', () => {
+test('places the first seat at the top, and the super seat just before it', () => {
   const { positions } = computeBottleRing(9, 360, 300);
   expect(positions[0]).toMatchObject({ cx: 180, cy: 36, x: 156, y: 12 });
   expect(seatIndexToAngle(100, 8, true)).toBeCloseTo(positions[8]!.angle);
@@ -24,7 +24,7 @@ test.each([
   [16, 200, 260],
   [0, 360, 300],
   [9, 0, 300],
-])('%i seats cannot be read in %i × %i', (count, width, height) =>
+])('cannot fit %i seats into %i × %i', (count, width, height) =>
   expect(computeBottleRing(count, width, height).canFit).toBe(false),
 );
 
@@ -33,6 +33,6 @@ test.each([
   [1520, -Math.PI / 2, 8 * 360],
   [-30, Math.PI / 2, 1260],
   [-30, Math.PI / 2 + 6 * Math.PI, 1260],
-])('from %f° the bottle turns on clockwise to its target', (current, angle, end) =>
+])('turns the bottle clockwise from %f° to its target', (current, angle, end) =>
   expect(computeSpinTargetDegrees(current, angle)).toBeCloseTo(end),
 );

@@ -1,8 +1,9 @@
-// Where the seats stand around the bottle, and how far it must turn. Angles are radians, clockwise, with -π/2 at the top.
+// Geometry of the seats around the bottle, and of its spin. Angles are in radians, clockwise, with -π/2 at
+// the top.
 export const SUPER_SEAT_INDEX = 100;
 export const MIN_READABLE_AVATAR_SIZE = 28;
 
-/** Between the ring and the edge of its area. */
+/** Space between the ring and the edge of its area. */
 const MARGIN = 24;
 const MIN_GAP = 4;
 const MIN_RADIUS = 30;
@@ -13,7 +14,7 @@ const [SMALLEST_BOTTLE, LARGEST_BOTTLE] = [64, 150];
 export interface RingPosition {
   ringIndex: number;
   angle: number;
-  /** The middle of the seat, and its upper left corner. */
+  /** The centre of the seat, and its top left corner. */
   cx: number;
   cy: number;
   x: number;
@@ -21,7 +22,7 @@ export interface RingPosition {
 }
 
 export interface BottleRing {
-  /** Whether it can be read in its area. */
+  /** Whether the seats are large enough to be readable. */
   canFit: boolean;
   ringCount: number;
   radius: number;
@@ -86,19 +87,19 @@ export function computeBottleRing(
 export const computeBottleSize = (radius: number, avatarSize: number): number =>
   Math.max(SMALLEST_BOTTLE, Math.min(LARGEST_BOTTLE, Math.round((2 * radius - avatarSize - 16) * 0.9)));
 
-/** 0 is upright, with the neck at the top. */
+/** At 0 the bottle is upright, with its neck at the top. */
 export const angleToBottleDegrees = (angle: number): number => ((angle - TOP) * 180) / Math.PI;
 
 const wholeTurn = (degrees: number): number => ((degrees % 360) + 360) % 360;
 
-/** Always clockwise, by the extra turns and less than one more. */
+/** Always turns clockwise: the extra turns, and then less than one more. */
 export const computeSpinTargetDegrees = (current: number, angle: number, turns = EXTRA_TURNS): number =>
   current + wholeTurn(wholeTurn(angleToBottleDegrees(angle)) - wholeTurn(current)) + 360 * turns;
 
 export const ringPositionToAngle = (position: number, ringCount: number): number =>
   ringCount <= 0 ? TOP : (2 * Math.PI * position) / ringCount + TOP;
 
-/** The super seat stands last. */
+/** The super seat comes last. */
 export const seatIndexToRingPosition = (
   seatIndex: number,
   seatCount: number,

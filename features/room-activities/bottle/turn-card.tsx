@@ -20,12 +20,12 @@ interface TurnCardProps {
   bottle: BottleState;
   step: TurnStep;
   isTarget: boolean;
-  /** Whom the bottle has chosen. The card may lie over their seat, and shows them itself. */
+  /** The chosen person. The card may cover their seat, so it shows them itself. */
   target: ReturnType<typeof resolveRoomIdentity>;
   onNotice: (text: string) => void;
 }
 
-/** What the turn asks of this user. It begins anew with every turn. */
+/** What this user can do in the current turn. Needs a new key for each turn. */
 export function TurnCard(props: TurnCardProps) {
   const { deadlineMs } = props.bottle;
   const seconds = useEverySecond(() => secondsLeft(deadlineMs, serverNow()));
@@ -95,7 +95,7 @@ function Answer(props: StepProps) {
   };
   return (
     <View style={styles.card}>
-      {/* One row, so that more of the seats stays in sight. */}
+      {/* In one row, so that the card covers fewer seats. */}
       <View style={styles.head}>
         <Face target={target} />
         {seconds !== null && !isDone && <Text style={styles.seconds}>{`${seconds}s`}</Text>}

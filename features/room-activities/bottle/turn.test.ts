@@ -10,15 +10,15 @@ const settled = (rewardGold: number, reasonCode: string) =>
     }),
   );
 
-test('the choice stands once the bottle lies still, though no event tells so', () => {
+test('starts the choice when the bottle stops, although no event announces it', () => {
   expect(stepOf(bottle({ phase: 'spinning' }), true)).toBe('spinning');
   expect(stepOf(bottle({ phase: 'spinning' }), false)).toBe('choosing');
-  // Who looked at a snapshot in the middle of the spin sees it out.
+  // If a snapshot is loaded during the spin, the spin still ends first.
   expect(stepOf(bottle({ phase: 'choosing' }), true)).toBe('spinning');
   expect(stepOf(bottle({ phase: 'on_mic' }), true)).toBe('on_mic');
 });
 
-test('texts that this phone does not know have others in their place', () => {
+test('has fallbacks for texts that this version does not know', () => {
   expect(promptText(bottle({ promptType: 'dare', promptId: 'd7' }))).toMatch(/joke/);
   expect(promptText(bottle({ promptType: 'dare', promptId: 'new_one' }))).toBe('new_one');
   expect(promptText(bottle({ promptType: 'dare', promptId: null }))).toBeNull();
@@ -26,6 +26,6 @@ test('texts that this phone does not know have others in their place', () => {
   expect(settled(0, 'timeout')).toBe('No reward this time');
 });
 
-test('seconds are counted up to the end, and no further', () => {
+test('rounds the remaining seconds up, and stops at 0', () => {
   expect([secondsLeft(12_100, 10_000), secondsLeft(1, 10_000), secondsLeft(null, 0)]).toEqual([3, 0, null]);
 });

@@ -1,4 +1,4 @@
-// What the bottle asks of whom at a given moment.
+// The current step of the game, and its texts.
 
 import { formatNumber } from '@/lib/formatters';
 import i18n, { t } from '@/lib/i18n/i18n';
@@ -6,7 +6,7 @@ import type { BottleState } from '@/shared/wire/room-activity';
 
 export type TurnStep = 'idle' | 'spinning' | 'choosing' | 'on_mic' | 'reacting' | 'settled';
 
-/** Once the bottle lies still, its choice stands: no event tells that the choosing has begun. */
+/** No event announces the choice: it starts when the bottle stops. */
 export const stepOf = ({ phase }: BottleState, isSpinning: boolean): TurnStep =>
   phase === 'spinning' || phase === 'choosing' ? (isSpinning ? 'spinning' : 'choosing') : (phase ?? 'idle');
 

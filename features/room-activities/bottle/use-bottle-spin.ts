@@ -24,14 +24,14 @@ const spinning = Easing.bezier(0.1, 0.75, 0.2, 1);
 const settling = Easing.bezier(0.33, 1, 0.68, 1);
 const growing = Easing.bezier(0.5, 1, 0.89, 1);
 
-/** The same turn and target told twice are one spin. */
+/** Identifies a spin, so that a repeated event doesn't start it again. */
 function spinKeyOf({ phase, roundId, targetUserId, targetAngle }: BottleState): string | null {
   return phase === 'spinning' && roundId && typeof targetAngle === 'number'
     ? `${roundId}:${targetUserId ?? ''}`
     : null;
 }
 
-/** Turns the bottle to whom the server has chosen. It rests where it stopped until the next spin. */
+/** Turns the bottle to the person whom the server has chosen. It stays there until the next spin. */
 export function useBottleSpin(bottle: BottleState) {
   const rotation = useSharedValue(0);
   const scale = useSharedValue(1);
@@ -71,7 +71,7 @@ export function useBottleSpin(bottle: BottleState) {
   useEffect(() => {
     if (!spin.key) return;
     start();
-    // Out of sight nothing moves, and nothing lands.
+    // Animations don't run or end while the screen is hidden, so a timer ends the spin.
     const timer = setTimeout(() => setSpin({ key: spin.key, isMoving: false }), SAFETY_MS);
     return () => clearTimeout(timer);
   }, [spin.key]);

@@ -6,7 +6,7 @@ interface FaceDotsProps {
   onPress?: (index: number) => void;
 }
 
-/** Which of several faces shows. */
+/** Dots that show which slide is visible. */
 export function FaceDots({ count, current, onPress }: FaceDotsProps) {
   return (
     <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.row}>

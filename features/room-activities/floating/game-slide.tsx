@@ -45,7 +45,7 @@ const FACES: Record<string, Face> = {
 
 const MAX_ENLARGED = 1.1;
 
-/** A match that is played in the room, with how it stands. */
+/** A match in the room, with its status. */
 export function GameCarouselSlide({ game }: { game: RoomGame }) {
   const { scale, s } = useScale();
   const styles = stylesOf(scale);

@@ -15,12 +15,12 @@ export interface RoomMusicDiskProps {
   hidden?: boolean;
   canControl?: boolean;
   onTogglePlay?: () => void;
-  /** Takes its place among others; else it floats by itself. */
+  /** Laid out among other buttons, instead of floating on its own. */
   inline?: boolean;
   bottomOffset?: number;
 }
 
-/** The record that turns while the room has music. */
+/** A disk that turns while the room has music. */
 export function RoomMusicDisk({
   isPlaying,
   trackTitle,
@@ -33,7 +33,7 @@ export function RoomMusicDisk({
   const { scale, s } = useScale();
   const styles = stylesOf(scale);
   const hasControl = canControl && !!onTogglePlay;
-  // The button plays and pauses the user's own songs, also while somebody else's is heard.
+  // The button controls the user's own songs, even while somebody else's are playing.
   const isOwnPlaying = useLocalMusicStore((s) => s.isPlaying);
   const isShown = !hidden && (isPlaying || hasControl);
   const isTurning = useDecoration('RoomMusicDisk', isShown && isPlaying);
@@ -46,7 +46,7 @@ export function RoomMusicDisk({
         onPress={() => openRoomSheet('music')}
         style={({ pressed }) => [styles.box, pressed && styles.pressed]}
       >
-        {/* Paused, not taken away: the record stays as it lies. */}
+        {/* Paused instead of removed, so that the disk keeps its angle. */}
         <Animated.View
           style={[styles.disk, turning, { animationPlayState: isTurning ? 'running' : 'paused' }]}
         >
@@ -83,7 +83,7 @@ const Record = ({ size }: { size: number }) => (
     <Circle cx={23} cy={23} r={22} fill="#120b1f" stroke="#ffc84d" strokeWidth={1.6} />
     <Circle cx={23} cy={23} r={17.5} fill="none" stroke="#fff" strokeOpacity={0.16} />
     <Circle cx={23} cy={23} r={13.5} fill="none" stroke="#fff" strokeOpacity={0.16} />
-    {/* The light on the grooves shows that it turns. */}
+    {/* Reflections, which make the rotation visible. */}
     <Path d="M23 23L9 7A21 21 0 0 1 17 3zM23 23L37 39A21 21 0 0 1 29 43z" fill="#fff" fillOpacity={0.14} />
     <Circle cx={23} cy={23} r={9} fill="url(#musicDiskLabel)" />
   </Svg>

@@ -28,14 +28,14 @@ const NO_EVENTS: CampaignEvent[] = [];
 
 export interface RoomRocketButtonProps {
   unlockedTier: number;
-  /** Left out until it is known. */
+  /** Undefined until it is known. */
   fuelPercent: number | undefined;
   superRocketMilestone?: string;
   events?: CampaignEvent[];
   onPressEvent?: (event: CampaignEvent) => void;
 }
 
-/** Both rockets and the running campaigns, taking turns. */
+/** Shows both rockets and the running campaigns in turn. */
 export function RoomRocketButton(props: RoomRocketButtonProps) {
   const { unlockedTier, fuelPercent, superRocketMilestone = '60M', events = NO_EVENTS, onPressEvent } = props;
   const { scale } = useScale();
@@ -84,7 +84,7 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
           onPress={press}
           style={({ pressed }) => [styles.button, pressed && styles.pressed]}
         >
-          {/* All of them, so that none has to load when its turn comes. */}
+          {/* All of them are rendered, so that none has to load when its turn comes. */}
           {events.map((one, index) => (
             <EventArtImage
               key={one.id ?? index}

@@ -1,6 +1,6 @@
 import { fuelledLevel, shortEventName } from './rocket-faces';
 
-test('the level is that which is being fuelled, and there are five', () =>
+test('shows the level that is being fuelled, at most the fifth', () =>
   expect([0, 2, 4, 5, 9].map(fuelledLevel)).toEqual([1, 3, 5, 5, 5]));
 
 test.each([

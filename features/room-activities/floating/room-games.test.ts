@@ -79,7 +79,7 @@ test.each<
   expect(GAMES).toEqual(before);
 });
 
-test('a match that has ended stays for twelve seconds, however often that is told', async () => {
+test('keeps an ended match for twelve seconds, even if its end is reported again', async () => {
   jest.useFakeTimers();
   useRoomStore.setState({ wsStatus: 'open' });
   mockGames.mockResolvedValue({ games: [table('a'), table('b')] });
@@ -95,7 +95,7 @@ test('a match that has ended stays for twelve seconds, however often that is tol
   await act(() => jest.advanceTimersByTime(1));
   expect(listed()).toEqual(['b']);
 
-  // What the room told while the phone was away is in the list.
+  // The list is loaded again after a reconnect, because events were missed.
   mockGames.mockResolvedValue({ games: [table('c')] });
   for (const wsStatus of ['closed', 'open'] as const)
     await act(async () => useRoomStore.setState({ wsStatus }));

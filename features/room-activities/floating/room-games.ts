@@ -1,12 +1,12 @@
-// The matches that people play in a room: what each event makes of the list.
+// Applies room events to the list of matches in the room.
 import type { RoomGame } from '@/shared/wire/table-games';
 
 type Fields = Record<string, unknown>;
 
 export interface GamesAfterEvent {
-  /** The given list itself when nothing changed. */
+  /** The same array as before if nothing has changed. */
   nextGames: RoomGame[];
-  /** The match that the event tells has ended, whether or not it is listed. */
+  /** The match that has ended, even if it isn't in the list. */
   finishedMatchId?: string;
 }
 

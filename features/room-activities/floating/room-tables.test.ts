@@ -8,7 +8,7 @@ import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { reduceRoomGameEvent } from './room-games';
 
-it('tells of a table what a phone needs to have the same list as the server', async () => {
+it('sends events from which a phone gets the same list as the server', async () => {
   const sandbox = await createSandbox();
   const ravi = await signedIn(sandbox, 'ravi', 'tables');
   const world = sandbox.world('tables');
@@ -29,7 +29,7 @@ it('tells of a table what a phone needs to have the same list as the server', as
     () => joinTable(world, table, other!),
     () => startTable(world, table, host!),
     () => finishTable(world, table, [host!.id, other!.id]),
-    // Its results have been seen.
+    // The ended match is removed after this time.
     () => ravi.call('POST', '/sandbox/clock', { advanceMs: 12_000 }),
   ];
   let phone: RoomGame[] = [];
@@ -39,7 +39,7 @@ it('tells of a table what a phone needs to have the same list as the server', as
     socket.send({ type: 'PING' });
     await socket.next('PONG');
     while (socket.waiting().includes('ROOM_GAMES_DELTA')) {
-      // As it reaches the room: through what mends messages.
+      // Clients read messages with `parseMessage`, which repairs them.
       const { payload } = parseMessage(
         JSON.stringify(await socket.next('ROOM_GAMES_DELTA')),
       ) as EventEnvelope;

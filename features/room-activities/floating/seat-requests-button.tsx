@@ -8,7 +8,7 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { ZefaTokens } from '@/ui/theme';
 
-/** The way to the raised hands, for those who may seat people. */
+/** Opens the list of people who ask for a seat. For users who may seat them. */
 export function SeatRequestsButton({ count }: { count: number }) {
   const { scale, s } = useScale();
   const styles = stylesOf(scale);

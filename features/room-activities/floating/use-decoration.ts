@@ -3,7 +3,7 @@ import { useReducedMotion } from 'react-native-reanimated';
 import { registerActiveAnimation } from '@/lib/perf-counters';
 import { useActive } from '@/ui/use-active';
 
-/** Whether an endless decoration of the room runs right now. It is counted while it does. */
+/** Whether an endless animation should run now. While it does, the performance counters include it. */
 export function useDecoration(label: string, isWanted = true): boolean {
   const isStill = useReducedMotion();
   const isRunning = useActive() && isWanted && !isStill;

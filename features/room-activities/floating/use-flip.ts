@@ -10,7 +10,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 const PERSPECTIVE = 600;
 
-/** Turns a card over. What it shows is changed by the caller while it stands on edge. */
+/** Flips a card. The caller changes its content halfway, when the card can't be seen. */
 export function useFlip(halfMs: number) {
   const angle = useSharedValue(0);
   const isFlipping = useRef(false);
@@ -19,7 +19,7 @@ export function useFlip(halfMs: number) {
   }));
   useEffect(() => () => cancelAnimation(angle), [angle]);
 
-  /** False when it is still turning. */
+  /** False if the card is still flipping. */
   const flip = (change: () => void): boolean => {
     if (isFlipping.current) return false;
     isFlipping.current = true;

@@ -6,14 +6,14 @@ import type { RoomGame } from '@/shared/wire/table-games';
 import { useRoomStore } from '@/store/room.store';
 import { reduceRoomGameEvent } from './room-games';
 
-/** How long the end of a match can be seen. */
+/** How long an ended match stays in the list. */
 export const ENDED_LINGER_MS = 12_000;
 
-/** The matches of a room, as they open, fill, run and end. */
+/** The matches in a room, kept up to date by events. */
 export function useRoomTableGames(roomId: string): readonly RoomGame[] {
   const [games, setGames] = useState<RoomGame[]>([]);
   const isReady = usePostJoinReady(roomId);
-  // Nobody tells what happened while the socket was away.
+  // Events are missed while the socket is closed, so the list is loaded again when it opens.
   const isConnected = useRoomStore((state) => state.wsStatus === 'open');
 
   useEffect(() => {
@@ -23,7 +23,7 @@ export function useRoomTableGames(roomId: string): readonly RoomGame[] {
     const unsubscribe = onTableGameEvent((event) => meanwhile.push(event));
     getRoomGamesApi(roomId).then(
       (answer) => {
-        // What was told while the answer was on its way is newer than the answer.
+        // Events that arrived during the request are newer than its response.
         if (isCurrent && Array.isArray(answer?.games))
           setGames(
             meanwhile.reduce(

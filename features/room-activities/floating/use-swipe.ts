@@ -2,16 +2,16 @@ import { useRef } from 'react';
 import { PanResponder } from 'react-native';
 
 interface Swipe {
-  /** From here on the touch is no press any more. */
+  /** From this distance on, the touch no longer counts as a press. */
   dragReach: number;
   onBegin?: () => void;
-  /** How far the finger has gone to the side since it came down; 0 when the touch was taken away. */
+  /** Gets the horizontal distance since the touch began, or 0 if the touch was cancelled. */
   onEnd: (distance: number) => void;
 }
 
-/** Sideways swipes over something that can be pressed. */
+/** Handles horizontal swipes over something that can also be pressed. */
 export function useSwipe({ dragReach, onBegin, onEnd }: Swipe) {
-  // The responder counts anew from the moment it takes the touch over.
+  // The responder only measures from the moment when it takes over the touch, so add the distance before.
   const before = useRef(0);
   return PanResponder.create({
     onMoveShouldSetPanResponder(_, { dx, dy }) {

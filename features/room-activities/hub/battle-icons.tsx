@@ -5,10 +5,10 @@ interface BattleIconProps {
   size?: number;
 }
 
-/** A sword that points up, before it is laid across the other. */
+/** A sword that points up. It is rotated to cross the other one. */
 const BLADE = 'M29 10L32 4L35 10V40H29z';
 
-/** Room against room. */
+/** Icon for a battle between two rooms. */
 export function RoomBattleIcon({ size = 44 }: BattleIconProps) {
   const id = useId();
   const shades = { blue: ['#e2e8f0', '#38bdf8'], pink: ['#fce7f3', '#ec4899'], gold: ['#fde68a', '#f59e0b'] };
@@ -39,7 +39,7 @@ export function RoomBattleIcon({ size = 44 }: BattleIconProps) {
   );
 }
 
-/** Blue against pink. */
+/** Icon for a battle between the blue and the pink team. */
 export function TeamBattleIcon({ size = 44 }: BattleIconProps) {
   const id = useId();
   const shades = { blue: ['#7dd3fc', '#0ea5e9'], pink: ['#f9a8d4', '#ec4899'], gold: ['#fff7c2', '#fbbf24'] };

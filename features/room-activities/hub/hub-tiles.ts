@@ -1,8 +1,8 @@
-// The games that every room offers, in the order of its hub.
+// The games that every room offers, in the order in which they are shown.
 export interface HubTile {
   id: string;
   label: string;
-  /** By its name in the room's table of games; its picture has the same. */
+  /** Its key in the room's table of games, and in the table of icons. */
   game: string;
   tag?: string;
   tagColor?: string;

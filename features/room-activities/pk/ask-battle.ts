@@ -1,7 +1,10 @@
 import type { PkState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 
-/** Asks about the room's battle. The answer counts unless an event has told something newer, or the room was left. */
+/**
+ * Sends a request about the room's battle. Ignores the response if an event has changed the battle meanwhile,
+ * or the user has left the room.
+ */
 export async function askBattle(roomId: string, ask: () => Promise<PkState | undefined>): Promise<void> {
   const { pk: asked } = useRoomStore.getState();
   const answer = await ask();

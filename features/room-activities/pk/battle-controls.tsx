@@ -14,11 +14,11 @@ import { askBattle } from './ask-battle';
 interface BattleControlsProps {
   roomId: string;
   isPending: boolean;
-  /** Beside the time, not below it. */
+  /** Shown beside the time instead of below it. */
   isSlim?: boolean;
 }
 
-/** For those who may start and stop the room's battle. */
+/** Buttons for users who may start and stop the room's battle. */
 export function BattleControls({ roomId, isPending, isSlim }: BattleControlsProps) {
   const { t } = useTranslation('rooms');
   const { busy, run } = useOneAtATime();

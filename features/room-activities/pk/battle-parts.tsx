@@ -1,4 +1,4 @@
-// What the cards of both kinds of battle are made of.
+// Parts that the cards of both kinds of battle share.
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -34,11 +34,11 @@ export interface BattleCardProps {
 interface BattleMiddleProps extends BattleCardProps {
   badge: string;
   rulesLabel: string;
-  /** All in one line. */
+  /** Puts everything in one line. */
   isSlim?: boolean;
 }
 
-/** The badge, the time and the buttons between both sides. */
+/** The badge, the time and the buttons, shown between both sides. */
 export function BattleMiddle(props: BattleMiddleProps) {
   const { view, roomId, canControl, onOpenRules, badge, rulesLabel, isSlim } = props;
   const styles = battleStyles(useScale().scale);
@@ -75,7 +75,7 @@ export function ScoreBar({ battle, isSlim }: { battle: PkBattle; isSlim?: boolea
   );
 }
 
-/** Swells when a score changes, except for the first one. */
+/** Grows briefly when a score changes, but not for the first score. */
 export function Bump({ battle, style, children }: { battle: PkBattle; style?: object; children: ReactNode }) {
   const { scoreA, scoreB } = battle;
   const previous = useRef([0, 0]);
@@ -125,7 +125,7 @@ export function SimpleDiamondPill({ diamonds, align = 'left' }: SimpleDiamondPil
   );
 }
 
-/** Until it is tapped away; the next battle has one of its own. */
+/** The result of a battle, until the user closes it. */
 export function ResultBanner({ battle, view, roomId }: BattleCardProps) {
   const { t } = useTranslation('rooms');
   const styles = battleStyles(useScale().scale);

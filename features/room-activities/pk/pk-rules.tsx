@@ -83,6 +83,6 @@ const RoomRules = ({ onClose }: { onClose: () => void }) => (
   <InfoHelpModal visible {...useRoomRules()} onClose={onClose} />
 );
 
-/** How a battle goes: that of two rooms, or that of two teams. */
+/** The rules of a battle between two rooms or two teams. */
 export const PkRules = ({ isTeam, onClose }: { isTeam: boolean; onClose: () => void }) =>
   isTeam ? <InfoHelpModal visible {...teamRules} onClose={onClose} /> : <RoomRules onClose={onClose} />;

@@ -34,13 +34,13 @@ test.each<[Partial<PkBattle>, leftMs: number, timer: string, isUrgent: boolean]>
 test.each<[Partial<PkBattle>, text: string]>([
   [{}, "🏆 Baithak wins! — that's us!"],
   [{ scoreA: 9 }, "🤝 It's a tie"],
-  // The server has counted a gift that this phone has not seen.
+  // The server has counted a gift that this phone doesn't know of.
   [{ status: 'resolved', winnerRoomId: 'a' }, '🏆 Adda wins!'],
   [{ status: 'resolved' }, "🤝 It's a tie"],
   [{ mode: 'team' }, '🏆 Pink team wins!'],
   [{ mode: 'team', status: 'resolved', winnerTeam: 'blue' }, '🏆 Blue team wins!'],
   [{ mode: 'team', status: 'resolved', winnerTeam: null }, "🤝 It's a tie"],
-])('the end of %o', (more, text) => {
+])('the result of %o', (more, text) => {
   const ended = battle(more);
   expect(resultOf(ended, viewBattle(ended, NOW), 'b').text).toBe(text);
 });

@@ -1,4 +1,4 @@
-// What a battle looks like at a given moment.
+// What a battle looks like at a given time.
 import type { PkBattle } from '@/shared/wire/room-activity';
 
 const ROOM_BATTLE_MS = 300_000;
@@ -6,7 +6,7 @@ const LAST_SECONDS = 10;
 
 export type PkSide = 'A' | 'B';
 
-/** They tell the sides apart everywhere: here and around the seats. */
+/** The colours of both sides, here and around the seats. */
 export const SIDE_COLORS = {
   A: { ring: '#38bdf8', text: '#7dd3fc', fill: ['#0ea5e9', '#38bdf8'] },
   B: { ring: '#ec4899', text: '#f9a8d4', fill: ['#f472b6', '#ec4899'] },
@@ -17,7 +17,7 @@ export interface BattleView {
   isPending: boolean;
   isResolved: boolean;
   isOver: boolean;
-  /** In milliseconds; 0 while nobody knows. */
+  /** In milliseconds. 0 while it is unknown. */
   endsAt: number;
   timer: string;
   isUrgent: boolean;
@@ -30,7 +30,7 @@ function clockText(ms: number): string {
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 }
 
-/** The server's word, else the higher score. */
+/** The winner according to the server. Before it has decided, the higher score counts. */
 function winnerOf(battle: PkBattle, isTeam: boolean, isResolved: boolean): PkSide | null {
   const { winnerTeam, winnerRoomId, roomA, roomB, scoreA, scoreB } = battle;
   if (!isResolved) return scoreA === scoreB ? null : scoreA > scoreB ? 'A' : 'B';
@@ -73,7 +73,7 @@ export function resultOf(battle: PkBattle, { winner, isTeam }: BattleView, roomI
   return { text: `🏆 ${room?.roomName} wins!${isOwn ? " — that's us!" : ''}`, color: '#ffd76a' };
 }
 
-/** How much of the bar belongs to the blue side. Neither side ever vanishes. */
+/** The blue side's share of the bar. Both sides always stay visible. */
 export function blueShare({ scoreA, scoreB }: Pick<PkBattle, 'scoreA' | 'scoreB'>): number {
   const total = scoreA + scoreB;
   return total > 0 ? Math.min(0.98, Math.max(0.02, scoreA / total)) : 0.5;

@@ -15,7 +15,7 @@ import {
 } from './battle-parts';
 import { type PkSide, SIDE_COLORS } from './pk-view';
 
-/** This room against another one. */
+/** A battle between this room and another one. */
 export function RoomBattleCard(props: BattleCardProps) {
   const { battle, roomId } = props;
   const styles = stylesOf(useScale().scale);

@@ -14,7 +14,7 @@ import {
 } from './battle-parts';
 import { SIDE_COLORS } from './pk-view';
 
-/** The two halves of this room against each other. */
+/** A battle between the two halves of this room. */
 export function TeamBattleCard(props: BattleCardProps) {
   const { battle } = props;
   const styles = stylesOf(useScale().scale);

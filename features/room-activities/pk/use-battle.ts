@@ -1,4 +1,4 @@
-// Keeps the room's battle true: fetched, counted down, ended.
+// Keeps the room's battle up to date: loads it, counts down, and removes it after the end.
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getRoomPk } from '@/features/rooms/api';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
@@ -13,7 +13,7 @@ import { usePkSounds } from './use-pk-sounds';
 const END_SHOWS_AFTER_MS = 20;
 const RESULT_STAYS_MS = 10_000;
 
-/** Asks again whenever the socket opens anew: a battle may have begun or ended while this phone was away. */
+/** Loads the battle whenever the socket opens: it may have started or ended while the phone was offline. */
 export function useFetchedBattle(roomId: string): void {
   const isReady = usePostJoinReady(roomId);
   const isConnected = useRoomStore((state) => state.wsStatus === 'open');
@@ -23,7 +23,10 @@ export function useFetchedBattle(roomId: string): void {
   }, [roomId, isReady, isConnected]);
 }
 
-/** The battle as it stands now. Plays how it ended, and takes it away when everybody has seen that. */
+/**
+ * The battle's current state. Plays a sound at the end, and removes the battle after its result has been
+ * shown for a while.
+ */
 export function useBattleView(battle: PkBattle, roomId: string): BattleView {
   const [now, setNow] = useState(serverNow);
   const view = viewBattle(battle, now);
@@ -51,7 +54,7 @@ export function useBattleView(battle: PkBattle, roomId: string): BattleView {
     const winnerId = (winner === 'A' ? battle.roomA : battle.roomB)?.roomId;
     playSound(winnerId === roomId ? 'win' : 'lose');
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another battle has an end of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each battle that ends
   useEffect(() => {
     if (isOver) end();
   }, [isOver, battleId]);

@@ -7,7 +7,7 @@ import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
 
 const LONGEST_MS = 15_000;
-/** Nobody who speaks is drowned out. */
+/** Used while somebody speaks. */
 const LOW_VOLUME = 0.25;
 const VOLUME = 0.85;
 
@@ -33,7 +33,7 @@ function playOnce(url: string, volume: number): void {
   }
 }
 
-/** How a battle of rooms ends for this one. */
+/** Plays whether this room has won or lost a battle. */
 export function usePkSounds() {
   const win = useAsset('sounds/reward_super_prize');
   const lose = useAsset('sounds/ludo_lose');
@@ -43,7 +43,7 @@ export function usePkSounds() {
       const { isSpeakerMuted, speakingUsers } = useRoomStore.getState();
       if (!asset?.url || isSpeakerMuted || currentAppState() !== 'active') return;
       const volume = Object.values(speakingUsers).some(Boolean) ? LOW_VOLUME : VOLUME;
-      // No address plays what is encrypted.
+      // Encrypted sounds can't be played from their URL.
       if (isEncryptedAsset(asset)) playSfx(asset.id, volume);
       else playOnce(asset.url, volume);
     },

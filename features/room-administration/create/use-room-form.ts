@@ -1,4 +1,4 @@
-// The room that everybody can have one of: founded here, and looked after later.
+// The form for the user's own room. Everybody can have one. It is created here, and edited later.
 import { useQuery } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
 import { useState } from 'react';
@@ -25,7 +25,7 @@ export function useRoomForm() {
     tags: room?.tags?.length ? room.tags : FIRST_TAGS,
     maxSeats: room && allowed.includes(room.maxSeats) ? room.maxSeats : defaultLayout,
   });
-  // What went wrong before there was a room says nothing of the one that has come since.
+  // An error from before the room existed no longer applies once it exists.
   const [failure, setFailure] = useState<{ text: string; roomId?: string }>();
   const setError = (text: string) => setFailure({ text, roomId: room?._id });
   const { roomName, photoUrl, tags, maxSeats } = form.values;
@@ -40,7 +40,7 @@ export function useRoomForm() {
     }
   };
 
-  /** One tag stays in any case. */
+  /** At least one tag stays selected. */
   const toggleTag = (tag: string) => {
     if (!tags.includes(tag)) form.set('tags', [...tags, tag]);
     else if (tags.length > 1)
@@ -58,10 +58,10 @@ export function useRoomForm() {
       return _id;
     },
     {
-      // After a lost answer, too: who has a room by then is led into it.
+      // Reloaded after a lost response, too: if the room was created, the form then knows it.
       changes: [OWN_ROOM],
       failure: (reason) => setError(failureText(reason, 'Could not save room')),
-      // Who leaves the room comes back to where they were before this form, which they may have left meanwhile.
+      // Closes the form first, if it is still open, so that leaving the room leads to the screen before it.
       onDone: (roomId) => {
         if (navigation.isFocused()) goBackOrParent('/(tabs)');
         void openRoom(roomId);
@@ -71,7 +71,7 @@ export function useRoomForm() {
 
   return {
     hasRoom: room !== null,
-    /** Whether there is a room already. */
+    /** The query that tells whether the user already has a room. */
     load,
     allowed,
     values: form.values,

@@ -1,4 +1,4 @@
-// Whose room it is, the family behind it, and what is written at its door.
+// Cards with the room's family, its owner and its notice.
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { DEFAULT_ROOM_NOTICE } from '@/features/rooms/api';

@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-/** The number by which a room is found. A tap copies it. */
+/** The id by which users find a room. A tap copies it. */
 export function IdChip({ id }: { id: string }) {
   const { t } = useTranslation('rooms');
   const { isCopied, copy } = useCopy();

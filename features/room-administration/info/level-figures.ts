@@ -1,4 +1,4 @@
-// How far a room has come, for its level card.
+// The numbers on a room's level card.
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import type { RoomLevelStats } from '@/store/room.store';
 
@@ -6,11 +6,11 @@ type Told = Partial<
   Pick<RoomInfo, 'level' | 'lifetimeGiftedValue' | 'nextThreshold' | 'adminSlots' | 'adminCount'>
 >;
 
-/** `live` is null when the figures on this phone belong to another room. They are newer than what was `told`. */
+/** `live` is newer than `told`. It is null if the live numbers belong to another room. */
 export function levelFigures(told: Told, live: RoomLevelStats | null) {
   const level = live?.level ?? told.level ?? 1;
   const gifted = live?.lifetimeGiftedValue ?? told.lifetimeGiftedValue ?? 0;
-  // Null is an answer here: there is no next level.
+  // Null is a valid value: there is no next level.
   const next = (live ? live.nextThreshold : told.nextThreshold) || null;
   return {
     level,

@@ -7,7 +7,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { IdChip } from './id-chip';
 
-/** Its picture, name and number, and how many are there. */
+/** The room's picture, name and id, and how many people are there. */
 export function RoomCard({ info }: { info: RoomInfo }) {
   const { t } = useTranslation('rooms');
   const { photoUrl, roomName, seatedCount, maxSeats, subscriberCount } = info;

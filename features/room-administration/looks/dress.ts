@@ -7,8 +7,8 @@ import { patchHeldRoom } from '../parts/held-room';
 type Look = Partial<Pick<HeldRoom, 'theme' | 'backgroundUrl' | 'customTheme'>>;
 
 /**
- * Sends a new look. Somebody else may dress the room while the answer is on its way: the event that tells so raises the
- * version of the theme, and then the answer is the older news.
+ * Sends a new look. Somebody else may change the look before the response arrives. The event about that
+ * raises `themeVersion`, and the response is then out of date.
  */
 export async function dress<Answer>(
   roomId: string,

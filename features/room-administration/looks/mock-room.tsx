@@ -1,4 +1,4 @@
-// A room as it would look in a theme: nobody in it is real but its owner.
+// A preview of the room in a theme. Only its owner is real.
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { resolveRoomIdentity } from '@/features/rooms';
@@ -64,7 +64,7 @@ function OwnerSeat({ photoUrl }: { photoUrl: string | null }) {
         uri={owner.avatarUrl || photoUrl}
         frameUrl={owner.avatarFrame}
         userId={owner.userId || undefined}
-        // Without an owner on the seat the room's picture stands there, and nobody's mask.
+        // Without an owner, the seat shows the room's picture instead of an anonymous user.
         label={owner.userId ? owner.displayName : undefined}
       />
     </View>

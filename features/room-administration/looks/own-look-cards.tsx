@@ -1,4 +1,4 @@
-// Above the catalogue: what the room wears that is not in it.
+// Cards above the catalogue, for the parts of the room's look that are not in it.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { setRoomWallpaperApi } from '@/features/rooms/api';

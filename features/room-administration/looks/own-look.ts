@@ -1,4 +1,4 @@
-// Pictures and clips that people bring to dress their room with.
+// Pictures and videos that users upload as the background of their room.
 import type { NewCustomTheme } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';
@@ -8,10 +8,10 @@ import { firstFrame, pickVideo } from '@/lib/platform/videos';
 const LONGEST_MS = 5500;
 const MAX_BYTES = 3_145_728;
 
-/** Makes what is sent out of what was chosen: the part that takes time. */
+/** Converts the chosen file for the upload, which takes time. */
 type Prepare = () => Promise<NewCustomTheme>;
 
-/** Null when nothing was chosen. */
+/** Null if nothing was chosen. */
 export async function pickStaticCustomTheme(): Promise<Prepare | null> {
   const [picture] = await pickPictures({ frame: [9, 16] });
   if (!picture) return null;
@@ -21,7 +21,7 @@ export async function pickStaticCustomTheme(): Promise<Prepare | null> {
   });
 }
 
-/** Null when nothing was chosen, or nothing that a room can wear; then it has been said why. */
+/** Null if nothing was chosen, or if the video can't be used. In that case, the user has been told why. */
 export async function pickDynamicCustomTheme(): Promise<Prepare | null> {
   const video = await pickVideo();
   if (!video) return null;

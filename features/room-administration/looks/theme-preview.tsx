@@ -20,13 +20,13 @@ interface ThemePreviewProps {
   isApplying: boolean;
   onApply: () => void;
   onBack: () => void;
-  /** Leads to where the theme can be had. */
+  /** Opens the place where the user can get the theme. */
   onOpenStore: () => void;
 }
 
 const STATUS = { owned: 'unlockedReady', trial: 'activeTrial', locked: 'lockedTheme' } as const;
 
-/** The room in a theme that it does not wear yet. */
+/** Shows the room in a theme before it is applied. */
 export function ThemePreview(props: ThemePreviewProps) {
   const { item, room, isHostOrAdmin, isApplying, onApply, onBack, onOpenStore } = props;
   const { t } = useTranslation('rooms');
@@ -36,7 +36,7 @@ export function ThemePreview(props: ThemePreviewProps) {
     <Animated.View
       entering={FadeIn.duration(200)}
       exiting={FadeOut.duration(150)}
-      // Reaches over the space that the sheet keeps free below its content.
+      // Covers the space that the sheet keeps free below its content.
       style={[styles.layer, { bottom: -appliedBottomInset, paddingBottom: bottom }]}
     >
       <Backdrop item={item} />

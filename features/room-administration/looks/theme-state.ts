@@ -1,4 +1,4 @@
-// What a theme of the catalogue is to this room and this user.
+// The state of a theme from the catalogue, for this room and this user.
 import type { RoomTheme } from '@/shared/wire/room-administration';
 
 export type RoomThemeItem = RoomTheme;
@@ -14,5 +14,5 @@ export const isVipTheme = ({ key, gate, isVip }: RoomThemeItem): boolean =>
 
 export const isLockedTheme = ({ ownership }: RoomThemeItem): boolean => ownership.state === 'locked';
 
-/** For a theme that has no picture. */
+/** For themes without a picture. */
 export const plainColorOf = ({ gradient }: RoomThemeItem): string => gradient[0] ?? '#180b2f';

@@ -1,4 +1,4 @@
-// The owner's own picture or video behind the room.
+// Lets owners use a picture or video of their own as the room's background.
 import { useQuery } from '@tanstack/react-query';
 import { deleteCustomRoomTheme, setCustomRoomTheme } from '@/features/rooms/api';
 import { getResolvedPerks } from '@/features/vip/api';
@@ -28,7 +28,7 @@ const KINDS = {
   },
 } as const;
 
-/** A room that has reached the top takes pictures from any owner. */
+/** In rooms of the highest level, owners may use a picture without the VIP perk. */
 const isEarned = () => unlocksWallpaper(useRoomStore.getState().roomLevelStats?.level ?? 1);
 
 export function useCustomTheme(roomId: string, onThemeChanged: () => void) {

@@ -1,11 +1,11 @@
-// The user's chats as the tabs of the room's messages show them.
+// The user's chats, grouped by the tabs of the room's messages.
 import type { ChatTarget } from '@/lib/navigation';
 import type { GroupChatSummary, InboxRow, LegacyInbox } from '@/shared/wire/chat';
 
 export type ChatTab = 'friends' | 'unknown' | 'groups';
 
 export interface ShownChat {
-  /** Without one it cannot be opened. */
+  /** Without a target, the chat can't be opened. */
   target: ChatTarget | null;
   title: string;
   line: string;
@@ -14,7 +14,7 @@ export interface ShownChat {
   unreadCount: number;
 }
 
-/** Servers of several ages name the peer differently. */
+/** Different versions of the server use different names for the partner's id. */
 type AnyPartner = InboxRow['partner'] & Partial<Record<'_id' | 'id' | 'avatarFrame', string>>;
 
 const direct =

@@ -1,4 +1,4 @@
-// One chat within the room's messages: the conversation of the whole application, below a header of its own.
+// One chat in the room's messages. It shows the application's usual conversation below a header of its own.
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';

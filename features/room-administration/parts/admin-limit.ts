@@ -3,7 +3,7 @@ import { type RoomLevelStats, useRoomStore } from '@/store/room.store';
 
 type Room = Pick<RoomSnapshot, '_id' | 'adminSlots' | 'level'>;
 
-/** How many admins a room may have. Gifts lift the level, and the live figures know it before the room's record. */
+/** How many admins a room may have. Gifts raise the level, and the live numbers are the first to change. */
 const limitOf = ({ _id, adminSlots, level }: Room, live: RoomLevelStats | null): number =>
   (live?.roomId === _id ? live.adminSlots : adminSlots) ?? (level || 1) + 2;
 

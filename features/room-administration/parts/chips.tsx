@@ -10,7 +10,7 @@ interface ChipsProps {
   onToggle: (tag: string) => void;
 }
 
-/** What a room is about. */
+/** The tags of a room. */
 export const Chips = ({ tags, chosen, labelOf, onToggle }: ChipsProps) => (
   <View style={styles.chips}>
     {tags.map((tag) => {

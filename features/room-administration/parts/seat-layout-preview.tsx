@@ -8,7 +8,7 @@ interface SeatLayoutPreviewProps {
   dot: number;
 }
 
-/** The seats of a room as dots. One that stands alone on top is the owner's. */
+/** Shows the seats of a room as dots. A single dot in the top row is the owner's seat. */
 export function SeatLayoutPreview({ count, selected, dot }: SeatLayoutPreviewProps) {
   const gap = Math.max(2, Math.round(dot / 3));
   const colors = selected ? ['#2b1700', 'rgba(43, 23, 0, 0.7)'] : ['#ffd34e', 'rgba(255, 255, 255, 0.45)'];

@@ -31,10 +31,10 @@ const termOf = ({ expiresAt, reason }: RoomChatBan) =>
 
 const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${date.format(new Date(bannedAt))}` : '');
 
-/** Other admins ban people, too, and no event tells of it. */
+/** Polls, because no event reports the bans of other admins. */
 const FOLLOWED = { staleTime: 0, refetchInterval: 10_000 };
 
-/** Some servers answer with pages. */
+/** Some servers send pages instead of a list. */
 async function bannedFrom(roomId: string): Promise<BannedUser[]> {
   const answer = await getBannedUsers(roomId);
   return Array.isArray(answer) ? answer : listOf(answer.users);
@@ -46,7 +46,7 @@ interface BannedTabProps {
   onUpdated: () => void;
 }
 
-/** Who may not come in, and who may not write. */
+/** Users who may not enter the room, and users who may not write in its chat. */
 export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
   const { t } = useTranslation('rooms');
   const [isChat, setChat] = useState(false);

@@ -1,4 +1,4 @@
-// Appoints an admin of a room and takes the role away again. Everybody who shows the room's admins sees it at once.
+// Appoints an admin of a room, or removes the role. All lists of admins show the change at once.
 
 import { isModerationRefusal } from '@/features/rooms';
 import { setRoomAdmin } from '@/features/rooms/api';
@@ -20,7 +20,7 @@ const withAdmin = (admins: string[] = [], userId: string, isAdmin: boolean) => [
   ...(isAdmin ? [userId] : []),
 ];
 
-/** Touches this one entry: what changed meanwhile stays. */
+/** Changes this user's entry only, so that other changes are kept. */
 function show(roomId: string, userId: string, isAdmin: boolean): void {
   queryClient.setQueryData<RoomSnapshot>(
     APP_QUERY_KEYS.room.detail(roomId),
@@ -30,7 +30,7 @@ function show(roomId: string, userId: string, isAdmin: boolean): void {
   if (room?._id === roomId) patchRoom({ admins: withAdmin(room.admins, userId, isAdmin) });
 }
 
-/** Gives whether it was done. A refusal is told here. */
+/** Resolves to whether it succeeded. Errors are shown to the user here. */
 export async function changeAdmin(room: RoomSnapshot, userId: string, isAdmin: boolean): Promise<boolean> {
   const limit = adminLimitOf(room);
   if (isAdmin && (room.admins?.length ?? 0) >= limit) {
@@ -53,7 +53,7 @@ export async function changeAdmin(room: RoomSnapshot, userId: string, isAdmin: b
       tapFailure();
       if (isModerationRefusal(error)) showModerationNotice(error);
       else showOutcome(error, 'Action Failed', 'Could not update room admin.');
-      // The room knows who its admins are.
+      // Loads the room again for its current admins.
       roomServices.requestResync();
     },
   });

@@ -10,7 +10,7 @@ export type InviteState = 'sending' | 'sent' | { error: string };
 
 interface FriendRowProps {
   friend: Friend;
-  /** In this very room already. */
+  /** The friend is already in this room. */
   isHere: boolean;
   invite?: InviteState;
   onInvite: () => void;

@@ -7,7 +7,7 @@ const groupOf = ({ status = '' }: Friend) => {
   return group < 0 ? ORDER.length : group;
 };
 
-/** Those whose name holds the search: who can come at once stands first. */
+/** Friends whose name contains the search. Those who can come at once are listed first. */
 export function friendsToInvite(friends: Friend[] = [], search: string): Friend[] {
   const wanted = search.trim().toLowerCase();
   const holds = (name?: string | null) => (name ?? '').toLowerCase().includes(wanted);

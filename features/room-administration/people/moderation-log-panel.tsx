@@ -31,7 +31,7 @@ function momentOf(createdAt: string): string {
   return Number.isNaN(time) ? '' : moment.format(time);
 }
 
-/** What the owner, the admins and staff did in the last 30 days. */
+/** Actions of the owner, the admins and the staff in the last 30 days. */
 export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
   const [group, setGroup] = useState<ModerationGroup | undefined>();
   const log = useInfiniteQuery({

@@ -1,4 +1,4 @@
-// One sentence for each thing that was done to keep order in a room. English in every language.
+// Describes each moderation action in one sentence. Not translated.
 import { SUPER_SEAT_INDEX } from '@/features/rooms';
 import { OWNER_SEAT_INDEX } from '@/shared/seat-rows';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 
-/** A list of the room that nobody stands in. */
+/** Shown instead of an empty list of people. */
 export const Nothing = ({ icon, text }: { icon: IconName; text: string }) => (
   <View style={styles.card}>
     <Icon name={icon} size={30} color="#a58be0" />

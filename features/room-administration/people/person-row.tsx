@@ -13,9 +13,9 @@ export type Person = Pick<
 
 interface PersonRowProps {
   person: Person;
-  /** Under the name. */
+  /** Shown below the name. */
   detail?: string;
-  /** Beside the levels. */
+  /** Shown beside the levels. */
   tags?: string[];
   hasLevels?: boolean;
   isGolden?: boolean;
@@ -27,7 +27,7 @@ interface PersonRowProps {
 export const nameOf = ({ displayName, username }: Partial<Person>): string =>
   displayName || username || 'User';
 
-/** Somebody of a room, and what can be done about them. */
+/** A person in one of the room's lists, with the actions for them. */
 export const PersonRow = (props: PersonRowProps) => {
   const { person, detail, tags = [], isGolden, suffix = '', onPress, children } = props;
   const { hasLevels = detail === undefined } = props;

@@ -1,4 +1,4 @@
-// Who could become an admin: people in the room, friends, and whoever a search finds.
+// Users who could become admins: people in the room, friends, and search results.
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
@@ -46,13 +46,13 @@ export function useCandidates(search: string, inRoomUsers: UserIdentity[], owner
       .filter((person) => person.userId !== ownerId && matches(person, needle))
       .map((person) => ({ person, source }));
   const needle = search.trim().toLowerCase();
-  // A room knows its admins by name.
+  // Admins are listed by name, so anonymous users can't be chosen.
   const named = inRoomUsers.filter(({ userId }) => !isAnonymousId(userId));
   const inRoom = from(named, 'in_room', needle);
   const amongFriends = from(friends.data, 'friend', needle);
   return {
     isSearching: asked !== '',
-    /** What each list is made of; who is in the room is known. */
+    /** The queries behind each list. The people in the room need none. */
     load: { in_room: [], friends, search: found },
     inRoom,
     friends: amongFriends,

@@ -1,16 +1,16 @@
-// People of a room, by their ids. They are loaded anew when others take their places, not with every seat.
+// Loads people of a room by their ids, and again only when the ids change, not with every seat.
 import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { getUsersByIds } from '@/features/users/api';
 import type { RoomSnapshot } from '@/shared/wire/room';
 
-/** As many as a screen shows, and some more. */
+/** Slightly more than fit on a screen. */
 const PORTION = 40;
 
 const peopleQuery = (ids: string[]) =>
   queryOptions({ queryKey: ['room-directory', ids.join(',')], queryFn: () => getUsersByIds(ids) });
 
-/** The owner and the admins. */
+/** Loads the owner and the admins. */
 export function useRoomTeam({ ownerId, admins = [] }: RoomSnapshot) {
   const load = useQuery({
     ...peopleQuery([...new Set([ownerId, ...admins])]),
@@ -19,12 +19,12 @@ export function useRoomTeam({ ownerId, admins = [] }: RoomSnapshot) {
   return { load, owner: load.data?.find(({ userId }) => userId === ownerId) };
 }
 
-/** A popular room has thousands of subscribers: they are asked for as the list is scrolled. */
+/** Loads the subscribers in portions while the list is scrolled, because a popular room has thousands. */
 export function useSubscribers({ ownerId, subscribers = [] }: RoomSnapshot) {
   const ids = subscribers.filter((id) => id !== ownerId);
   const [wanted, setWanted] = useState(PORTION);
   const load = useQuery(peopleQuery(ids.slice(0, wanted)));
-  // The list must not go away under a finger whenever somebody follows the room or leaves it.
+  // Keeps the list while the next one loads. It must not disappear whenever somebody follows the room.
   const [people, setPeople] = useState(load.data ?? []);
   if (load.data && load.data !== people) setPeople(load.data);
   return {

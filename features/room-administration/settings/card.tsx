@@ -11,7 +11,7 @@ interface CardProps {
   children?: ReactNode;
 }
 
-/** One thing that can be set. */
+/** The card of one setting. */
 export const Card = ({ title, right, note, children }: CardProps) => (
   <View style={styles.card}>
     <View style={styles.head}>

@@ -10,17 +10,17 @@ import { Card } from './card';
 
 interface LogoCardProps {
   title?: string;
-  /** Beside the logo, in place of what it is now. */
+  /** Shown beside the logo instead of its current state. */
   hint?: string;
   roomId: string;
   photoUrl: string | null;
   disabled?: boolean;
-  /** Hears when an upload begins and ends. */
+  /** Called when an upload begins and ends. */
   onBusy?: (isUploading: boolean) => void;
   onChange: (photoUrl: string) => void;
 }
 
-/** The new logo is kept with the other settings when they are saved. */
+/** Uploads a new logo. It is stored when the other settings are saved. */
 export function LogoCard(props: LogoCardProps) {
   const { title = 'Room Icon / Logo', hint, roomId, photoUrl, disabled = false, onBusy, onChange } = props;
   const [isUploading, setShownUploading] = useState(false);

@@ -15,7 +15,7 @@ import { Card } from './card';
 
 const FAILED = "Couldn't update the room PIN. Try again.";
 
-/** Locks the room. What happens here happens at once, without the save of the other settings. */
+/** Sets or removes the room's PIN. This takes effect at once, without saving the other settings. */
 export function PinCard({ room }: { room: RoomSnapshot }) {
   const { t } = useTranslation('rooms');
   const [isAsking, setAsking] = useState(false);

@@ -1,4 +1,4 @@
-// Sends what was changed in the settings. The sheet is closed by then, and the user may be in another room.
+// Saves the settings of a room. By then the sheet is closed, and the user may be in another room.
 
 import type { RoomSettings } from '@/features/rooms/api';
 import { updateRoomSettings } from '@/features/rooms/api';
@@ -9,7 +9,7 @@ import { roomServices } from '@/lib/room-services';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 
-/** Gives whether it was done. A failure is told here. */
+/** Resolves to whether it succeeded. Errors are shown to the user here. */
 export function saveRoom(
   room: RoomSnapshot,
   settings: RoomSettings & { maxSeats: number },
@@ -35,7 +35,7 @@ export function saveRoom(
     },
     failure: (error) => {
       showOutcome(error, 'Save Failed', 'Could not save room settings.');
-      // The room knows how many seats it has.
+      // Loads the room again for its current seats.
       roomServices.requestResync();
     },
   });

@@ -67,7 +67,7 @@ interface SuperSeatCardProps {
 
 export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
   const isOn = room.seatsArray.some(({ seatIndex }) => seatIndex === SUPER_SEAT_INDEX);
-  // It stands beside the owner's seat, where that has a row of its own.
+  // The super seat is beside the owner's seat, which must have a row of its own for that.
   const hasPlace = getSeatRowSizes(room.maxSeats)[0] === 1;
   const { busy, run } = useDeed(setSuperSeat, {
     changes: [],

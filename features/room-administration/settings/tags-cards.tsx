@@ -16,7 +16,7 @@ interface TagsCardsProps {
   onChange: (tags: string[]) => void;
 }
 
-/** What the room is about: tags of one's own, and those that many rooms have. */
+/** The tags of the room: custom ones, and common ones to choose from. */
 export function TagsCards({ tags, onChange }: TagsCardsProps) {
   const { t } = useTranslation('rooms');
   const [custom, setCustom] = useState('');

@@ -28,7 +28,7 @@ interface PodiumProps extends SupporterViews {
   people: RoomContributor[];
 }
 
-/** The three who gave most. */
+/** The three people who have given the most. */
 export const Podium = ({ people, ...views }: PodiumProps) => (
   <View style={[styles.podium, leftToRight]}>
     <View style={styles.light} />

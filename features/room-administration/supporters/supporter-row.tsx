@@ -10,13 +10,13 @@ import type { SupporterViews } from './supporter-views';
 interface SupporterRowProps extends SupporterViews {
   person: RoomContributor;
   rank: number;
-  /** Under the name. */
+  /** Shown below the name. */
   detail: ReactNode;
 }
 
 export const SupporterRow = ({ person, rank, detail, amountOf, chipOf, onPress }: SupporterRowProps) => (
   <Pressable
-    // The chip is a button of its own, and none may lie within another.
+    // The chip is a button itself, and buttons must not be nested.
     accessibilityRole={chipOf ? undefined : 'button'}
     accessibilityLabel={`${rank}. ${nameOf(person)}`}
     onPress={() => onPress(person)}

@@ -26,6 +26,6 @@ test.each([
   [3_599_000, '59:59'],
   [90_000_000, '25:00:00'],
   [-5, '0:00'],
-])('%i ms read %s', (ms, text) => {
+])('formats %i ms as %s', (ms, text) => {
   expect(formatChestRemainingTime(ms)).toBe(text);
 });

@@ -1,24 +1,24 @@
-// What the room's chest is doing, as a function of the server's record and the time.
+// Computes the state of the room's chest from the server's record and the current time.
 
-/** Chests a day. */
+/** The number of chests per day. */
 export const CHEST_SLOTS = 10;
 export const CHEST_MIN_SEATED = 5;
 
 export interface ChestCountdown {
   state: 'off' | 'done' | 'waiting' | 'counting' | 'ready';
-  /** 0 unless the chest counts down. */
+  /** 0 unless the state is "counting". */
   remainingMs: number;
   formatted: string | null;
-  /** "3/5" */
+  /** Occupied and required seats: "3/5". */
   seatProgress: string;
 }
 
 export interface ChestMoment {
-  /** On the server's clock. */
+  /** In milliseconds, by the server's clock. */
   endsAt?: number | null;
-  /** What was left when the server told; counts without an end. */
+  /** The time that was left when the server sent the record. Used if `endsAt` is missing. */
   fallbackRemainingMs?: number | null;
-  /** The server's clock minus this phone's. */
+  /** The server's clock minus the phone's, in milliseconds. */
   serverOffset?: number;
   now?: number;
   running?: boolean;
@@ -67,7 +67,7 @@ export function computeChestCountdown({
   return { state: 'counting', remainingMs, formatted: formatChestRemainingTime(remainingMs), seatProgress };
 }
 
-/** How a chest of the room looks in each state. */
+/** The image for each state. */
 export function variantOf(state: ChestCountdown['state']): 'ready' | 'normal' | 'waiting' {
   if (state === 'ready') return 'ready';
   return state === 'counting' ? 'normal' : 'waiting';

@@ -1,7 +1,7 @@
 import type { HunterOpenedEvent } from '@/shared/wire/room-activity';
 
 export interface ChestOutcome {
-  /** Gold for this user. */
+  /** The gold that this user has won. */
   reward: number;
   isOwner: boolean;
   banner: 'withheld' | 'reward' | 'notice';
@@ -17,6 +17,6 @@ export function outcomeOf(event: HunterOpenedEvent | null): ChestOutcome {
   };
 }
 
-/** The next amount on the way up to the reward: about twenty steps for a large one. */
+/** The next number while the reward counts up. A large one takes about twenty steps. */
 export const countUp = (shown: number, reward: number): number =>
   Math.min(reward, shown + Math.max(1, Math.floor(reward / 20)));

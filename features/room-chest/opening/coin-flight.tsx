@@ -13,7 +13,7 @@ import { HUNTER_ASSETS } from '../hunter-assets';
 
 const COUNT = 16;
 const FLIGHT_MS = 1_100;
-/** The lid goes first. */
+/** The lid opens first. */
 const LATE_MS = 60;
 const COIN_MS = 850;
 
@@ -37,7 +37,7 @@ const COINS = Array.from({ length: COUNT }, (_, i): Coin => {
   };
 });
 
-/** Each coin finds its own way along one shared progress from 0 to 1. */
+/** All coins share one progress from 0 to 1, and each has its own path. */
 function FlyingCoin({ coin, progress }: { coin: Coin; progress: SharedValue<number> }) {
   const { dx, rise, fall, delay, spin } = coin;
   const flight = useAnimatedStyle(() => {
@@ -60,7 +60,7 @@ function FlyingCoin({ coin, progress }: { coin: Coin; progress: SharedValue<numb
   );
 }
 
-/** Gold that jumps out of the chest. */
+/** Gold coins that fly out of the chest. */
 export function CoinFlight() {
   const progress = useSharedValue(0);
   useEffect(() => {

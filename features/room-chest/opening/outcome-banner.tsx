@@ -9,11 +9,11 @@ import type { ChestOutcome } from './chest-outcome';
 
 interface OutcomeBannerProps {
   outcome: ChestOutcome;
-  /** On its way up to the reward. */
+  /** Counts up to the reward. */
   amount: number;
 }
 
-/** What the chest held for this user. */
+/** What this user has won. */
 export function OutcomeBanner({ outcome: { banner, isOwner }, amount }: OutcomeBannerProps) {
   const { t } = useTranslation('rooms');
   if (banner === 'withheld')

@@ -12,7 +12,7 @@ interface ChestHeroProps {
   minimum: number;
 }
 
-/** The chest that comes next. */
+/** The next chest. */
 export function ChestHero({ countdown: { state, formatted }, seated, minimum }: ChestHeroProps) {
   const { t } = useTranslation('rooms');
   const isEnough = seated >= minimum;

@@ -8,12 +8,12 @@ import { CHEST_SLOTS, type ChestCountdown, variantOf } from '../countdown/chest-
 import { HunterChestArt } from '../hunter-chest-art';
 
 interface ChestLadderProps {
-  /** How many chests were opened today, as the server counts. */
+  /** How many chests were opened today. */
   slot: number;
   state: ChestCountdown['state'];
 }
 
-/** The day's chests in their order. */
+/** All chests of the day, in their order. */
 export function ChestLadder({ slot, state }: ChestLadderProps) {
   const { t } = useTranslation('rooms');
   const progress = Math.min(CHEST_SLOTS, Math.max(0, slot));

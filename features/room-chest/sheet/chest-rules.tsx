@@ -12,7 +12,7 @@ const RULES: [icon: IconName, key: string][] = [
   ['phone-portrait', 'hunter.rule4'],
 ];
 
-/** How the chest works, for those who want to know. */
+/** Explains how the chest works. Collapsed at first. */
 export function ChestRules() {
   const { t } = useTranslation('rooms');
   const [isExpanded, setExpanded] = useState(false);

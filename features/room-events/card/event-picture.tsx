@@ -10,7 +10,7 @@ interface EventPictureProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The event's own picture, or that of its type, darkened towards the bottom for what stands on it. */
+/** The event's own picture or that of its type, darkened towards the bottom for the text in front of it. */
 export const EventPicture = ({ event, style }: EventPictureProps) => (
   <View style={[styles.frame, style]}>
     <SafeImage

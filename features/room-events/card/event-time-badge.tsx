@@ -7,7 +7,7 @@ interface EventTimeBadgeProps extends BadgeTimes {
   t: TFunction<'events'>;
 }
 
-/** Live and how long still, soon and in how long, or the day and the hour; of what is over, how it ended. */
+/** Shows the time left of a live event, a countdown, or the date. Past events show how they ended. */
 export function EventTimeBadge({ t, ...times }: EventTimeBadgeProps) {
   const { kind, text } = timeBadgeOf(times, {
     liveNow: t('liveNow', 'Live now'),

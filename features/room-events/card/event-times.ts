@@ -1,4 +1,4 @@
-// When an event is, as its badge tells it.
+// What the badge of an event says about its time.
 import { minutesAndSeconds } from '@/lib/time/duration';
 import type { RoomEvent } from '@/shared/wire/room-event';
 
@@ -6,14 +6,14 @@ const HOUR_MS = 3_600_000;
 
 export const isOver = ({ status }: Pick<RoomEvent, 'status'>) => status === 'ended' || status === 'cancelled';
 
-/** Whether an event begins within the hour: its badge then counts down. */
+/** Whether the event starts within an hour. Its badge then shows a countdown. */
 export function startsSoon(event: Pick<RoomEvent, 'startsAt' | 'status'>, now: number): boolean {
   if (isOver(event)) return false;
   const left = Date.parse(event.startsAt) - now;
   return left > 0 && left <= HOUR_MS;
 }
 
-/** Whether the badge of an event changes every second. */
+/** Whether the badge changes every second. */
 export const isTicking = (event: RoomEvent, now: number) => event.status === 'live' || startsSoon(event, now);
 
 export type TimeBadge = { kind: 'live' | 'soon' | 'date' | 'over'; text: string };
@@ -45,7 +45,7 @@ export function timeBadgeOf(
   return { kind: 'date', text: `${isToday ? texts.today : dayText(start)}, ${timeText(start)}` };
 }
 
-// In the phone's own language and time zone, as its clock shows them.
+// In the phone's language and time zone, like its clock.
 const dayText = (date: Date) =>
   date.toLocaleDateString(undefined, { weekday: 'short', day: 'numeric', month: 'short' });
 

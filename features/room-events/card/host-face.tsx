@@ -10,7 +10,7 @@ interface HostFaceProps {
   size: number;
 }
 
-/** The host's picture; the initial below it shows while there is none. */
+/** The host's picture, or their initial if there is none. */
 export function HostFace({ event: { hostName, hostAvatarUrl }, size }: HostFaceProps) {
   const [initial = 'H'] = hostName?.trim() || 'H';
   const source = avatarImageSource(hostAvatarUrl);

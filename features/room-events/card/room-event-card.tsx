@@ -27,7 +27,7 @@ function isSameRecord(one: RoomEvent, other: RoomEvent): boolean {
   return [...names].every((name) => one[name] === other[name]);
 }
 
-/** The second in which a countdown ends still counts: the badge then shows the date. */
+/** Skips renders while the badge doesn't change. `before` counts too, as a finished countdown must go. */
 const looksTheSame = (before: RoomEventCardProps, after: RoomEventCardProps) =>
   isSameRecord(before.event, after.event) &&
   (before.now === after.now || !(isTicking(after.event, after.now) || isTicking(after.event, before.now)));
@@ -41,7 +41,7 @@ export const RoomEventCard = memo(function RoomEventCard(props: RoomEventCardPro
     onPress(event);
   };
   return (
-    // No button by name: it holds one, and browsers allow no button within a button.
+    // Without the button role, because it contains a button, and browsers don't allow nested ones.
     <Pressable
       accessibilityLabel={event.title}
       onPress={press}
@@ -88,7 +88,7 @@ function CardAction({ event, onJoin, onToggleSubscribe }: RoomEventCardProps) {
   const { t } = useTranslation('events');
   const isOwn = useAuthStore((s) => s.userId) === event.hostId;
   const isLive = event.status === 'live';
-  // Nobody is reminded of an event that is over, or of one's own.
+  // There are no reminders for past events, nor for the user's own.
   if (!isLive && (isOwn || isOver(event))) return null;
   const [look, label, act] = isLive
     ? (['join', t('join', 'Join'), () => onJoin(event.roomId)] as const)

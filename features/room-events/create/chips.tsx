@@ -15,11 +15,11 @@ interface ChipsProps<Value> {
   chips: readonly Chip<Value>[];
   chosen: Value;
   onChoose: (value: Value) => void;
-  /** One row that scrolls; else the chips share the width. */
+  /** Puts the chips into a scrolling row. Otherwise they share the width. */
   scrolls?: boolean;
 }
 
-/** One choice out of a few, all in sight. */
+/** A few options, of which one is selected. */
 export function Chips<Value extends string | number | boolean>({
   chips,
   chosen,

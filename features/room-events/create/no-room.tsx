@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
-/** Only who has a room can host. */
+/** Shown to users without a room, as they can't host events. */
 export function NoRoom({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('events');
   const openRoomCreation = () => {

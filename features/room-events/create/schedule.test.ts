@@ -1,6 +1,6 @@
 import { computeScheduledEventTime, suggestedTime } from './schedule';
 
-// All in the zone of the phone, whichever it is.
+// Local times, so that the tests pass in every time zone.
 const at = (hour: number, minute: number, second = 0) => new Date(2026, 0, 31, hour, minute, second);
 
 it.each([
@@ -11,7 +11,7 @@ it.each([
   [at(23, 42), { dayOffset: 1, hour12: 12, minute: 0, amPm: 'AM' }],
 ])('suggests a time a quarter of an hour after %s', (now, time) => expect(suggestedTime(now)).toEqual(time));
 
-it('knows noon from midnight, and the next month', () => {
+it('distinguishes noon from midnight, and moves on to the next month', () => {
   const start = (amPm: 'AM' | 'PM', dayOffset = 0) =>
     computeScheduledEventTime({
       baseDate: at(9, 0),
@@ -31,7 +31,7 @@ it.each([
   [4 * 60_000 - 1, true, false],
   [7 * 86_400_000, false, false],
   [7 * 86_400_000 + 1, false, true],
-])('judges a start %d ms ahead', (ahead, isTooSoon, isTooFarAhead) => {
+])('checks a start that is %d ms ahead', (ahead, isTooSoon, isTooFarAhead) => {
   const start = new Date(2026, 5, 15, 21, 30);
   const baseDate = new Date(start.getTime() - ahead);
   const dayOffset = Math.round(

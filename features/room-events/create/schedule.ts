@@ -1,8 +1,8 @@
-// When an event may begin, in the phone's own time zone.
+// Start times for new events, in the phone's time zone.
 import { EVENT_DURATIONS } from '@/shared/room-event-types';
 
 const MINUTE_MS = 60_000;
-/** A little under the server's five minutes, so that a slow choice is not refused at once. */
+/** The server's minimum is five minutes. This is a little less, to allow for slow users. */
 const SOONEST_MS = 4 * MINUTE_MS;
 const FURTHEST_MS = 7 * 24 * 60 * MINUTE_MS;
 const SUGGESTED_AHEAD_MS = 15 * MINUTE_MS;
@@ -14,7 +14,7 @@ export const HOURS = [12, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11] as const;
 export const MINUTES = [0, 5, 10, 15, 20, 25, 30, 35, 40, 45, 50, 55] as const;
 export const HALVES = ['AM', 'PM'] as const;
 
-/** What the picker of day and time shows. */
+/** The values of the time picker. */
 export interface PickedTime {
   /** Days after today. */
   dayOffset: number;
@@ -53,7 +53,7 @@ export function computeScheduledEventTime({
   };
 }
 
-/** A quarter of an hour from now, at the next full five minutes. */
+/** 15 minutes from now, rounded up to five minutes. */
 export function suggestedTime(now: Date): PickedTime {
   const time = new Date(now.getTime() + SUGGESTED_AHEAD_MS);
   time.setMinutes(Math.ceil(time.getMinutes() / MINUTE_STEP) * MINUTE_STEP, 0, 0);

@@ -13,7 +13,7 @@ interface TimePickerProps {
   now: number;
 }
 
-/** A day of the coming week, and the time of day in steps of five minutes. */
+/** Picks a day of the next week, and a time in steps of five minutes. */
 export function TimePicker({ picked, onPick, now }: TimePickerProps) {
   const { t } = useTranslation('events');
   const days = DAY_OFFSETS.map((offset) => {

@@ -14,7 +14,7 @@ interface DetailActionsProps {
   onToggleSubscribe: () => void;
 }
 
-/** What the viewer can do with the event at this moment. */
+/** The actions that the viewer can take now. */
 export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsProps) {
   const { t } = useTranslation('events');
   if (isOver(event)) return null;

@@ -5,7 +5,7 @@ import type { RoomEvent } from '@/shared/wire/room-event';
 import { useRoomStore } from '@/store/room.store';
 import { useEventActions } from './use-event-actions';
 
-test('an event that its host ends is no longer announced in the open room', async () => {
+test('removes the banner from the open room when the host ends the event', async () => {
   jest.useFakeTimers();
   fakeBackend({ 'POST /room-events/e1/end': () => ({}) });
   const event = { id: 'e1', status: 'live' } as RoomEvent;

@@ -10,7 +10,7 @@ import { cancelRoomEvent, endRoomEventEarly, reportRoomEvent } from '../api';
 
 export const linkOf = ({ id }: RoomEvent) => `tavrio://room-event/${id}`;
 
-/** The room of the event may be open, and would announce it until its next snapshot. */
+/** Removes the event's banner from the open room, which would show it until the next snapshot. */
 function takeDownBanner(eventId: string): void {
   const { room, patchRoom } = useRoomStore.getState();
   if (room?.activeEvent?.id === eventId) patchRoom({ activeEvent: null });
@@ -21,7 +21,7 @@ interface Callbacks {
   onEventUpdated?: () => void;
 }
 
-/** Sharing, reporting and ending, which all speak through one line. */
+/** Actions of an event. All of them report their result through `notice`. */
 export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: Callbacks) {
   const { t } = useTranslation('events');
   const [notice, setNotice] = useState<string | null>(null);
@@ -41,7 +41,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       then?.();
     }, ms);
   };
-  /** The sheet may have been closed meanwhile, and another event opened. */
+  /** The user may already have closed the sheet and opened another event. */
   const leave = () => {
     onEventUpdated?.();
     if (isOpen.current) onClose();
@@ -83,7 +83,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       } catch (error) {
         setBusy(false);
         showOutcome(error, isLive ? t('endEvent') : t('cancelEvent'));
-        // The lists tell what has become of it.
+        // If the outcome is unknown, the reloaded lists will show it.
         if (isOpenQuestion(error)) leave();
         else onEventUpdated?.();
         return;

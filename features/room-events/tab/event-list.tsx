@@ -15,7 +15,7 @@ import { TypeFilters } from './type-filters';
 
 interface EventListProps {
   rows: EventRow[];
-  /** There may be more, which could not be loaded. */
+  /** Some of the events couldn't be loaded. */
   isFailed: boolean;
   now: number;
   type: string;
@@ -50,7 +50,7 @@ export function EventList({
       getItemType={({ kind }) => kind}
       ListFooterComponent={isFailed ? <ErrorState isSmall onRetry={retryFailedLoads} /> : null}
       contentContainerStyle={styles.list}
-      // An event that moves to another place takes nobody along.
+      // Otherwise the list would scroll along with an event that changes its position.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       refreshControl={<GoldRefreshControl refreshing={isRefreshing} onRefresh={refresh} />}

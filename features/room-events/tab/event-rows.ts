@@ -1,4 +1,4 @@
-// What stands in the list of events, and whether any of it counts down.
+// The rows of the event list, and whether any of them shows a countdown.
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { isTicking, startsSoon } from '../card/event-times';
 

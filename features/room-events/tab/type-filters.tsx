@@ -6,7 +6,7 @@ import { colors, spacing } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
 
 interface TypeFiltersProps {
-  /** Empty for all. */
+  /** Empty for all types. */
   type: string;
   onType: (type: string) => void;
 }
@@ -41,7 +41,7 @@ export function TypeFilters({ type, onType }: TypeFiltersProps) {
 }
 
 const styles = StyleSheet.create({
-  // Reaches to the edges of the screen, beyond the list's own margin.
+  // Extends to the edges of the screen, beyond the padding of the list.
   scroll: { marginHorizontal: -spacing.md, marginBottom: 12 },
   row: { gap: 8, paddingHorizontal: spacing.md },
   chip: {

@@ -9,11 +9,11 @@ import type { EventView } from './event-rows';
 interface ViewTabsProps {
   view: EventView;
   onView: (view: EventView) => void;
-  /** Absent while the empty list offers the same. */
+  /** Missing while the list is empty, because it then has a button for this itself. */
   onCreate?: () => void;
 }
 
-/** The two views, and the way to an event of one's own. */
+/** Switches between the two views, and offers to create an event. */
 export function ViewTabs({ view, onView, onCreate }: ViewTabsProps) {
   const { t } = useTranslation('events');
   const tabs = [

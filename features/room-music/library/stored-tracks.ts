@@ -1,4 +1,4 @@
-// The list of songs on the phone. It stands in the key-value store, and once more beside the songs.
+// The list of songs on the phone. Saved in the key-value store, and as a backup in a file beside the songs.
 import { remember, storage } from '@/lib/mmkv';
 import { musicFiles } from '@/lib/platform/media-library';
 
@@ -10,7 +10,7 @@ export interface LocalMusicTrack {
   size?: number;
   durationMs?: number;
   addedAt: number;
-  /** A copy on the server, good for `URL_EXPIRY_MS`. */
+  /** Address of a copy on the server, valid for `URL_EXPIRY_MS`. */
   remoteUrl?: string;
   remoteUrlAt?: number;
 }
@@ -23,7 +23,7 @@ export const isRemoteUrlFresh = (
   now = Date.now(),
 ): boolean => Boolean(remoteUrl && remoteUrlAt) && now - Number(remoteUrlAt) < URL_EXPIRY_MS;
 
-/** Gives what can be used of a stored list, and whether it has to be written again. */
+/** Drops invalid entries and expired addresses. `isChanged` tells whether the list must be saved again. */
 export function normalizeTracks(stored: unknown, now: number) {
   let isChanged = false;
   const records = Array.isArray(stored) ? stored : [];
@@ -47,7 +47,7 @@ export function normalizeTracks(stored: unknown, now: number) {
   return { tracks, isChanged };
 }
 
-/** The latest reading of the file; nothing is written to it before. */
+/** The latest reading of the file. Writing waits for it, so that no songs of the file are lost. */
 let fileRead: Promise<void> = Promise.resolve();
 let lastWrite: Promise<void> = Promise.resolve();
 
@@ -56,7 +56,7 @@ const persistToKey = (tracks: LocalMusicTrack[]) => remember(LOCAL_MUSIC_STORAGE
 export function persistTracks(tracks: LocalMusicTrack[]): void {
   persistToKey(tracks);
   const text = JSON.stringify(tracks);
-  // Looked up late: the first list may be written before the reading begins.
+  // `fileRead` is looked up only when this runs, as the first list may be saved before reading has started.
   lastWrite = lastWrite
     .then(() => fileRead)
     .then(() => musicFiles.writeQueue(text))
@@ -85,7 +85,7 @@ async function songsOfFile(): Promise<LocalMusicTrack[]> {
   return tracks.filter((_, place) => isThere[place]);
 }
 
-/** Brings back songs that only the file knows. */
+/** Adds songs that exist only in the file. */
 export function mergeFromFile(held: () => LocalMusicTrack[], keep: (tracks: LocalMusicTrack[]) => void) {
   fileRead = songsOfFile()
     .then((songs) => {

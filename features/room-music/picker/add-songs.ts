@@ -2,9 +2,9 @@ import { type DeviceSong, musicFiles } from '@/lib/platform/media-library';
 import { randomText } from '@/lib/random-text';
 import type { LocalMusicTrack } from '../local-music.store';
 
-/** Larger files cannot be played into a room. */
+/** Larger files can't be played in a room. */
 export const MAX_DEVICE_SONG_BYTES = 300 * 1_048_576;
-/** Files up to this size are copied, so that they stay when the user tidies up the phone. */
+/** Files up to this size are copied, so that they survive if the user deletes the original. */
 export const DEVICE_SONG_COPY_MAX_BYTES = 15 * 1_048_576;
 
 export const titleOf = ({ filename }: DeviceSong): string => filename?.replace(/\.[^./]+$/, '') || 'Song';
@@ -25,11 +25,11 @@ async function takeSong(song: DeviceSong): Promise<LocalMusicTrack> {
   return { id, title: titleOf(song), uri, size, durationMs, addedAt: Date.now() };
 }
 
-/** Makes library entries of device songs, in the order of the phone's own list. */
+/** Creates library entries for the chosen songs, in the phone's order. */
 export async function takeSongs(chosen: readonly DeviceSong[]): Promise<LocalMusicTrack[]> {
   await musicFiles.prepareFolder();
   const songs: LocalMusicTrack[] = [];
-  // One at a time: copies of many songs at once would fill the memory of a small phone.
+  // One at a time: copying many songs at once could fill the memory of a small phone.
   for (const song of [...chosen].sort((a, b) => Number(a.id) - Number(b.id)))
     songs.push(await takeSong(song));
   return songs;

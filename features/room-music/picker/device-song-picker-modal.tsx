@@ -15,7 +15,7 @@ import { useDeviceSongs } from './use-device-songs';
 
 interface DeviceSongPickerModalProps {
   visible: boolean;
-  /** Of the songs that the library already has. */
+  /** Titles of the songs that are already in the library. */
   existingTitles: readonly string[];
   onClose: () => void;
   onAdd: (songs: LocalMusicTrack[]) => void;

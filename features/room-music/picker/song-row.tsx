@@ -16,7 +16,6 @@ interface SongRowProps {
   onToggle: (song: DeviceSong) => void;
 }
 
-/** One song of the phone. */
 export const SongRow = memo(function SongRow(props: SongRowProps) {
   const { song, selected, inLibrary, tooLarge, onToggle } = props;
   const isDisabled = inLibrary || tooLarge;

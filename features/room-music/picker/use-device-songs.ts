@@ -5,7 +5,7 @@ import { useEvent } from '@/lib/use-event';
 
 export const DEVICE_SONG_PAGE_SIZE = 250;
 
-/** The phone's songs, page after page, once the user lets the application see them. */
+/** Loads the phone's songs page by page, once the user has granted access. */
 export function useDeviceSongs() {
   const [access, setAccess] = useState<MusicAccess | 'checking'>('checking');
   const [songs, setSongs] = useState<DeviceSong[]>([]);

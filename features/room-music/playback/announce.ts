@@ -5,7 +5,7 @@ import { isMusicMixerAvailable } from '@/modules/tavrio-music-mixer';
 import { useRoomStore } from '@/store/room.store';
 import type { LocalMusicTrack } from '../local-music.store';
 
-/** Tells the room what this phone plays. The song itself reaches it through the microphone, so there is no address. */
+/** Tells the room what this phone plays. The sound is sent through the microphone, so there is no URL. */
 export const announceSong = (roomId: string, song: LocalMusicTrack | undefined, isPlaying: boolean) =>
   setSyncedMusic(roomId, {
     url: '',
@@ -14,7 +14,7 @@ export const announceSong = (roomId: string, song: LocalMusicTrack | undefined, 
     ...(song?.durationMs && { durationMs: song.durationMs }),
   });
 
-/** Who stands below the stage plays for nobody, and has to know. */
+/** Tells users without a seat that the room can't hear their music. */
 export function remindToSit(): void {
   if (useRoomStore.getState().isSeated || !isMusicMixerAvailable) return;
   AppAlert.alert(

@@ -1,7 +1,7 @@
-// Who moves the queue on when a song ends: the player on the room's screen, or the mixer while there is none.
+// Decides who starts the next song when one ends: a player on the room's screen or, without one, the mixer.
 let players = 0;
 
-/** For a player that reports the end of its song. Gives the function that hands the queue back. */
+/** For a player that starts the next song itself. Call the returned function when it closes. */
 export function takeQueue(): () => void {
   players += 1;
   return () => {

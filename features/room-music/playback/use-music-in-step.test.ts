@@ -39,14 +39,14 @@ test.each<[string, RoomMusic | null, boolean, number]>([
   await unmount();
 });
 
-test('a room that names who plays nothing, after a reload or from below the stage, is told so', async () => {
+test('tells the room that the music has stopped, after a reload or when the player leaves the seat', async () => {
   useLocalMusicStore.setState({ isPlaying: false });
   setMusic(playedBy('me'));
   const { unmount } = await renderHook(() => useMusicInStep('me'));
   await act(async () => jest.advanceTimersByTime(5_000));
   expect(mockAnnounced.mock.calls).toEqual([['lounge', { url: '', isPlaying: false }]]);
 
-  // Pressed "Play" again.
+  // The user presses "Play" again.
   await act(async () => useLocalMusicStore.setState({ isPlaying: true }));
   await act(async () => useRoomStore.setState({ isSeated: false }));
   await act(async () => jest.advanceTimersByTime(5_000));

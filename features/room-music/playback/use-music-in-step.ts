@@ -4,14 +4,17 @@ import { useRoomStore } from '@/store/room.store';
 import { useLocalMusicStore } from '../local-music.store';
 import { announceSong } from './announce';
 
-/** Between a press on this phone and the room's word for it. */
+/** Time for the room to confirm a change that was made on this phone. */
 const SETTLED_MS = 2_000;
 
 const stopHere = () => {
   if (useLocalMusicStore.getState().isPlaying) useLocalMusicStore.getState().setIsPlaying(false);
 };
 
-/** The room is told what this phone plays, and the phone plays what the room was told, also while no screen shows it. */
+/**
+ * Keeps this phone and the room in step, even while no screen shows the music: the phone stops when the room
+ * plays something else, and the room is told when the phone has stopped.
+ */
 export function useMusicInStep(userId: string): void {
   const roomId = useRoomStore((s) => s.room?._id);
   const music = useRoomStore((s) => s.room?.syncedMusic);
@@ -19,9 +22,9 @@ export function useMusicInStep(userId: string): void {
   const isPlaying = useLocalMusicStore((s) => s.isPlaying && Boolean(s.tracks[s.currentIndex]?.uri));
   const player = music?.isPlaying ? String(music.playedByUserId ?? '') : null;
 
-  // Music may have been left playing in another room, or on an earlier visit.
+  // True at first, because the phone may still be playing from another room or an earlier visit.
   const was = useRef({ isSeated, isPlayer: true });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the room's music is looked at
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for every change of the room's music
   useEffect(() => {
     if (!roomId) return;
     const { isSeated: wasSeated, isPlayer: wasPlayer } = was.current;
@@ -30,7 +33,7 @@ export function useMusicInStep(userId: string): void {
     if (isAnothers || (wasPlayer && player === null) || (wasSeated && !isSeated)) stopHere();
   }, [roomId, music, isSeated]);
 
-  // Who has reloaded the page, stood up or made room for another song still stands as its player.
+  // After a reload, after leaving the seat or for another song, the room still names this user as its player.
   const isNamed = userId !== '' && (player === userId || music?.tracks?.[userId]?.isPlaying === true);
   const isGhost = isNamed && !isPlaying;
   useEffect(() => {

@@ -1,4 +1,4 @@
-// The voice stays out of the microphone's sound while anybody says so.
+// Keeps the voice of a muted user out of the microphone track, which stays open for the music.
 import { musicMixer } from '@/modules/tavrio-music-mixer';
 
 const reasons = { isMicMuted: false, isVoiceForbidden: false };
@@ -10,7 +10,7 @@ export function setMicMutedForMixer(isMicMuted: boolean): void {
   apply();
 }
 
-/** The voice connection's word. */
+/** Set by the voice connection. */
 export function setMusicMixerDropVoice(isDropped: boolean): void {
   reasons.isVoiceForbidden = isDropped;
   apply();

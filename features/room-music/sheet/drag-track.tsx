@@ -8,19 +8,18 @@ interface DragTrackProps {
   fraction: number;
   colors: readonly string[];
   isDragging: boolean;
-  /** How much the thumb grows under the finger. */
+  /** Scale of the thumb while it is dragged. */
   thumbScale: number;
-  /** Asked at each touch. */
   isEnabled: boolean;
-  /** Null while the width is not known. */
+  /** Gets the position from 0 to 1; null while the width isn't known. */
   onDrag: (fraction: number | null) => void;
   onRelease: () => void;
-  /** The system took the touch away. */
+  /** Called when the system takes over the touch. */
   onCancel: () => void;
   children?: ReactNode;
 }
 
-/** A line that follows the finger, and does not let go of it. */
+/** A slider track. Once touched, it follows the finger even beyond its edges. */
 export function DragTrack(props: DragTrackProps) {
   const { fraction, colors, isDragging, thumbScale, isEnabled, onDrag, onRelease, onCancel } = props;
   const [width, setWidth] = useState(0);
@@ -31,7 +30,7 @@ export function DragTrack(props: DragTrackProps) {
   const begin = ({ nativeEvent }: GestureResponderEvent) => {
     start.current = { x: nativeEvent.locationX, pageX: nativeEvent.pageX };
     dragTo(nativeEvent.locationX);
-    // On the phone a list around the track would else scroll away with the finger.
+    // Otherwise a list around the track would take over and scroll.
     return true;
   };
   const move = ({ nativeEvent }: GestureResponderEvent) =>
@@ -67,7 +66,8 @@ export function DragTrack(props: DragTrackProps) {
 const THUMB = 16;
 
 const styles = StyleSheet.create({
-  // Touches are measured within the area, so nothing inside may take them. It runs from left to right in every language.
+  // Touches are measured relative to this area, so its children must not receive any. It runs from left to
+  // right in every language.
   area: { height: 30, justifyContent: 'center' },
   track: {
     height: 5,

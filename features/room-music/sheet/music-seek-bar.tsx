@@ -7,7 +7,7 @@ import { DragTrack } from './drag-track';
 import { clockText } from './song-texts';
 
 interface MusicSeekBarProps {
-  /** Until the player knows the song's length. */
+  /** Used until the player knows the song's length. */
   fallbackDurationMs?: number;
   enabled: boolean;
 }

@@ -12,7 +12,6 @@ interface QueueRowProps {
   onToggle: (index: number) => void;
 }
 
-/** One song of the queue. */
 export const QueueRow = memo(function QueueRow({ song, index, isLast, onToggle }: QueueRowProps) {
   const isCurrent = useLocalMusicStore((s) => s.currentIndex === index);
   const isPlaying = useLocalMusicStore((s) => s.currentIndex === index && s.isPlaying);

@@ -1,13 +1,13 @@
 import { twoDigits } from '@/lib/time/duration';
 import type { LocalMusicTrack } from '../local-music.store';
 
-/** 3:07, and 75:03 for more than an hour. */
+/** Minutes and seconds: 3:07, or 75:03 for more than an hour. */
 export function clockText(ms: number): string {
   const seconds = Math.max(0, Math.floor(ms / 1000));
   return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 }
 
-/** 4:07, or 1:05:09. */
+/** With hours if needed: 4:07 or 1:05:09. */
 function durationText(ms: number): string {
   const seconds = Math.round(ms / 1000);
   const hours = Math.floor(seconds / 3600);
@@ -22,7 +22,7 @@ export const songDetails = ({ durationMs, size }: LocalMusicTrack): string =>
     .filter(Boolean)
     .join(' · ');
 
-/** How many songs, and how long all of them last when that is known. */
+/** The number of songs and, if it is known for all, their total length. */
 export function librarySummary(songs: readonly LocalMusicTrack[]): string {
   const count = `${songs.length} ${songs.length === 1 ? 'song' : 'songs'}`;
   const isKnown = songs.length > 0 && songs.every(({ durationMs }) => durationMs && durationMs > 0);

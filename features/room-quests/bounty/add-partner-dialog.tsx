@@ -21,7 +21,7 @@ import { useDirectory } from './use-directory';
 
 interface AddPartnerDialogProps {
   roomId: string;
-  /** The owner and the partners of now. */
+  /** The owner and the current partners. */
   taken: (string | undefined)[];
   onClose: () => void;
 }
@@ -32,7 +32,7 @@ function matches({ userId, displayName, username }: Candidate, words: string): b
   return [displayName, username, userId].some((name) => name?.toLowerCase().includes(words));
 }
 
-/** Among friends first, then among everybody. */
+/** Searches the user's friends first, then all users. */
 export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogProps) {
   const friends = useQuery(friendsQuery);
   const [text, setText] = useState('');
@@ -133,7 +133,7 @@ export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogPro
 
 interface PersonRowProps {
   person: Candidate;
-  /** Whose first letter stands for somebody without name and picture. */
+  /** Its first letter replaces the picture of a user without a name. */
   standIn: string;
   disabled: boolean;
   onAdd: () => void;

@@ -5,7 +5,7 @@ const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;
 const MINUTE_MS = 60_000;
 
-/** The time to the end of Sunday in India, when the week's bounty is settled. */
+/** Time until the end of Sunday in India, when the rewards of the week are paid. */
 export function getCountdownToSundayIST(now = serverNow()): string {
   const left = msToIndiaWeekEnd(now) - 1;
   const days = Math.floor(left / DAY_MS);

@@ -6,7 +6,7 @@ import { fonts } from '@/ui/theme';
 
 interface FaceProps {
   avatarUrl?: string | null;
-  /** Its first letter stands in for a missing picture. */
+  /** Its first letter replaces a missing picture. */
   name: string;
   size: number;
 }

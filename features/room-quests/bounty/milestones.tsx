@@ -12,7 +12,7 @@ interface MilestonesProps {
   achievedLevel: number;
 }
 
-/** The whole ladder, and how far up it the room has come this week. */
+/** All tiers, and how many the room has reached this week. */
 export const Milestones = ({ tiers, achievedLevel }: MilestonesProps) => (
   <>
     <View style={styles.header}>

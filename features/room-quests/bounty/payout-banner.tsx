@@ -5,7 +5,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
-/** What last week has brought the viewer. */
+/** The viewer's reward for last week. */
 export function PayoutBanner({ payout }: { payout: GeniesBounty['claimEligibility'] | undefined }) {
   const { claimed = false, rewardCoins = 0, settledLevel = 0, role } = payout ?? {};
   if (!claimed && !(rewardCoins > 0)) return null;

@@ -10,7 +10,7 @@ export const bountyKey = (roomId: string) => ['genies-bounty', roomId];
 export const ladderOf = (status: BountyStatus): GenieTier[] =>
   status.tiers?.length ? status.tiers : GENIE_BOUNTY_TIERS;
 
-/** What the room works towards; null at the top. */
+/** The next tier for the room; null if it has reached the last one. */
 export function nextTierOf(status: BountyStatus): GenieTier | null {
   const level = status.achievedLevel ?? 0;
   if (status.nextTier?.level) return status.nextTier;

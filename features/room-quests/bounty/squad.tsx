@@ -17,7 +17,7 @@ interface SquadProps {
   onRemove: (partner: Partner) => void;
 }
 
-/** Those who share the owner's reward, and the places that are free. */
+/** The partners who share the owner's reward, and the free places. */
 export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
   const partners = listOf(status.partners);
   const slots = status.maxPartnersAllowed || MIN_SLOTS;

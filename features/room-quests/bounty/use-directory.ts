@@ -4,7 +4,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 
 const NOBODY: UserIdentity[] = [];
 
-/** Looks for people in the whole application. Only the latest question counts. */
+/** Searches all users. Results of earlier searches are ignored. */
 export function useDirectory() {
   const [results, setResults] = useState(NOBODY);
   const [isBusy, setBusy] = useState(false);

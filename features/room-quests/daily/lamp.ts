@@ -7,12 +7,12 @@ export interface Lamp {
   isClaimed: boolean;
 }
 
-/** What the server leaves out is counted from the tasks. */
+/** Anything that the server leaves out is computed from the tasks. */
 export function lampOf({ tasks = [], derizedLamp: told = {} }: DailyRoomTasks): Lamp {
   const completed = told.completedCount ?? tasks.filter((task) => task.completed).length;
   const total = told.totalTasks ?? tasks.length;
   const isClaimed = told.isClaimed ?? false;
-  // A day without tasks earns nobody a lamp.
+  // There is no lamp on a day without tasks.
   const canClaim = told.canClaim ?? (total > 0 && completed >= total && !isClaimed);
   return { completed, total, canClaim, isClaimed };
 }

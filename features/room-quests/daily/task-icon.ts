@@ -1,7 +1,7 @@
 import type { DailyRoomTask } from '@/shared/wire/room-tasks';
 import type { IconName } from '@/ui/icon';
 
-/** The first that fits: by what is counted, or by a word in the task's id. */
+/** The first match counts: by the metric, or by a word in the task's id. */
 const ICONS: [icon: IconName, metric: string | null, ...words: string[]][] = [
   ['mic', 'micMinutes', 'mic'],
   ['chatbubble-ellipses', 'chatMessages', 'chat'],

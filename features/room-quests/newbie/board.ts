@@ -18,7 +18,7 @@ export function figuresOf(board: DerizedBoard) {
   };
 }
 
-/** Rewards that wait, then what is under way, then what is done with. */
+/** Sorts unclaimed rewards first, then open tasks, then claimed ones. */
 const rankOf = ({ completed, claimed }: DerizedTask) => (claimed ? 2 : completed ? 0 : 1);
 
 export const inOrder = (tasks: DerizedTask[]): DerizedTask[] =>

@@ -1,6 +1,6 @@
 import type { IconName } from '@/ui/icon';
 
-/** Where a task is done: a sheet of the room, a seat, or the room itself. */
+/** Where the user can do a task: in a sheet of the room, on a seat, or in the room itself ("close"). */
 export type QuestPlace = 'settings' | 'theme' | 'invite' | 'mic' | 'close';
 
 export interface QuestKind {

@@ -6,7 +6,7 @@ import { fonts } from '@/ui/theme';
 import { GoldBar } from '../parts/gold-bar';
 import type { figuresOf } from './board';
 
-/** What waits at the end of all tasks, and how far away it is. */
+/** The progress of all tasks, and their total reward. */
 export function MilestoneCard({ figures }: { figures: ReturnType<typeof figuresOf> }) {
   const { completed, total, percent, isAllDone, totalGold, claimedGold } = figures;
   return (

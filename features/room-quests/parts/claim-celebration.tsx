@@ -14,12 +14,12 @@ interface ClaimCelebrationProps {
   gold: number;
   animation: Pick<ZefaAnimationProps, 'assetId' | 'onStart' | 'onError'>;
   animationSize: number;
-  /** Something won besides the gold. */
+  /** What the user has won besides the gold. */
   banner?: string | null;
   onReceive: () => void;
 }
 
-/** Lies over a sheet of tasks until the user has taken in what was won. */
+/** Covers the sheet until the user confirms the reward. */
 export function ClaimCelebration({
   title,
   gold,

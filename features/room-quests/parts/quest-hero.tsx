@@ -2,7 +2,7 @@ import { Image, type ImageSource } from 'expo-image';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import { RIBBON_OVERLAP, Ribbon } from './ribbon';
 
-/** A small phone keeps room for the tasks below. */
+/** Share of the window's height. On small phones it leaves room for the tasks below. */
 const MAX_OF_WINDOW = 0.26;
 
 interface QuestHeroProps {
@@ -12,11 +12,11 @@ interface QuestHeroProps {
   maxHeight: number;
   aspectRatio?: number;
   transition?: number;
-  /** What a press on the picture does, and is called. */
+  /** Makes the picture a button with this label. */
   action?: { label: string; onPress: () => void } | null;
 }
 
-/** The picture over a sheet of tasks, with a ribbon at its foot. */
+/** The picture above the tasks, with a ribbon at its lower edge. */
 export function QuestHero({
   picture,
   ribbon,

@@ -9,7 +9,7 @@ import { colors } from '@/ui/theme';
 
 export interface QuestRowProps {
   icon: IconName;
-  /** Of the disc behind the icon. */
+  /** Colour of the circle behind the icon. */
   discColor: string;
   iconColor?: string;
   title: string;
@@ -26,7 +26,7 @@ export interface QuestRowProps {
   onGo: () => void;
 }
 
-/** One task: what to do, what it pays, and the next step. */
+/** A task with its reward, progress and button. */
 export function QuestRow(props: QuestRowProps) {
   const { title, description, gold, tag, progress, target, isCompleted, isClaimed } = props;
   const isReady = isCompleted && !isClaimed;
@@ -73,7 +73,7 @@ export function QuestRow(props: QuestRowProps) {
 
 interface ActionButtonProps {
   label: string;
-  /** What it is done to: there is one such button in every row. */
+  /** What the button refers to, for screen readers, as every row has one. */
   name: string;
   face: readonly [string, string];
   ink?: string;

@@ -8,7 +8,7 @@ interface QuestScreenProps {
   children: ReactNode;
 }
 
-/** Fills the screen with the tasks of a room's owner. */
+/** The full screen around the tasks for room owners. */
 export function QuestScreen({ onClose, children }: QuestScreenProps) {
   const paddingTop = useTopInset();
   return (

@@ -8,7 +8,7 @@ interface QuestTopBarProps {
   onBack: () => void;
   rulesLabel: string;
   onOpenRules: () => void;
-  /** The pill in the middle. */
+  /** The progress pill in the middle. */
   children: ReactNode;
 }
 
@@ -39,20 +39,20 @@ interface QuestPillProps {
   text: string;
   tone?: keyof typeof TONES;
   disabled?: boolean;
-  /** Without it the pill only tells. */
+  /** Without it, the pill is only text. */
   onPress?: () => void;
 }
 
-/** Padding, border, mark and gap. */
+/** Padding, border, icon and gap, in points. */
 const AROUND_TEXT = 42;
-/** How wide a letter is on average, in parts of its size. */
+/** Average width of a letter, as a share of the font size. */
 const LETTER = 0.53;
 
-/** The numbers stand at the end of the line, so it must not be cut. */
+/** Shrinks the text to fit, because the numbers at its end must not be cut off. */
 const fittingSize = (text: string, width: number, fontScale: number) =>
   Math.min(12, Math.max(9, width / (text.length * LETTER)) / fontScale);
 
-/** How far the user has come, in one line. */
+/** Shows the user's progress in one line. */
 export function QuestPill({ mark, text, tone = 'plain', disabled, onPress }: QuestPillProps) {
   const { width, fontScale } = useWindowDimensions();
   const maxWidth = width - 110;

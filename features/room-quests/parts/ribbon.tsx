@@ -8,10 +8,10 @@ const LOOKS = {
   violet: { colors: ['#a78bfa', '#7c3aed', '#5b21b6'], fold: '#6b21a8', ink: '#ffffff' },
 } as const;
 
-/** How much of a picture's foot the ribbon covers. */
+/** How far the ribbon overlaps the lower edge of a picture. */
 export const RIBBON_OVERLAP = 14;
 
-/** A title on a band of silk, its ends folded back. */
+/** A title on a ribbon with folded ends. */
 export function Ribbon({ title, look }: { title: string; look: keyof typeof LOOKS }) {
   const { colors, fold, ink } = LOOKS[look];
   return (
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 4px 12px rgba(0, 0, 0, 0.45)',
   },
   title: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, letterSpacing: 0.3 },
-  // The notch is a side without colour between two that have one.
+  // The notch is a transparent side border between two coloured ones.
   end: {
     position: 'absolute',
     top: 8,

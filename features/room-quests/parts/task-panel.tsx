@@ -5,12 +5,12 @@ import { useBottomInset } from '@/ui/safe-insets';
 
 interface TaskPanelProps<Data> {
   of: Load<Data>;
-  /** Kept free below the last row, at least. */
+  /** Minimum space below the last row. */
   bottomGap: number;
   children: (data: Data) => ReactNode;
 }
 
-/** The framed list of a sheet of tasks. */
+/** The framed list of tasks. */
 export function TaskPanel<Data>({ of, bottomGap, children }: TaskPanelProps<Data>) {
   const paddingBottom = useBottomInset(bottomGap);
   return (

@@ -1,21 +1,21 @@
-// Puts the events of a room into the server's order. What is missing shows as a gap in their numbers; from then on until
-// a snapshot has come, events that change the room wait. Chat lines and the like never wait: no snapshot has them.
+// Puts a room's events into the server's order. After a gap in their numbers, events that change the room
+// wait until a snapshot has loaded. Chat lines and the like never wait, because snapshots don't contain them.
 import { eventSequence } from '@/shared/events';
 import type { EventEnvelope } from '@/shared/wire/event';
 import { isToldBySnapshots } from '@/store/room/reduce';
 
-/** More than are ever on the way at once. */
+/** More events than can ever be under way at once. */
 const REMEMBERED = 1000;
 const MAX_HELD = 500;
 
 export interface Passage {
-  /** To be handled now. */
+  /** The event can be handled now. */
   passes: boolean;
-  /** Something is missing: a snapshot is needed. */
+  /** An event is missing, so a snapshot is needed. */
   isGap: boolean;
 }
 
-/** These go to one user alone, and so without a number, but a snapshot that is on its way may be older. */
+/** Sent to one user only, and so without a number. They wait nevertheless, as the snapshot may be older. */
 const CHAT_BANS = ['CHAT_BAN_CHANGED', 'chat_ban_changed'];
 
 const REPEATED: Passage = { passes: false, isGap: false };
@@ -26,7 +26,7 @@ export class OrderGate {
   private held: EventEnvelope[] = [];
   private isHolding = false;
 
-  /** `lastSeenSeq` is the number up to which the held room is complete, 0 when unknown. */
+  /** `lastSeenSeq` is the number of the last event that the stored room includes, or 0 if unknown. */
   take(event: EventEnvelope, lastSeenSeq: number): Passage {
     const seq = eventSequence(event);
     if (seq === null) {
@@ -39,7 +39,7 @@ export class OrderGate {
     const isGap = !this.isHolding && lastSeenSeq > 0 && seq > this.completeFrom(lastSeenSeq) + 1;
     if (isToldBySnapshots(event.type) && (this.isHolding || isGap)) {
       this.held.push(event);
-      // The snapshot that is due includes the oldest.
+      // The snapshot will include the oldest one.
       if (this.held.length > MAX_HELD) this.held.shift();
       return { passes: false, isGap };
     }
@@ -47,12 +47,12 @@ export class OrderGate {
     return { passes: true, isGap };
   }
 
-  /** From now on events that change the room wait for `release`. */
+  /** From now on, events that change the room wait for `release`. */
   hold(): void {
     this.isHolding = true;
   }
 
-  /** Ends the waiting, and gives what has waited in the server's order. Offer it again: there may be another gap. */
+  /** Ends the waiting, and returns the events in order. Pass them to `take` again, to find further gaps. */
   release(): EventEnvelope[] {
     this.isHolding = false;
     const events = this.held.sort((a, b) => (eventSequence(a) ?? 0) - (eventSequence(b) ?? 0));
@@ -60,19 +60,19 @@ export class OrderGate {
     return events;
   }
 
-  /** Up to where the room is complete when its state is that of `seq`. */
+  /** Number of the last event without a gap before it, if the stored room includes all events up to `seq`. */
   completeFrom(seq: number): number {
     let last = seq;
     while (this.delivered.has(last + 1)) last += 1;
     return last;
   }
 
-  /** Whether anything has come that stands beyond a gap. */
+  /** Whether events from beyond a gap have arrived. */
   hasGapAfter(lastSeenSeq: number): boolean {
     return lastSeenSeq > 0 && (this.held.length > 0 || this.newest > lastSeenSeq);
   }
 
-  /** A new connection, perhaps to a server that counts anew. */
+  /** For a new connection. The server may have restarted, and count from the beginning. */
   reset(): void {
     this.delivered.clear();
     this.newest = 0;

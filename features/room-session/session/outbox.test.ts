@@ -8,7 +8,7 @@ function sentIn(visit: string, roomId: string, outbox: Outbox): object[] {
   return sent;
 }
 
-test('what waits goes out once and in order, of each state only the latest', () => {
+test('sends waiting messages once and in order, but only the latest of each state', () => {
   const outbox = new Outbox();
   const mic = (isMuted: boolean) => ({ type: 'MIC_STATE', isMuted });
   for (const message of [mic(false), { type: 'EMOJI_REACTION' }, mic(true), { type: 'CHAT_MESSAGE' }])
@@ -25,7 +25,7 @@ test('what waits goes out once and in order, of each state only the latest', () 
 test.each([
   ['another room gives the old seat free', 'B', [LEAVE_A]],
   ['the same room does not put the user out again', 'A', []],
-])('of an earlier visit nothing is said: %s', (_name, roomId, expected) => {
+])('drops messages of an earlier visit: %s', (_name, roomId, expected) => {
   const outbox = new Outbox();
   outbox.add({ type: 'EMOJI_REACTION' }, 'visit 1');
   outbox.add(LEAVE_A, 'visit 1');

@@ -1,4 +1,4 @@
-// Messages that wait for the room's socket. Each belongs to the visit in which it was written.
+// Messages that wait until the room's socket is open. Each belongs to one visit to a room.
 
 interface Waiting {
   message: string | object;
@@ -7,19 +7,19 @@ interface Waiting {
 
 const MAX_WAITING = 50;
 
-/** Of these only the latest is true. */
+/** Only the latest of each is kept. */
 const STATES = ['MIC_STATE', 'SPEAKER_STATE', 'SPEAKING_STATE'];
 
 const typeOf = (message: string | object) => (message as { type?: string }).type ?? '';
 
-/** The old seat must become free, even though the user is in another room by now. */
+/** Leaving the last room is still sent from the next one: it frees the seat there. */
 const freesAnotherRoom = (message: string | object, roomId: string) =>
   typeOf(message) === 'LEAVE_ROOM' && (message as { roomId?: string }).roomId !== roomId;
 
 export class Outbox {
   private waiting: Waiting[] = [];
 
-  /** A message too many is dropped. So is a typed line: it goes by request, and must not be said twice. */
+  /** Drops messages beyond the limit, and chat lines: those are sent by REST instead and must not appear twice. */
   add(message: string | object, roomSessionId: string | null): void {
     const type = typeOf(message);
     if (type === 'CHAT_MESSAGE') return;
@@ -31,7 +31,7 @@ export class Outbox {
     if (this.waiting.length < MAX_WAITING) this.waiting.push({ message, roomSessionId });
   }
 
-  /** Sends what may go out in this visit, in order. What belongs to another one is forgotten. */
+  /** Sends the messages of this visit, in order, and forgets those of others. */
   flush(roomSessionId: string, roomId: string, send: (message: string | object) => boolean): void {
     this.waiting = this.waiting.filter(({ message, ...entry }) => {
       const isOwn = entry.roomSessionId === roomSessionId;

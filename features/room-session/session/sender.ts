@@ -1,4 +1,4 @@
-// The way from anywhere in the application to the room's socket.
+// Sends messages over the room's socket, for the whole application.
 import { useRoomStore } from '@/store/room.store';
 import { Outbox } from './outbox';
 
@@ -19,16 +19,16 @@ export function connectLine(next: Line): () => void {
   };
 }
 
-/** True when the message went out at once; else it waits for the socket. */
+/** True if the message was sent at once; else it waits for the socket. */
 export function sendRoomMessage(message: string | object): boolean {
   const { roomSessionId } = useRoomStore.getState();
-  // For a moment after a switch the line still leads into the room before.
+  // Just after a change of room the socket still belongs to the last one.
   if (line?.roomSessionId === roomSessionId && line?.write(message)) return true;
   outbox.add(message, roomSessionId);
   return false;
 }
 
-/** Sends what has waited. */
+/** Call it when the socket has opened. */
 export function flushOutbox(): void {
   if (line) outbox.flush(line.roomSessionId, line.roomId, line.write);
 }

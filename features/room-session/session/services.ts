@@ -1,4 +1,4 @@
-// Gives the active room what it needs of the other features.
+// Connects the active room to the services of other features.
 import { newEffectId, useEffectsStore } from '@/features/effects/effects.store';
 import { leaveRoom, leaveSeat, resyncRoom } from '@/features/rooms/api';
 import { useHunterStore } from '@/features/rooms/hunter';

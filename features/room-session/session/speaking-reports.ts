@@ -1,4 +1,4 @@
-// Tells the room who speaks. Pauses between words count as speaking.
+// Reports who is speaking. Short pauses between words count as speaking.
 import { session } from '@/lib/session';
 import { useRoomStore } from '@/store/room.store';
 
@@ -8,7 +8,7 @@ export class SpeakingReports {
   private readonly speaking = new Set<string>();
   private readonly stopping = new Map<string, ReturnType<typeof setTimeout>>();
 
-  /** `tellRoom` hears of the user's own speaking. */
+  /** `tellRoom` is called when the user of this phone starts or stops speaking. */
   constructor(private readonly tellRoom: (isSpeaking: boolean) => void) {}
 
   report(userId: string, isSpeaking: boolean): void {
@@ -35,7 +35,7 @@ export class SpeakingReports {
     const isNews = this.speaking.has(userId) !== isSpeaking;
     if (isSpeaking) this.speaking.add(userId);
     else this.speaking.delete(userId);
-    // A snapshot takes the marks off everybody, also off those who go on speaking.
+    // A snapshot clears the marks of all speakers, even of those who are still speaking.
     const { speakingUsers, setSpeakingUser } = useRoomStore.getState();
     if (isNews || Boolean(speakingUsers[userId]) !== isSpeaking) setSpeakingUser(userId, isSpeaking);
     if (isNews && userId === session.userId()) this.tellRoom(isSpeaking);

@@ -19,7 +19,7 @@ function textOf(error: unknown): string | null {
 
 const tellRoom = (isSpeaking: boolean) => void sendRoomMessage({ type: 'SPEAKING_STATE', isSpeaking });
 
-/** The voice connection of the active room, and the notice that keeps it running in the background. */
+/** The active room's voice connection, and the notification that keeps it alive in the background. */
 export function useRoomSound(isLive: boolean): void {
   const userId = useAuthStore((s) => s.userId);
   const roomId = useRoomStore((s) => s.activeRoomId);
@@ -66,7 +66,7 @@ export function useRoomSound(isLive: boolean): void {
   }, [reconnectCount, firstCount]);
 
   useEffect(() => {
-    // A voice connection that has just come up may find the notice gone.
+    // `ready` is a dependency because the notification may be gone by the time voice has connected.
     void ready;
     if (!roomId) {
       void roomServices.stopRoomForegroundService();

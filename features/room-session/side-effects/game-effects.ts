@@ -1,4 +1,4 @@
-// Games listen on their own buses. They hear of an event after everything here is done with it.
+// Forwards events to the listeners of the games, after the room has handled them.
 
 import {
   emitBlindDateEvent,
@@ -56,7 +56,7 @@ const ended: SideEffects[string] = (result: GameResult, { event, services }) => 
 
 const tableOf = (line: RoomChatLine) => line.tableCard ?? line.ludoCard;
 
-/** A line of the chat that leads to a table shows who sits there, and that it is over. */
+/** Updates a table's invitation in the chat: who is playing, and whether the match is over. */
 const followTable: SideEffects[string] = ({ action, game }: { action?: string; game?: RoomGame }) => {
   const { chatMessages, updateActiveRoom } = useRoomStore.getState();
   const isOfTable = (line: RoomChatLine) => !!game?.matchId && tableOf(line)?.matchId === game.matchId;
@@ -71,7 +71,7 @@ const followTable: SideEffects[string] = ({ action, game }: { action?: string; g
   });
 };
 
-/** These go to the tables by their own rule. */
+/** Events that need more than `forwardToGames`. */
 export const gameEffects: SideEffects = {
   ROOM_GAMES_DELTA: followTable,
   GAME_RESULT: ended,

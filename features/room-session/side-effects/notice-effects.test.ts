@@ -6,7 +6,7 @@ import type { Scene } from './scene';
 
 const store = useRoomStore.getState;
 
-test.each(['RATE_LIMITED', 'MUTED_WARNING'])('%s takes back the line that nobody else has seen', (type) => {
+test.each(['RATE_LIMITED', 'MUTED_WARNING'])('removes the refused line after %s', (type) => {
   const line = (id: string) => ({ id, userId: 'ravi', userName: 'Ravi', text: id });
   useRoomStore.setState({
     chatMessages: ['said', 'local-img-1', 'local-2', 'local-3'].map(line),
@@ -90,7 +90,7 @@ test.each<
     'RAISE_HAND_REQUEST',
     { userId: 'ravi' },
   ],
-])('what happens to somebody is told to them: %s', (_what, told, room, type, payload, before = () => {}) => {
+])('tells users what happens to them: %s', (_what, told, room, type, payload, before = () => {}) => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   const seatsArray = [...others, emptySeat(2)];

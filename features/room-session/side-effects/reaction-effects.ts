@@ -1,4 +1,4 @@
-// Emojis on seats: some roll for a moment before they show what came out.
+// Emoji reactions on seats. Some roll for a moment before they show their result.
 import { t } from '@/lib/i18n/i18n';
 import { luckyNumberKey } from '@/shared/lucky-number';
 import { useRoomStore } from '@/store/room.store';
@@ -13,7 +13,7 @@ const timers = new Map<string, ReturnType<typeof setTimeout>>();
 
 const show = (userId: string, key: string) => useRoomStore.getState().setSeatReaction(userId, key);
 
-/** The next step of a user's reaction. A newer reaction takes its place. */
+/** Schedules the next step of a user's reaction. A newer reaction cancels it. */
 function next(userId: string, ms: number, { isCurrent }: Scene, step: () => void): void {
   clearTimeout(timers.get(userId));
   timers.set(

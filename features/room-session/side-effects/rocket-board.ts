@@ -1,4 +1,4 @@
-// Who won what when a rocket had flown. The board goes by itself, and may have told the viewer's own winnings.
+// Closes a rocket's leaderboard after a while, and reloads the wallet: the user may have won something.
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { useRoomStore } from '@/store/room.store';
 

@@ -1,4 +1,4 @@
-// What a room event does besides changing the room.
+// Runs what a room event causes after it has changed the store.
 import './rocket-board';
 import { activityEffects } from './activity-effects';
 import { chatEffects } from './chat-effects';
@@ -19,7 +19,7 @@ const handlers = new Map(
   }),
 );
 
-/** These say nothing without a payload. */
+/** Ignored without a payload. */
 const NEED_PAYLOAD = ['GIFT_SENT', 'PRANK_THROWN', 'ROOM_CHAT_SYSTEM_MESSAGE', 'ROYAL_DECREE_BANNER'];
 
 export function runSideEffects(scene: Scene): void {
@@ -30,7 +30,7 @@ export function runSideEffects(scene: Scene): void {
   try {
     if (isHere && (payload || !NEED_PAYLOAD.includes(type))) handlers.get(type)?.(payload ?? {}, scene);
   } finally {
-    // An event may end the visit, and still be news to a game.
+    // Games hear of every event, even of one that has ended the visit.
     forwardToGames(event);
   }
 }

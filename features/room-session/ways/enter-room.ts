@@ -3,7 +3,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 
-/** Makes a room the active one: its voices, its socket and the seat there are the user's from now on. */
+/** Makes a room the active one, which has the user's voice connection, socket and seat. */
 export function enterRoom(snapshot: RoomSnapshot, password: string | null): void {
   const userId = session.userId();
   const seat = snapshot.seatsArray.find((one) => userId !== null && seatUserId(one) === userId);

@@ -6,7 +6,7 @@ import { evict } from './evict';
 
 jest.mock('expo-router', () => ({ router: { dismissTo: jest.fn() } }));
 
-it('tells who is put out of a room in the middle of a match that it goes on', async () => {
+it('tells a user who is removed from a room during a match that the match continues', async () => {
   const match = { _id: 'm1', gameType: 'carrom', roomId: 'r1', status: 'active' };
   fakeBackend({ 'GET /games/table/active': () => ({ body: { match } }) });
   notePlayed('carrom', 'm1');

@@ -4,14 +4,14 @@ import { useInAppToastStore } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { useRoomStore } from '@/store/room.store';
 
-/** The room is over for this user: it is left, and not entered again by itself. */
+/** Leaves the room, and marks it so that the user does not re-enter it automatically. */
 function leaveForGood(): void {
   const { setKickedOrLeftRoom, leaveRoom } = useRoomStore.getState();
   setKickedOrLeftRoom(true);
   leaveRoom();
 }
 
-/** A match goes on without its room, and the stake with it. */
+/** A match continues without its room, and the user's stake with it. */
 async function tellOfMatch(): Promise<void> {
   const table = await runningTable().catch(() => null);
   if (!table) return;
@@ -19,13 +19,13 @@ async function tellOfMatch(): Promise<void> {
   useInAppToastStore.getState().showToast({ type: 'general', title, body });
 }
 
-/** Puts the user out of the room, onto the home screen. */
+/** Removes the user from the room, and shows the home screen. */
 export function evict(): void {
   leaveForGood();
   try {
     router.dismissTo('/(tabs)');
   } catch {
-    // The room is left all the same.
+    // The room has been left all the same.
   }
   void tellOfMatch();
 }

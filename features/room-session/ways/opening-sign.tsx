@@ -5,10 +5,10 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { useOpenings } from './opening';
 
-/** On a quick network the new room is there before anybody wonders. */
+/** Until then the sign stays hidden, because on a fast network the new room appears sooner. */
 const QUICK_MS = 250;
 
-/** Says that the tap on another room was heard. */
+/** Shows that another room is being opened. */
 export function OpeningSign() {
   const isOpening = useOpenings(({ count }) => count > 0);
   return isOpening && <Sign />;

@@ -1,4 +1,4 @@
-// Why a room does not let somebody in, in the user's words.
+// Explains to the user why a room refuses them.
 import { roomBlockCopy } from '@/features/friends/block-texts';
 import { ApiError } from '@/lib/api/client';
 import { t } from '@/lib/i18n/i18n';
@@ -9,7 +9,7 @@ export interface Refusal {
   message: string;
 }
 
-/** "pin" when the room only wants its PIN; null when the failure says nothing about the room. */
+/** "pin" if the room only needs its PIN. Null if the error says nothing about the room. */
 export function refusalOf(error: unknown): Refusal | 'pin' | null {
   const { status, code: ownCode, data } = error instanceof ApiError ? error : ({} as Partial<ApiError>);
   const code = ownCode ?? (data as { code?: string } | undefined)?.code;

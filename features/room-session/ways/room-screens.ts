@@ -11,7 +11,7 @@ export const decrementActiveRoomCount = (): void => {
   registrations = Math.max(0, registrations - 1);
 };
 
-/** Counts a room screen while it is mounted; gives the function that ends it. */
+/** Registers a room screen while it is mounted. Returns the function that unregisters it. */
 export function registerRoomScreen(roomId: string): () => void {
   mounted.set(roomId, (mounted.get(roomId) ?? 0) + 1);
   incrementActiveRoomCount();
@@ -23,7 +23,7 @@ export function registerRoomScreen(roomId: string): () => void {
   };
 }
 
-/** The same for the time in which the screen has the focus, whatever it shows: the room, or the question for its PIN. */
+/** The same for a screen that has the focus, whether it shows the room or asks for its PIN. */
 export function noteRoomInFront(roomId: string): () => void {
   inFront.push(roomId);
   return () => {

@@ -1,4 +1,5 @@
-// Who was sent to a table by this application sits down by themselves. A link could name any table, at any price.
+// Remembers the table to which this application has sent the user, who then takes a seat automatically. Links
+// can't do that, because they could name any table, at any price.
 import type { RouteParameters } from './show-room';
 
 let wishedMatchId: string | null = null;
@@ -7,7 +8,7 @@ export const noteSeatWish = ({ autoJoinSeat, matchId }: RouteParameters): void =
   wishedMatchId = autoJoinSeat && matchId ? String(matchId) : null;
 };
 
-/** Counts once: whoever opens the table again later only looks. */
+/** Works only once: opening the table again later does not take a seat. */
 export function takeSeatWish(matchId: string | undefined): boolean {
   const isWished = matchId !== undefined && matchId === wishedMatchId;
   if (isWished) wishedMatchId = null;

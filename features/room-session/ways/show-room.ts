@@ -12,7 +12,7 @@ export function roomRoute(roomId: string, parameters: RouteParameters = {}): str
   return `/room/${encodeURIComponent(roomId)}${text && `?${text}`}`;
 }
 
-/** Shows a room so that never more than one room screen lies on the stack. */
+/** Shows a room, with at most one room screen on the stack. */
 export function showRoomScreen(route: string): void {
   if (isAnyRoomInFront() && getMountedRoomCount() <= 1) {
     router.replace(route);
@@ -22,13 +22,13 @@ export function showRoomScreen(route: string): void {
     try {
       router.dismissAll();
     } catch {
-      // Nothing lies above the first screen.
+      // There is nothing above the first screen.
     }
   }
   router.push(route);
 }
 
-/** Back to the screen of the active room, wherever it is. */
+/** Returns to the screen of the active room, wherever it is on the stack. */
 export function returnToRoomScreen(route: string): void {
   try {
     if (isAnyRoomScreenMounted()) router.dismissTo(route);

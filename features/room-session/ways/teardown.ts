@@ -27,9 +27,9 @@ let running: Promise<void> | null = null;
 async function leave({ isSwitching = false }: TeardownOptions): Promise<void> {
   const { activeRoomId: roomId, roomSessionId, isSeated, setExitedRoomId } = useRoomStore.getState();
   if (roomId) {
-    // A screen of this room may still be on the stack: it must not enter again.
+    // A screen of this room may still be on the stack. It must not enter the room again.
     setExitedRoomId(roomId);
-    // Without a network everybody would go on seeing them sit there.
+    // Retries until the server answers. Otherwise, others would still see the user after a loss of network.
     void tellUntilHeard(`room ${roomId}`, () => roomServices.leaveRoom(roomId));
     await leavingStep(disconnectActiveVoice);
     await leavingStep(() => useRoomStore.getState().sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId }));
@@ -37,7 +37,7 @@ async function leave({ isSwitching = false }: TeardownOptions): Promise<void> {
     if (!isSwitching) await leavingStep(roomServices.stopRoomForegroundService);
     for (const name of ROOM_QUERIES) queryClient.removeQueries({ queryKey: [name, roomId] });
   }
-  // A room entered meanwhile is not the one to leave.
+  // If the user has entered another room meanwhile, that one must not be left.
   if (useRoomStore.getState().roomSessionId !== roomSessionId) return;
   await leavingStep(roomServices.clearEffects);
   await leavingStep(roomServices.clearHunter);
@@ -56,7 +56,7 @@ provideTeardown((options = {}) => {
   return running;
 });
 
-/** The next user of this phone finds nothing of this one. */
+/** Removes all data that the next user of this phone must not see. */
 signOutSteps.register('teardownRoom', async () => {
   await teardownRoom();
   outbox.clear();

@@ -1,4 +1,4 @@
-// The PIN that somebody has typed on a room's card. In the web page's address it would be given away with every copy of that.
+// The PIN typed on a room's card. It is kept out of the web page's URL, because people share copies of that.
 import { session } from '@/lib/session';
 
 let typed = { door: '', pin: '' };

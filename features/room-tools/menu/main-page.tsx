@@ -27,7 +27,7 @@ export interface MainPageProps {
 export function MainPage(props: MainPageProps) {
   const { roomId, roomName, isOwnerOrAdmin, isHost, canWatch, onOpenMore, onClose } = props;
   const { t } = useTranslation('rooms');
-  // The menu is gone before the next sheet comes.
+  // Closes the menu before the next sheet opens.
   const leaveFor = (sheet: SheetKey) => () => {
     onClose();
     openRoomSheet(sheet);

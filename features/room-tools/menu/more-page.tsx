@@ -26,7 +26,7 @@ interface MorePageProps {
   onClose: () => void;
 }
 
-/** By the room as it is when the tile is pressed. */
+/** Checks the current state of the room when the tile is pressed. */
 function refusalNow(isOwnerOrAdmin: boolean): string | null {
   const { room, isSeated } = useRoomStore.getState();
   const { userId } = useAuthStore.getState();

@@ -10,11 +10,11 @@ export const outputLabelKey = (output: string) => {
 const currentOutput = () =>
   audioRouteManager.getUserSelectedOutput() ?? audioRouteManager.getLastAppliedTarget() ?? 'speaker';
 
-/** Where room sound can play and where it does, read anew for each page of the menu. */
+/** The available audio outputs, and the current one. Reloaded for each page of the menu. */
 export function useOutputs(page: string) {
   const [listed, setListed] = useState<readonly string[]>([]);
   const [shown, setShown] = useState(currentOutput);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: devices come and go while the menu is open
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each page reloads them, as devices may have changed
   useEffect(() => {
     let isCurrent = true;
     setShown(currentOutput());

@@ -8,7 +8,7 @@ interface GateInput {
   isChatBanned: boolean;
 }
 
-/** The text that says why the soundboard stays closed; null when it opens. */
+/** The key of the text that explains why the user can't open the soundboard; null if they can. */
 export function soundboardRefusal(input: GateInput): string | null {
   const { mode = 'speakers', isOwnerOrAdmin, isSeated, isSeatMuted, isChatBanned } = input;
   if (mode === 'off') return 'reason_soundboard_off';

@@ -5,22 +5,22 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 
 interface SwitchCardProps {
-  /** A glyph on a disc; without it a dot shows whether it is on. */
+  /** An icon in a circle. Without one, a dot shows whether the switch is on. */
   icon?: IconName;
   title: string;
   hint: string;
-  /** Of the switch; the title when absent. */
+  /** The switch's label for screen readers. By default it is the title. */
   label?: string;
   value: boolean;
   tint?: string;
-  /** Of the dot, where it differs. */
+  /** The colour of the dot, if it isn't `tint`. */
   dotTint?: string;
   onChange: (value: boolean) => void;
 }
 
 const OFF = '#64748B';
 
-/** Something that is on or off, and what that means. */
+/** A switch with a title and an explanation. */
 export function SwitchCard(props: SwitchCardProps) {
   const { icon, title, hint, label = title, value, tint = '#a855f7', dotTint = tint, onChange } = props;
   const change = (isOn: boolean) => {

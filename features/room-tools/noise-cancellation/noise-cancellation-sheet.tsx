@@ -12,7 +12,7 @@ import { PhoneLimit } from '../phone-limit';
 const GREEN = '#10B981';
 const GREY = '#94a3b8';
 
-/** While it is on screen, the phone's processor follows the choice. */
+/** Applies the setting to the phone's sound processor while the component is mounted. */
 export function useNoiseCancellation() {
   const store = useNoiseCancellationStore();
   const { isSuperEnabled } = store;

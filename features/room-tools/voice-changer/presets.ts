@@ -33,7 +33,7 @@ export const VOICE_PRESETS: Record<VoicePresetId, VoicePreset> = {
   child: preset('child', 'Chipmunk', 8.5, 5, '😄', ['#F59E0B', '#D97706']),
   monster: preset('monster', 'Monster', -7, -4.5, '💀', ['#EF4444', '#991B1B']),
   robot: preset('robot', 'Robot', 0, -1.5, '🤖', ['#10B981', '#047857']),
-  /** The user's own values apply. */
+  /** Replaced by the user's own values. */
   custom: preset('custom', 'Custom', 0, 0, '🎛️', ['#8B5CF6', '#6D28D9']),
 };
 

@@ -1,4 +1,4 @@
-// Brings the phone's sound processor in line with what the user has chosen for the room.
+// Applies the user's choice for this room to the phone's sound processor.
 import { useEffect, useRef, useState } from 'react';
 import { nativeVoiceLog } from '@/lib/native-logger';
 import { isVoiceChangerAvailable, noiseCancellation, voiceChanger } from '@/modules/tavrio-music-mixer';
@@ -9,7 +9,7 @@ const SHORT_RETRIES = 20;
 const SHORT_RETRY_MS = 500;
 const LONG_RETRY_MS = 3000;
 
-/** The processor can only be put in place once there is a microphone track, so it is tried until it works. */
+/** The processor can only be attached once there is a microphone track, so this retries until it works. */
 function useAttached(isWanted: boolean): void {
   const [attempt, setAttempt] = useState(0);
   const isAttached = useRef(false);
@@ -40,8 +40,8 @@ export function useVoiceChangerRoomSync(roomId: string, ready: boolean): void {
   const formant = useVoiceChangerStore((s) => s.getActiveParams().formantSemitones);
   useAttached(ready && (isOn || isSuperEnabled));
 
-  // Before the new room's own state is applied below.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another room begins with the user's own voice
+  // This cleanup runs before the effect below applies the state of the new room.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each room starts with the user's own voice
   useEffect(() => () => voiceChanger.setActive(false), [roomId]);
 
   useEffect(() => {

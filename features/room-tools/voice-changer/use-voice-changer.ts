@@ -1,7 +1,7 @@
 import { isVoiceChangerAvailable, voiceChanger } from '@/modules/tavrio-music-mixer';
 import { useIsVoiceChangerOn, useVoiceChangerStore } from '../voice-changer.store';
 
-/** Everything that the sheet shows and does, for one room. */
+/** State and actions of the voice changer for one room. */
 export function useVoiceChanger(roomId: string) {
   const store = useVoiceChangerStore();
   const isActive = useIsVoiceChangerOn(roomId);

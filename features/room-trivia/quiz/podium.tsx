@@ -20,7 +20,7 @@ const MEDALS = [
   { emoji: '🥈', color: '#cbd5e1', height: 78 },
   { emoji: '🥉', color: '#d97706', height: 60 },
 ];
-/** As people stand on a podium. */
+/** From left to right: second, first and third place. */
 const COLUMNS = [1, 0, 2];
 const GLOW = 160;
 

@@ -135,7 +135,7 @@ function Option({ text, place, state, disabled, shrinks, onPress }: OptionProps)
 }
 
 const styles = StyleSheet.create({
-  // Four answers find room above the chat of a small phone.
+  // Compact, so that four answers fit above the chat on small phones.
   view: { gap: 10, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   place: { fontSize: 13, lineHeight: 18, fontWeight: '800', letterSpacing: 0.8, color: '#c7d2fe' },
@@ -210,7 +210,7 @@ const styles = StyleSheet.create({
   wrong: { borderColor: '#fca5a5', backgroundColor: '#ef4444' },
   dimmed: { borderColor: 'transparent', backgroundColor: 'rgba(30, 27, 75, 0.85)', opacity: 0.45 },
   letter: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
-  // On the same colour it would not be seen.
+  // Contrasts with the option, which is coloured once the answer is known.
   judged: { backgroundColor: 'rgba(0, 0, 0, 0.25)' },
   letterText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: '#ffffff' },
   optionText: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },

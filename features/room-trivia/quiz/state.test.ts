@@ -9,12 +9,12 @@ const ask = (roundId: string, more: Partial<TriviaQuestion> = {}): TriviaQuestio
   ...more,
 });
 
-it('answers the round that asks, whichever was held before', () => {
+it('uses the round of the question, even if another one was running', () => {
   const solo = entered(NO_TRIVIA, { round: { id: 'solo' }, question: ask('solo') }, NOON);
   const room = questionCame({ ...solo, pick: 1 }, ask('room'), NOON);
   expect(roundIdOf(room)).toBe('room');
   expect(room).toMatchObject({ pick: null, round: { id: 'room' } });
-  // A room's round may come without its cover, and its question without its round.
+  // A response may contain the round without a wrapper, and a question without a round.
   expect(roundIdOf(entered(NO_TRIVIA, { _id: 'bare', question: { text: '?', options: [] } }, NOON))).toBe(
     'bare',
   );
@@ -24,7 +24,7 @@ it.each([
   ['until its deadline', { deadline: NOON + 20_400 }, 20, 19],
   ['of which nothing is left', { deadline: NOON - 5_000 }, 0, 0],
   ['that has none', {}, 15, 14],
-])('gives a question the time %s', (_, question, first, second) => {
+])('counts down for a question %s', (_, question, first, second) => {
   const state = questionCame(NO_TRIVIA, ask('r', question), NOON);
   expect([state.countdown, ticked(state, NOON + 1_000).countdown]).toEqual([first, second]);
 });
@@ -33,7 +33,7 @@ it.each([
   [1, true],
   [0, false],
   [null, false],
-])('judges the pick %s', (pick, isCorrect) => {
+])('checks the choice %s', (pick, isCorrect) => {
   const state = { ...questionCame(NO_TRIVIA, ask('r'), NOON), pick };
   expect(revealCame(state, { correctText: 'b', options: ['a', 'b'] }).isCorrect).toBe(isCorrect);
 });

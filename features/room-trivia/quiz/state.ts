@@ -1,4 +1,4 @@
-// A quiz as its screen shows it. What comes over the network, what the user does and the passing of time change it.
+// The state of a quiz, and the functions that change it: for responses, events, answers and each second.
 import type {
   TriviaAnswer,
   TriviaEnd,
@@ -7,15 +7,15 @@ import type {
   TriviaRound,
 } from '@/shared/wire/party-games';
 
-/** For a question that does not say how long it is open. */
+/** Used if the question has no deadline. */
 export const QUESTION_SECONDS = 15;
 
 export interface Trivia {
   round: TriviaRound | null;
   question: TriviaQuestion | null;
-  /** Whole seconds to answer the question. */
+  /** Seconds left to answer. */
   countdown: number;
-  /** The place of the chosen option. */
+  /** Index of the chosen option. */
   pick: number | null;
   reveal: TriviaReveal | null;
   isCorrect: boolean;
@@ -44,11 +44,11 @@ const asked = (state: Trivia, question: TriviaQuestion, now: number): Trivia => 
   isCorrect: false,
 });
 
-/** A question names its round; the held one stands in where it does not. */
+/** The round of the current question. If the question doesn't name one, it is that of the state. */
 export const roundIdOf = ({ round, question }: Trivia): string | undefined =>
   question?.roundId ?? round?._id ?? round?.id;
 
-/** What a start was answered with, or what was going on in the room already. */
+/** Enters a round that was started here, or that was already running in the room. */
 export function entered(state: Trivia, answer: TriviaAnswer, now: number): Trivia {
   const { round = answer, question } = answer;
   const next = { ...state, round, end: null };
@@ -66,7 +66,7 @@ export function revealCame(state: Trivia, reveal: TriviaReveal): Trivia {
   return { ...state, reveal, isCorrect };
 }
 
-/** A second later. */
+/** Call it every second. */
 export function ticked(state: Trivia, now: number): Trivia {
   const { question, countdown } = state;
   const left = (question && secondsTo(question, now)) ?? Math.max(0, countdown - 1);

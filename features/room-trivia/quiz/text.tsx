@@ -1,7 +1,7 @@
 import type { TextProps } from 'react-native';
 import { Text as AnyText } from '@/ui/text';
 
-/** How far the phone's own setting may enlarge the letters of the quiz. */
+/** How much the phone's font size may enlarge the texts of the quiz. */
 const MOST = 1.3;
 
 export const Text = (props: TextProps) => <AnyText maxFontSizeMultiplier={MOST} {...props} />;

@@ -10,12 +10,12 @@ const MIN_SHARE = 1 / 360;
 
 interface TriviaTimerRingProps {
   countdown: number;
-  /** Seconds of a full circle. */
+  /** How many seconds a full circle stands for. */
   total?: number;
   size?: number;
 }
 
-/** The time that is left, as an arc from the top. */
+/** The time left, as an arc that starts at the top. */
 export function TriviaTimerRing({ countdown, total = QUESTION_SECONDS, size = 54 }: TriviaTimerRingProps) {
   const color = countdown <= HURRY_SECONDS ? '#ef4444' : '#22d3ee';
   const share = Math.min(1, Math.max(MIN_SHARE, countdown / total));

@@ -15,7 +15,7 @@ import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire
 import { entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
 
 const LANGUAGE = 'en';
-/** From here on every second is felt. */
+/** The phone vibrates with each of these last seconds. */
 const LAST_SECONDS = 5;
 
 export function useTrivia(roomId: string | undefined) {
@@ -83,7 +83,7 @@ export function useTrivia(roomId: string | undefined) {
 
   const answer = (place: number) => {
     const roundId = roundIdOf(state);
-    // Two quick taps come before the next drawing.
+    // A double tap comes before the next render, so the state alone can't prevent a second answer.
     if (state.pick !== null || answered.current === question) return;
     if (!roundId || !question || state.countdown === 0) return;
     answered.current = question;

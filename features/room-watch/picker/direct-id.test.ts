@@ -15,6 +15,6 @@ test.each([
   [`https://example.com/watch?v=${ID}`, null],
   ['old songs', null],
   ['', null],
-])('%p names the video %p', (query, id) => {
+])('finds in %p the video %p', (query, id) => {
   expect(directVideoId(query)).toBe(id);
 });

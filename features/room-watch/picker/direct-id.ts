@@ -4,7 +4,7 @@ const LINK = new RegExp(
   `(?:youtu\\.be/|youtube\\.com/(?:embed/|v/|watch\\?v=|watch\\?.*&v=|shorts/|live/))(${ID})`,
 );
 
-/** The video that a pasted link or a bare id names. */
+/** The id in a pasted video link. A plain id works as well. */
 export function directVideoId(query: string): string | null {
   const text = query.trim();
   return BARE.test(text) ? text : (LINK.exec(text)?.[1] ?? null);

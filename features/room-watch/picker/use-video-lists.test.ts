@@ -13,7 +13,7 @@ const wrapper = ({ children }: { children: ReactNode }) =>
 
 const results = (title: string) => ({ results: [{ videoId: title, title, thumbnail: '' }] });
 
-test('only the answer to the latest search is shown', async () => {
+test('shows only the results of the latest search', async () => {
   const waiting = new Map<string, (answer: unknown) => void>();
   fetched.mockImplementation((path: string) => new Promise((resolve) => waiting.set(path, resolve)));
   const { result } = await renderHook(() => useVideoLists('room'), { wrapper });
@@ -36,7 +36,7 @@ test.each<[{ status: number; code?: string; message: string }, string | RegExp]>
   [{ status: 429, message: 'Come back at noon.' }, 'Come back at noon.'],
   [{ status: 503, code: 'QUOTA_EXCEEDED', message: '' }, /search budget has reached capacity/],
   [{ status: 500, message: '' }, 'Search failed. You can paste a YouTube link directly.'],
-])('a search that fails with %p tells what to do', async ({ status, code, message }, banner) => {
+])('explains what to do when a search fails with %p', async ({ status, code, message }, banner) => {
   fetched.mockResolvedValue({});
   const { result } = await renderHook(() => useVideoLists('room'), { wrapper });
   fetched.mockRejectedValue(Object.assign(new ApiError('', status), { code, message }));

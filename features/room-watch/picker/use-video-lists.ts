@@ -14,7 +14,7 @@ function bannerFor(error: unknown): string {
   return message || (isOverBudget ? NO_BUDGET : FAILED);
 }
 
-/** What the room can choose from, and what a search found. */
+/** The videos that the room can choose from, and the search results. */
 export function useVideoLists(roomId: string) {
   const trending = useQuery({
     queryKey: ['watch-trending', roomId],
@@ -32,7 +32,7 @@ export function useVideoLists(roomId: string) {
   const latest = useRef(0);
 
   const forget = () => {
-    // What a search still out brings belongs to words that are gone.
+    // Ignores the response to a search that is still running.
     latest.current += 1;
     setFound([]);
     setBanner(null);

@@ -1,4 +1,4 @@
-// What the page of a video and the window around it say to each other.
+// The messages between the embedded video page and the application.
 
 export type FrameState = 'unstarted' | 'ended' | 'playing' | 'paused' | 'buffering' | 'video cued';
 export type FrameError = 'invalid_param' | 'HTML5_error' | 'video_not_found' | 'not_embeddable';
@@ -19,7 +19,7 @@ const ERRORS: Record<number, FrameError> = {
   150: 'not_embeddable',
 };
 
-/** The first words: until it hears them the page keeps silent. */
+/** Must be sent first: the page reports nothing before it has received them. */
 export const GREETING = [
   JSON.stringify({ event: 'listening', id: 1, channel: 'widget' }),
   ...['onStateChange', 'onError'].map((name) => command('addEventListener', name)),
@@ -36,7 +36,7 @@ export interface FrameNews {
   time?: number;
 }
 
-/** Null for whatever is no word of a video's page. */
+/** Null if the message isn't from a video page. */
 export function readFrameMessage(text: string): FrameNews | null {
   let message: { event?: unknown; info?: unknown } | null;
   try {
@@ -67,7 +67,7 @@ export function readFrameMessage(text: string): FrameNews | null {
 
 const VIDEO_ID = /^[A-Za-z0-9_-]{11}$/;
 
-/** Null for an id that is none: nothing else gets into the address of a page. */
+/** Null for an invalid id, so that nothing else can get into the URL. */
 export function frameAddress(base: string, videoId: string): string | null {
   if (!VIDEO_ID.test(videoId)) return null;
   const options = 'enablejsapi=1&controls=1&modestbranding=1&rel=0&fs=1&playsinline=1';

@@ -1,10 +1,10 @@
-// Where a shared video should be.
+// Computes the position of a shared video.
 import type { WatchState } from '@/shared/wire/room-activity';
 
 const MAX_DRIFT_SEC = 3;
 const END_SEC = 5;
 
-/** Seconds from the start of the video, at an instant of the server's clock. */
+/** Position in seconds. `serverNow` is a time of the server's clock. */
 export function expectedPosition(watch: WatchState | null, serverNow: number): number {
   if (!watch) return 0;
   const { positionSec, isPlaying, updatedAtServerMs, rate, durationSec } = watch;
@@ -17,6 +17,6 @@ export function expectedPosition(watch: WatchState | null, serverNow: number): n
 export const isDrifted = (position: number, expected: number): boolean =>
   Math.abs(position - expected) > MAX_DRIFT_SEC;
 
-/** Players also report an end when they give up early. */
+/** Players also report an end when they give up early, so the position must be near it. */
 export const isAtEnd = (position: number, durationSec = 0): boolean =>
   durationSec > 0 && position >= durationSec - END_SEC;

@@ -13,7 +13,7 @@ import {
 } from './frame-messages';
 
 export interface VideoFrameHandle {
-  /** In seconds; fails while the page has told none. */
+  /** In seconds. Rejects if the page hasn't reported a position yet. */
   getCurrentTime: () => Promise<number>;
   seekTo: (seconds: number) => void;
 }
@@ -28,7 +28,7 @@ interface VideoFrameProps {
   ref?: Ref<VideoFrameHandle>;
 }
 
-/** The page that plays one video. Its own controls act on this phone alone. */
+/** An embedded page that plays one video. The controls on the page only affect this phone. */
 export function VideoFrame({ videoId, play, isMuted, onReady, onState, onError, ref }: VideoFrameProps) {
   const address = frameAddress(env.videoFrameUrl, videoId);
   const page = useRef<EmbeddedPageHandle>(null);
@@ -39,7 +39,7 @@ export function VideoFrame({ videoId, play, isMuted, onReady, onState, onError, 
   const greet = useEvent(() => {
     for (const words of GREETING) page.current?.post(words);
   });
-  // The page may have loaded before its script listens.
+  // Repeats the first messages until the page responds, as its script may start after the page has loaded.
   useEffect(() => (isReady ? undefined : sharedTicker.subscribe(greet)), [isReady]);
 
   const refuse = useEvent(() => onError('invalid_param'));
@@ -89,7 +89,7 @@ export function VideoFrame({ videoId, play, isMuted, onReady, onState, onError, 
         ref={page}
         isFramed
         address={address}
-        // The title of a video leads to its own page, from which nobody finds back to the room.
+        // The video's title links to its own page, from which there is no way back to the room.
         mayLoad={(target) => !target.includes('/watch?')}
         onLoad={greet}
         onMessage={hear}

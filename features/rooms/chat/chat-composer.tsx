@@ -25,7 +25,7 @@ interface ChatComposerProps {
   onClose: () => void;
 }
 
-/** The field for writing, just above the keyboard, with the room dimmed behind it. */
+/** The text field just above the keyboard, with the room dimmed behind it. */
 export function ChatComposer(props: ChatComposerProps) {
   const { t } = useTranslation('rooms');
   const { draft, prompt, isBanned, isSendingImage, insetsBottom, onSend, onPickImage, onClose } = props;
@@ -47,7 +47,7 @@ export function ChatComposer(props: ChatComposerProps) {
         onPress={leave}
         style={styles.composerBackdrop}
       />
-      {/* The keyboard covers the phone's own bar, and with it the room left for that. */}
+      {/* The open keyboard covers the navigation bar, so the bottom inset is not needed then. */}
       <KeyboardStickyView offset={{ closed: 0, opened: insetsBottom }}>
         <View style={[styles.composerBarWrap, { paddingBottom: 10 + insetsBottom }]}>
           <View style={styles.composerBarInner}>
@@ -102,7 +102,7 @@ export function ChatComposer(props: ChatComposerProps) {
 }
 
 const MIRRORED = { transform: [{ scaleX: -1 }] };
-// A view that reaches beyond its parent gets no touches for its text fields on the phone.
+// Android passes no touches to a text field outside its parent's bounds, so the overlay fills the screen.
 const wholeScreen = { top: 0, left: 0, right: 0, height: 'auto' } as const;
 const field = { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 8 } as const;
 const writing = { flex: 1, alignSelf: 'stretch', outlineWidth: 0 } as const;

@@ -16,7 +16,7 @@ interface ChatMessageRowProps extends ChatRowCommon {
   onCopyText?: (text: string) => void;
 }
 
-/** One line. Of all the people in the room its row looks at the sender only. */
+/** One line of the chat. Its row gets the identity of the sender only, not of everybody in the room. */
 export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRowProps) {
   const { item: line, onPressAvatar } = props;
   const common = { line, identity: props.identityByUserId?.[line.userId], onPressAvatar };

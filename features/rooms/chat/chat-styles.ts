@@ -3,7 +3,7 @@ import { colors, radii, spacing } from '@/ui/theme';
 import { keptByScale } from '../screen/styles/kept-by-scale';
 import { sizesOf } from '../screen/styles/sizes';
 
-/** Where the room's floating buttons stand. */
+/** Space for the room's floating buttons. */
 const CHAT_RIGHT_GUTTER = 84;
 
 const GOLD = colors.accent.gold;
@@ -18,7 +18,7 @@ export function createRoomChatStreamStyles(scale = 1) {
   const pill = {
     alignSelf: 'flex-start' as const,
     flexDirection: 'row' as const,
-    // As wide as a blank, which would get lost between texts of different directions.
+    // A gap instead of a space character, which gets lost between texts of different directions.
     gap: s(5),
     maxWidth: '100%' as const,
     paddingVertical: s(4),
@@ -37,7 +37,7 @@ export function createRoomChatStreamStyles(scale = 1) {
   const small = { fontSize: f(11), lineHeight: f(11) + 5 };
   return StyleSheet.create({
     list: { paddingStart: s(spacing.md), paddingEnd: s(CHAT_RIGHT_GUTTER), paddingVertical: s(4) },
-    // The space between rows belongs to them, so that the list measures it.
+    // Padding instead of a margin, so that the list includes it in the row's height.
     row: { paddingVertical: s(3) },
 
     newest: {

@@ -10,7 +10,7 @@ const PICTURE_SIZE = 46;
 interface EmojiCellProps {
   emoji: RoomEmoji;
   tab: EmojiTab;
-  /** Under the user's finger: only then does it move. */
+  /** The user's finger is on this emoji. Only then is it animated. */
   isHeld: boolean;
   needsCouple: boolean;
   onPress: () => void;

@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 
-/** The tabs of the emoji sheet, in their order, each with what shows until a picture is there. */
+/** The tabs of the emoji sheet, in order. The glyphs are shown until a picture has loaded. */
 export const EMOJI_TABS = [
   { id: 'basic', label: 'Basic', glyph: '😀', glyphs: {} },
   { id: 'love', label: 'Love', glyph: '❤️', glyphs: {} },
@@ -32,7 +32,7 @@ export type EmojiTab = (typeof EMOJI_TABS)[number];
 export const glyphOf = ({ glyph, glyphs }: EmojiTab, key: string): string =>
   Object.entries(glyphs).find(([word]) => key.includes(word))?.[1] ?? glyph;
 
-/** Pictures of the couple emojis that ship with the application: they need not wait for the network. */
+/** Pictures of couple emojis that are bundled with the application, so that they need no network. */
 export const CP_EMOJI_POSTERS: Record<string, ImageSourcePropType> = {
   'emojis/cp/blind-in-love': require('@/assets/emojis/cp/blind-in-love.png'),
   'emojis/cp/cat-love': require('@/assets/emojis/cp/cat-love.png'),
@@ -44,7 +44,7 @@ export const CP_EMOJI_POSTERS: Record<string, ImageSourcePropType> = {
   'emojis/cp/teddy-couple': require('@/assets/emojis/cp/teddy-couple.png'),
 };
 
-/** Keys of the texts for rooms. */
+/** Translation keys in the `rooms` namespace. */
 export const CP_EMOJI_NAMES: Record<string, string> = {
   'dinner-date': 'cpEmojiDinnerDate',
   kiss: 'cpEmojiKiss',

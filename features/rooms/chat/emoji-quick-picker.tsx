@@ -29,7 +29,7 @@ interface EmojiQuickPickerProps {
   onClose: () => void;
 }
 
-/** The emojis to react with from a seat. */
+/** The sheet of emojis that seated users can react with. */
 export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuickPickerProps) {
   const { visible, onSelectEmoji, onClose } = props;
   const { t } = useTranslation('rooms');

@@ -1,4 +1,4 @@
-// One line of every kind, for the gallery and the tests.
+// One chat line of every kind, for the gallery and the tests.
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
 const said = (

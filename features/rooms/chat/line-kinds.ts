@@ -10,7 +10,7 @@ export type ChatItemType =
   | 'lucky_result'
   | 'text';
 
-/** Lines of one kind take over each other's rows. */
+/** The list reuses a row only for lines of the same type. */
 export function getItemType(line: RoomChatLine): ChatItemType {
   if (line.isSystem) {
     if (line.isCrownTakeover) return 'system_crown';
@@ -24,14 +24,14 @@ export function getItemType(line: RoomChatLine): ChatItemType {
 
 export type RowShape = 'invite' | 'lucky' | 'message' | 'system';
 
-/** How a line is drawn. An invitation without its card still says what it has to say. */
+/** Which row component draws a line. An invitation without its card is drawn like an ordinary line. */
 export function rowShapeOf(line: RoomChatLine): RowShape {
   if ((line.isTableInvite && line.tableCard) || (line.isLudoInvite && line.ludoCard)) return 'invite';
   if (line.isLuckyResult) return 'lucky';
   return line.isSystem ? 'system' : 'message';
 }
 
-/** Without the lines of those whom the user has blocked. */
+/** Removes the lines of people whom the user has blocked. */
 export function withoutBlocked(
   lines: RoomChatLine[],
   blockedIds: readonly unknown[] | undefined,

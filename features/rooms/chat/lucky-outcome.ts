@@ -3,12 +3,12 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 const FACES = ['⚀', '⚁', '⚂', '⚃', '⚄', '⚅'];
 
 interface Outcome {
-  /** A key of the texts for rooms. */
+  /** Translation key in the `rooms` namespace. */
   verb: string;
   text: string;
 }
 
-/** What a lucky emoji came to, in words. */
+/** The result of a lucky emoji (dice, coin and others) as text. */
 export function luckyOutcome({ luckyKind, luckyResult = '' }: RoomChatLine): Outcome {
   switch (luckyKind) {
     case 'dice':

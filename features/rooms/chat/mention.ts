@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-/** What another part of the room wants in the message that is being written. */
+/** Text that another part of the room wants to insert into the message being written. */
 export const useWantedDraft = create<{ text: string | null }>(() => ({ text: null }));
 
 export const mention = (name: string): void => useWantedDraft.setState({ text: `@${name} ` });

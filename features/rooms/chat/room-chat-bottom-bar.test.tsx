@@ -6,7 +6,7 @@ import { RoomChatBottomBar, type RoomChatBottomBarProps } from './room-chat-bott
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
-test('the rest of a ban is rounded up, in the smallest unit that is still short', () => {
+test('rounds the rest of a ban up to minutes, hours or days', () => {
   const now = Date.parse('2026-01-10T10:00:00Z');
   const cases: [number, string | null][] = [
     [0, null],
@@ -44,13 +44,13 @@ const bar = (props: Partial<RoomChatBottomBarProps> = {}) => (
 const button = (name: string) => screen.queryByRole('button', { name });
 const field = () => screen.getByPlaceholderText('Say hi');
 
-test('a draft outlives the closed field, takes mentions in, and goes out trimmed', async () => {
+test('keeps the draft when the field closes, inserts mentions, and sends the trimmed text', async () => {
   const { rerender } = await render(bar());
   await fireEvent.press(button('Write a message')!);
   await fireEvent.changeText(field(), '   ');
   await fireEvent(field(), 'submitEditing');
   expect(sent).toEqual([]);
-  // There is nothing to send yet, so a photo can be.
+  // While the field is empty, the photo button takes the place of the send button.
   expect(button('Send message')).toBeNull();
   expect(button('Send screenshot or photo')).toBeVisible();
 
@@ -68,7 +68,7 @@ test('a draft outlives the closed field, takes mentions in, and goes out trimmed
   expect(screen.queryByPlaceholderText('Say hi')).toBeNull();
 });
 
-test('who is banned from the chat can open the field and send nothing', async () => {
+test('lets a user who is banned from the chat open the field, but not send anything', async () => {
   sent.length = 0;
   await render(bar({ isChatBanned: true, externalDraft: '@Meera ' }));
   const banned = screen.getByPlaceholderText('Chat banned');

@@ -21,7 +21,7 @@ import { banTimeLeft } from './ban-text';
 import { ChatComposer } from './chat-composer';
 
 export interface RoomChatBottomBarProps {
-  /** Answers false when the text did not go out: the field then has it again. */
+  /** Resolves to false if the text was not sent. The field then shows it again. */
   onSendMessage: (text: string) => Promise<boolean>;
   insetsBottom: number;
   isMicMuted: boolean;
@@ -29,13 +29,13 @@ export interface RoomChatBottomBarProps {
   isSpeakerMuted: boolean;
   onToggleSpeaker: () => void;
   unreadMessagesCount: number;
-  /** What another part of the screen wants in the message, such as a mention. */
+  /** Text from another part of the screen to insert into the message, such as a mention. */
   externalDraft: string | null;
   onClearExternalDraft: () => void;
   onSendImage?: () => void;
   isSendingImage?: boolean;
   isChatBanned?: boolean;
-  /** Null for a ban without an end. */
+  /** Null if the ban has no end. */
   chatBanUntil?: string | null;
   onHeight: (height: number) => void;
   onExpandChange: (isExpanded: boolean) => void;
@@ -48,7 +48,7 @@ const MIN_BOTTOM = 12;
 
 const NO_CLOCK = () => () => {};
 
-/** What stands in the empty field: an invitation, or the ban with the time that is left. */
+/** The field's placeholder: an invitation to write, or the ban with its remaining time. */
 function usePrompt(isBanned: boolean, until: string | null | undefined): string {
   const { t } = useTranslation('rooms');
   const left = useSyncExternalStore(NO_CLOCK, () => (isBanned ? banTimeLeft(until, serverNow()) : null));
@@ -56,7 +56,7 @@ function usePrompt(isBanned: boolean, until: string | null | undefined): string 
   return left ? `Chat banned (${left})` : t('chatBanned', 'Chat banned');
 }
 
-/** The controls at the bottom of a room, and the field for writing that the first of them opens. */
+/** The controls at the bottom of a room. The first one opens the field for writing. */
 export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChatBottomBarProps) {
   const { externalDraft, isSendingImage = false, isMicMuted, isSpeakerMuted } = props;
   const { onSendMessage, onSendImage, onExpandChange, onClearExternalDraft } = props;
@@ -74,7 +74,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
     onExpandChange(isExpanded);
   };
 
-  // However the keyboard goes, by the back button or a swipe, the field goes with it.
+  // Closes the field whenever the keyboard closes, also by the back button or a swipe.
   const onKeyboardHidden = useEvent(() => expand(false));
   useEffect(() => {
     const hidden = Keyboard.addListener('keyboardDidHide', () => onKeyboardHidden());
@@ -188,7 +188,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
   );
 });
 
-/** The bar before its buttons, as tall as with them. */
+/** An empty bar of the same height, shown until the buttons are there. */
 export function BarOutline({ insetsBottom }: { insetsBottom: number }) {
   const styles = getRoomStyles(useScale().scale);
   return (
@@ -202,7 +202,7 @@ export function BarOutline({ insetsBottom }: { insetsBottom: number }) {
 }
 
 interface Look {
-  /** What it shows beside its sign, for those who hear it. */
+  /** For screen readers: what the button shows besides its icon. */
   says?: string;
   icon?: IconName;
   color?: string;

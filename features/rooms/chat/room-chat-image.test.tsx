@@ -14,7 +14,7 @@ jest.mock('expo-image', () => ({
   },
 }));
 
-test('a photo that fails is loaded twice more, later each time, and then when the user asks', async () => {
+test('retries a failed photo twice with growing delays, then only when the user asks', async () => {
   jest.useFakeTimers();
   const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
   const failOnce = () => act(async () => fail());
@@ -32,7 +32,7 @@ test('a photo that fails is loaded twice more, later each time, and then when th
   await fireEvent.press(screen.getByText('Tap to retry'));
   expect(attempts).toBe(4);
 
-  // Another photo owes nothing to the last one's failures.
+  // Another photo starts with a fresh count of attempts.
   await failOnce();
   await rerender(<RoomChatImage uri="https://photos.test/b.jpg" />);
   await pass(5000);

@@ -11,14 +11,14 @@ const SIZE = 150;
 const CORNERS = 12;
 
 interface RoomChatImageProps {
-  /** A file of this phone while the user's own photo is on its way, then the server's address. */
+  /** A local file while the user's own photo is being sent, then the server's address. */
   uri: string;
   isSending?: boolean;
 }
 
 /** A photo that somebody sent to the room. */
 export const RoomChatImage = memo(function RoomChatImage({ uri, isSending = false }: RoomChatImageProps) {
-  // The address, not a flag: the row may be given another photo.
+  // Holds the address instead of a flag, because the list may reuse this row for another photo.
   const [opened, setOpened] = useState<string | null>(null);
   const { attempt, hasFailed, fail, retry } = useReloads(uri);
   if (hasFailed)

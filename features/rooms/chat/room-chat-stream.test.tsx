@@ -21,7 +21,7 @@ jest.mock('./system-rows', () => {
   };
 });
 
-// Nothing is laid out here, and the list shows what fits.
+// Jest has no layout, and the list renders only what fits. So it gets fixed sizes.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const measured = (height: number) => () => ({ x: 0, y: 0, width: 300, height });
   return {
@@ -44,7 +44,7 @@ afterEach(() => {
   useRoomStore.getState().leaveRoom();
 });
 
-test('a new line in a full chat renders one row', async () => {
+test('renders only one row for a new line in a full chat', async () => {
   useRoomStore.setState({ chatMessages: Array.from({ length: 60 }, (_, i) => told(i)) });
   await render(<RoomChatStream />);
   expect(screen.getByText('User 59')).toBeVisible();
@@ -53,7 +53,7 @@ test('a new line in a full chat renders one row', async () => {
   expect(drawn).toEqual(['l60']);
 });
 
-test('who reads what was said before is told of new lines', async () => {
+test('shows a notice about new lines to a user who has scrolled up', async () => {
   useRoomStore.setState({ chatMessages: Array.from({ length: 30 }, (_, i) => told(i)) });
   await render(<RoomChatStream />);
   const scrollTo = (y: number) =>
@@ -70,7 +70,7 @@ test('who reads what was said before is told of new lines', async () => {
   await scrollTo(645);
   await say(30);
   expect(notice()).toBeNull();
-  // The list moves by itself where lines turn out lower than expected.
+  // Without a touch before it, the list has scrolled by itself, because rows are lower than estimated.
   await scrollTo(300);
   await say(31);
   expect(notice()).toBeNull();
@@ -87,7 +87,7 @@ test('who reads what was said before is told of new lines', async () => {
 test.each([
   ['lets it leave the newest line', 300, 0],
   ['goes on when it stays there', 640, 1],
-])('a line that comes while a finger moves the list %s', async (_, y, followed) => {
+])('a new line that arrives while a finger moves the list %s', async (_, y, followed) => {
   jest.useFakeTimers();
   const scrollToEnd = jest.fn();
   const lines = Array.from({ length: 31 }, (_, i) => told(i));
@@ -116,7 +116,7 @@ test.each([
   jest.useRealTimers();
 });
 
-test('lines that were pushed out stay for who reads them, whether or not the notice has come back', () => {
+test("keeps lines that the store has dropped, whether or not it still has the owner's notice", () => {
   const notice = { ...told(0), id: 'notice-r', isOwnerNotice: true };
   const kept = [notice, told(1), told(2), told(3)];
   const ids = (newest: RoomChatLine[]) => joined(kept, newest).map(({ id }) => id);
@@ -125,7 +125,7 @@ test('lines that were pushed out stay for who reads them, whether or not the not
   expect(ids([told(9)])).toEqual(['l9']);
 });
 
-test('a full chat keeps its older lines for a while, so that the others need not move, but none taken away', async () => {
+test('keeps older lines of a full chat and drops them in bulk, but removes deleted ones at once', async () => {
   const linesUpTo = (last: number, count = 60) =>
     Array.from({ length: count }, (_, i) => told(last - count + 1 + i));
   const { result, rerender } = await renderHook((lines: RoomChatLine[]) => useReadingBack(lines, () => {}), {
@@ -143,14 +143,14 @@ test('a full chat keeps its older lines for a while, so that the others need not
   expect(result.current.lines).toHaveLength(59);
 });
 
-test('a line shows the frame it came with until more is known of who wrote it', async () => {
+test("shows the frame sent with a line until the sender's identity is known", async () => {
   const { result } = await renderHook(() => useSender({ ...told(1), userId: 'tara', avatarFrame: 'ring' }));
   expect(result.current.frame).toBe('ring');
   await act(async () => useIdentityCacheStore.getState().setUser({ userId: 'tara', avatarFrame: null }));
   expect(result.current.frame).toBeNull();
 });
 
-test('every kind of line says its own and leads where it should', async () => {
+test('shows the text of each kind of line, and its buttons lead to the right place', async () => {
   const calls: unknown[] = [];
   const note =
     (name: string) =>
@@ -191,6 +191,6 @@ test('every kind of line says its own and leads where it should', async () => {
     ['card', 'u_photo', 'Anaya Sen'],
     ['copy', 'Who is singing next? 🎤'],
   ]);
-  // Nobody stands behind these names.
+  // These names belong to no user, so there is no card to open.
   expect(screen.queryByRole('button', { name: 'System' })).toBeNull();
 });

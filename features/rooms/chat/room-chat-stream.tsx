@@ -20,17 +20,17 @@ export { createRoomChatStreamStyles, getRoomChatStreamStyles } from './chat-styl
 export { getItemType } from './line-kinds';
 
 const DEFAULT_HEIGHT = 255;
-/** The first lines stand above the bar. Each new one moves the list: keeping the old place first is wasted work. */
+/** The list starts at the bottom. While it follows new lines, there is no position to keep. */
 const FOLLOWING = { disabled: true, startRenderingFromBottom: true };
 const KEEPING_PLACE = { startRenderingFromBottom: true };
 
 interface RoomChatStreamProps extends ChatRowCommon {
-  /** Instead of the lines of the active room. */
+  /** Shown instead of the active room's lines. */
   messages?: RoomChatLine[];
   height?: number;
 }
 
-/** What is said and what happens in a room, the newest at the bottom. */
+/** The chat and the announcements of a room, with the newest line at the bottom. */
 export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStreamProps) {
   const { messages, height = DEFAULT_HEIGHT, identityByUserId, onPressAvatar, onJoinTable } = props;
   const { t } = useTranslation('rooms');
@@ -48,7 +48,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
       await setStringAsync(text);
       showToast(copied);
     } catch {
-      // The user sees that no word of it came.
+      // The missing toast tells the user that nothing was copied.
     }
   };
 
@@ -63,7 +63,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
         getItemType={getItemType}
         maintainVisibleContentPosition={reader.isReadingBack ? KEEPING_PLACE : FOLLOWING}
         onScroll={reader.onScroll}
-        // Without it a browser tells only where a movement began and ended.
+        // Without it, browsers report only the start and the end of a scroll.
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"

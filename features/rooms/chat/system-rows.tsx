@@ -1,4 +1,4 @@
-// Lines that nobody says: who came, what was given, what a lucky emoji came to.
+// Rows for lines without a sender's bubble: arrivals, gifts and results of lucky emojis.
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, type StyleProp, type TextStyle, View } from 'react-native';
@@ -15,7 +15,7 @@ import { type RowProps, useSender } from './use-sender';
 
 const PICTURE_SIZE = 22;
 const NAME_SLOP = 6;
-/** So the server words an arrival, for readers of every language. */
+/** The server's wording of an arrival, whatever the user's language. It is shown translated. */
 const ARRIVAL = 'joined the room';
 
 interface NameProps {

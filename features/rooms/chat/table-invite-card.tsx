@@ -19,7 +19,7 @@ interface TableInviteCardProps {
   onJoin: (matchId?: string) => void;
 }
 
-/** An open table of a game in the room, with the way to it. */
+/** Invites to an open game table in the room, with a button to join it. */
 export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
   const { t } = useTranslation('games');
   const { name, icon, gradient: colors, accent } = tableLookOf((card.gameType || 'ludo').toLowerCase());

@@ -23,6 +23,6 @@ export const TABLE_INVITE_THEMES: Record<string, TableLook> = {
 
 const UNKNOWN = { icon: '🎮', gradient: ['#374151', '#111827'], accent: '#e5e7eb' } as const;
 
-/** A game that this version does not know is called by its id. */
+/** Games that this version doesn't know are shown by their id. */
 export const tableLookOf = (game: string): TableLook =>
   Object.hasOwn(TABLE_INVITE_THEMES, game) ? TABLE_INVITE_THEMES[game]! : { ...UNKNOWN, name: game };

@@ -5,7 +5,7 @@ interface TablePlayer {
   avatarFrame?: string | null;
 }
 
-/** The invitation to a table game, as a line of the room's chat carries it. */
+/** An invitation to a table game, as a chat line carries it. */
 export interface TableCard {
   gameType?: string;
   matchId?: string;
@@ -20,7 +20,7 @@ export interface TableCard {
   isOver?: boolean;
 }
 
-/** How many seats a table has and how many are taken; the host sits in any case. */
+/** Counts a table's seats and those that are taken. The host always takes one. */
 export function tableSeats({ maxPlayers, playerCount, players }: TableCard) {
   const seats = Math.max(1, maxPlayers || 2);
   const taken = Math.min(seats, playerCount || players?.length || 1);

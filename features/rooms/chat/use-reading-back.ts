@@ -3,40 +3,43 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useEvent } from '@/lib/use-event';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
-/** Who is so near to the end still follows what is said. */
+/** Within this distance of the end, the reader still follows new lines. */
 const NEAR_END = 48;
-/** What moves so soon after a touch was moved by it. */
+/** A scroll this soon after a touch was caused by it. */
 const BY_HAND_MS = 1500;
-/** A hand that has just moved the list may be about to leave the newest line: only then is it followed again. */
+/** After a touch, following a new line waits this long: the user may be about to scroll up. */
 const HAND_RESTS_MS = 400;
 
-/** The newest lines after those that they have pushed out of the room's chat. */
+/** Puts older lines, which the store has dropped by now, in front of the newest ones. */
 export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLine[] {
-  // The notice comes back to the top whenever the room is loaded.
+  // The owner's notice returns to the top whenever the room is loaded, so it can't mark the place.
   const first = newest.findIndex((line) => !line.isOwnerNotice);
   const at = kept.findIndex(({ id }) => id === newest[first]?.id);
   return at < 0 ? newest : [...kept.slice(0, at), ...newest.slice(first)];
 }
 
-/** The store drops a line for each new one. All others would move up every time: here they go many at a time. */
+/**
+ * Once it is full, the store drops a line for each new one, which would move all rows every time. So old
+ * lines are kept here for longer, and dropped many at a time.
+ */
 const HELD_IN_STORE = 60;
 const MAX_OLDER = 440;
 
 function withOlder(kept: RoomChatLine[], newest: RoomChatLine[], isReadingBack: boolean): RoomChatLine[] {
-  // With fewer, lines were taken away, not pushed out.
+  // Only a full store pushes lines out. Before that, a missing line was removed on purpose.
   if (newest.length < HELD_IN_STORE && !isReadingBack) return newest;
   const lines = joined(kept, newest);
   return isReadingBack || lines.length <= newest.length + MAX_OLDER ? lines : newest;
 }
 
 interface Reading {
-  /** The newest line at the moment when the reader left it for older ones. */
+  /** The newest line at the moment when the reader scrolled up to older ones. */
   leftAt: string | undefined;
 }
 
 /**
- * The lines to show. The list follows the newest one, and keeps its place for who reads what was said before; it then
- * knows whether more was said since.
+ * Gives the lines to show. The list follows the newest line until the user scrolls up. Then it keeps its
+ * place, and `hasNew` tells whether newer lines have arrived.
  */
 export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: boolean) => void) {
   const [reading, setReading] = useState<Reading>();
@@ -57,8 +60,8 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
   const followLine = useEvent((id: string) => {
     if (!reading || id.startsWith('local-')) scrollToEnd(!isCut);
   });
-  // The count alone would not do: the store is full at sixty lines.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a line more or less moves the end as well
+  // Depends on the id, too: the count no longer changes once the store holds sixty lines.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a removed line moves the end, too
   useEffect(() => {
     if (!lastId) return;
     let timer: ReturnType<typeof setTimeout>;
@@ -73,14 +76,14 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    // The list also moves up by itself, where lines went or are lower than expected.
+    // The list also scrolls up by itself, when lines are removed or are lower than estimated.
     const isMovedUp = contentOffset.y < offset.current && Date.now() - touchedAt.current < BY_HAND_MS;
     if (isMovedUp) movedAt.current = Date.now();
     offset.current = contentOffset.y;
     if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) setReading(undefined);
     else if (isMovedUp) setReading((held) => held ?? { leftAt: lastId });
   };
-  /** In a lower room the end would lie out of sight. */
+  /** When the list gets lower, its end would move out of sight. */
   const stayAtEnd = () => {
     if (!reading) scrollToEnd(true);
   };
@@ -94,7 +97,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     hasNew: reading !== undefined && reading.leftAt !== lastId,
     onScroll,
     stayAtEnd,
-    /** For what lies around the list. A mouse has a wheel. */
+    /** Handlers for the view around the list. A mouse scrolls with its wheel. */
     hand: { onTouchStart: touch, onTouchMove: touch, onWheel: touch },
     showNewest: () => {
       setReading(undefined);

@@ -16,7 +16,7 @@ const afresh = (address: string): Loading => ({ address, attempt: 0, isWaiting: 
 /** Loads a picture again when it fails, a little later each time, and gives up after the second time. */
 export function useReloads(address: string) {
   const [held, setLoading] = useState(() => afresh(address));
-  // The row of a list is given another picture.
+  // The list has reused the row for another picture.
   const loading = held.address === address ? held : afresh(address);
   if (loading !== held) setLoading(loading);
   const { attempt, isWaiting, hasFailed } = loading;

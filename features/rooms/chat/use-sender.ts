@@ -4,16 +4,16 @@ import { useRoomIdentity } from '../identity/use-room-identity';
 
 export interface RowProps {
   line: RoomChatLine;
-  /** The sender's record, where the room has one. */
+  /** The sender's identity, if the room has loaded it. */
   identity?: UserIdentity;
   onPressAvatar?: (userId: string, displayName: string) => void;
 }
 
-/** How the sender of a line is shown: what came with the line, and what the room knows besides. */
+/** How to show the sender of a line: from the line itself, and from what the room knows. */
 export function useSender(line: RoomChatLine, identity?: UserIdentity) {
-  // Nothing that is known of somebody may show through an anonymous line.
+  // An anonymous line must not show anything that is known about its sender.
   const { userId, isAnonymous, avatarFrame } = line;
-  // Lines tell what was worn when they were written: by now it may have ended, unless nobody knows better.
+  // The line has the frame from the time of writing. It may have expired, so newer data is preferred.
   const known = useRoomIdentity(isAnonymous ? null : userId, { occupant: { userId, avatarFrame } }, identity);
   const badge = line.displayedBadge || known.displayedBadge;
   const isStaff = Boolean(line.isAdmin || known.isAdmin || line.isGlobalModerator || known.isGlobalModerator);

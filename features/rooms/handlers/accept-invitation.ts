@@ -1,4 +1,4 @@
-// Sitting down because somebody asked for it.
+// Accepts an invitation to a seat.
 import { AppAlert } from '@/lib/alert';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -6,7 +6,7 @@ import { useRoomStore } from '@/store/room.store';
 import { OWNER_SEAT_INDEX } from '../seats/seat-indices';
 import { takeSeatAtOnce } from './seat-take';
 
-/** Takes the seat offered, or the first free one when it has gone meanwhile. */
+/** Takes the offered seat, or the first free one if somebody else has taken it. */
 export async function acceptSeatInvitation(
   room: RoomSnapshot | null,
   myUserId: string,
@@ -15,14 +15,14 @@ export async function acceptSeatInvitation(
   const { seatInvitation } = useRoomStore.getState();
   const forget = () => {
     const state = useRoomStore.getState();
-    // A newer invitation may have come while the seat was asked for.
+    // A newer invitation may have arrived while the request was running.
     if (state.seatInvitation === seatInvitation) state.setSeatInvitation(null);
   };
   if (!room) return forget();
 
   const offered = room.seatsArray.find((seat) => seat.seatIndex === seatIndex);
   const isGone = offered && ![myUserId, ''].includes(seatUserId(offered));
-  // Nobody but the owner is let onto the first seat.
+  // Only the owner may take the first seat.
   const first = String(room.ownerId) === myUserId ? OWNER_SEAT_INDEX : OWNER_SEAT_INDEX + 1;
   const free = room.seatsArray.find((one) => one.seatIndex >= first && !seatUserId(one));
   const seat = offered && !isGone ? offered : free;

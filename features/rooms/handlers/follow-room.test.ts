@@ -4,7 +4,7 @@ import { toggleFollow } from './follow-room';
 test.each([
   ['followed it', [{ _id: 'r1' }], true],
   ['left it', [], false],
-])('a press whose answer was lost tells that it %s', async (_, followed, isFollowed) => {
+])('finds out after a lost response that the user %s', async (_, followed, isFollowed) => {
   fakeBackend({
     'POST /rooms/r1/subscribe': () => ({ status: 502 }),
     'GET /rooms/subscribed': () => ({ body: followed }),
@@ -12,7 +12,7 @@ test.each([
   expect(await toggleFollow('r1', !isFollowed)).toBe(isFollowed);
 });
 
-test('a button that is older than the truth has done what it says', async () => {
+test('ends up in the state that the button offered, even if the button was out of date', async () => {
   let subscribed = true;
   fakeBackend({
     'POST /rooms/r1/subscribe': () => {

@@ -6,14 +6,14 @@ import { getSubscribedRooms, subscribeRoom } from '../api';
 
 let isAsking = false;
 
-/** Asked again, the call would undo what it did: where its answer is lost, the list of followed rooms tells. */
+/** The request toggles, so it must not be repeated. After a lost response, the followed rooms are checked. */
 async function turnAround(
   roomId: string,
   isFollowed: boolean,
 ): Promise<{ subscribed: boolean; subscribersCount?: number }> {
   try {
     const answer = await subscribeRoom(roomId);
-    // The button was older than the truth, and has had the opposite done.
+    // The button was out of date, so the request did the opposite. Toggle again.
     return answer.subscribed === isFollowed ? await subscribeRoom(roomId) : answer;
   } catch (error) {
     if (!isOpenQuestion(error)) throw error;
@@ -22,8 +22,8 @@ async function turnAround(
 }
 
 /**
- * Follows a room, or stops following it: the opposite of what its button shows. Gives whether it is followed now; undefined
- * when that did not change. The call turns around what is, so a second press must wait for the first.
+ * Follows a room or stops following it, whichever its button offers. Resolves to whether it is followed now,
+ * or to undefined if nothing changed. Ignored while a request is running, which it would undo.
  */
 export async function toggleFollow(roomId: string, isShownFollowed: boolean): Promise<boolean | undefined> {
   if (isAsking) return undefined;

@@ -1,4 +1,4 @@
-// What the card of a user in a room can do to that user. Seats change when the room's events say so.
+// Actions on the card of a user in a room. Seats change only when the room's events arrive.
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { roomServices } from '@/lib/room-services';
@@ -28,7 +28,7 @@ async function tryTo(act: () => Promise<unknown>, title: string, otherwise: stri
   }
 }
 
-/** Closes the card whatever comes of it; by the time of the answer another one may be open. */
+/** Runs an action of the user's card, then closes the card unless another one is open by now. */
 async function fromCard(act: () => Promise<unknown>, otherwise: string): Promise<void> {
   const { user } = useRoomModalsStore.getState();
   await tryTo(act, 'Action Failed', otherwise);
@@ -41,11 +41,11 @@ export const toggleSeatMute = (roomId: string, { seatIndex, isMuted }: WireSeat)
 export const unseat = (roomId: string, { seatIndex }: WireSeat) =>
   fromCard(() => kickFromSeat(roomId, seatIndex), 'Could not unseat user.');
 
-/** Of an empty seat, whose sheet is closed by then. */
+/** For an empty seat, which has no card to close. */
 export const toggleSeatLock = (roomId: string, { seatIndex, isLocked }: WireSeat) =>
   tryTo(() => setSeatLock(roomId, seatIndex, !isLocked), 'Action Failed', 'Could not toggle seat lock.');
 
-/** No event of the room tells of its moderators. */
+/** No room event reports a change of moderators. */
 function noteModerator(roomId: string, userId: string, isModerator: boolean): void {
   const { room, patchRoom } = useRoomStore.getState();
   if (room?._id !== roomId) return;
@@ -53,7 +53,7 @@ function noteModerator(roomId: string, userId: string, isModerator: boolean): vo
   patchRoom({ moderators: isModerator ? [...others, userId] : others });
 }
 
-/** To the one who looks at the card it is one role, whichever list of the room it comes from. */
+/** The room has separate lists of admins and moderators, but the card shows them as one role. */
 export function toggleHelper(
   { _id: roomId, admins, moderators }: RoomSnapshot,
   userId: string,

@@ -62,7 +62,7 @@ it.each([
   ['admin', 100, 'take'],
   ['owner', 100, 'sheet'],
   ['guest', 7, 'nothing'],
-] as const)('a %s who taps empty seat %i gets: %s', async (who, seatIndex, outcome) => {
+] as const)('a %s who presses empty seat %i gets: %s', async (who, seatIndex, outcome) => {
   const backend = fakeBackend({ [`POST /rooms/r1/seats/${seatIndex}/take`]: () => ({ body: {} }) });
   await pressSeat(roles[who], seatIndex, null);
   const seen =
@@ -72,7 +72,7 @@ it.each([
   expect(seen).toBe(outcome);
 });
 
-it('sits down at a double tap, and does not open the own card', async () => {
+it("takes a seat on a double tap, and does not open the user's own card", async () => {
   const backend = fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: {} }) });
   const sitting = pressSeat(roles.guest, 1, null);
   await pressSeat(roles.guest, 1, 'guest');
@@ -83,7 +83,7 @@ it('sits down at a double tap, and does not open the own card', async () => {
   expect(modals().activeSheet).toBe('userCard');
 });
 
-it('asks for the seat that was tapped last once the one before it is answered', async () => {
+it('requests the seat that was pressed last only after the previous request has finished', async () => {
   const first = later<Reply>();
   const backend = fakeBackend({
     'POST /rooms/r1/seats/1/take': () => first.promise,
@@ -100,7 +100,7 @@ it('asks for the seat that was tapped last once the one before it is answered', 
   expect(asked()).toEqual(['1', '100']);
 });
 
-it('asks the hosts for a locked seat, and takes no tap through an open sheet', async () => {
+it('offers to request a locked seat, and ignores presses while a sheet is open', async () => {
   const backend = fakeBackend({ 'POST /rooms/r1/raise-hand': () => ({}) });
   await pressSeat(roles.guest, 2);
   expect(dialog()?.message).toContain('Seat #3?');
@@ -114,7 +114,7 @@ it('asks the hosts for a locked seat, and takes no tap through an open sheet', a
   expect(backend.calls).toHaveLength(1);
 });
 
-it('opens the card of a stranger at once and completes it, if it is still the one shown', async () => {
+it('opens the card of an unknown user at once, and adds the loaded data if it is still open', async () => {
   const ravi = { userId: 'ravi', displayName: 'Ravi' };
   const backend = fakeBackend({ 'POST /users/batch': () => ({ body: [ravi] }) });
   await pressSeat(roles.owner, 3, 'ravi');
@@ -133,7 +133,7 @@ it('opens the card of a stranger at once and completes it, if it is still the on
   expect(backend.calls).toHaveLength(2);
 });
 
-it('explains what the rules of the room forbid, and shows every other refusal as it came', async () => {
+it("explains what the room's rules forbid, and shows other refusals as the server sent them", async () => {
   const refuse = (code: string) => () => ({ status: 403, body: { code, message: 'No.' } });
   fakeBackend({
     'POST /rooms/r1/seats/3/kick': refuse('TARGET_IS_OWNER'),
@@ -147,7 +147,7 @@ it('explains what the rules of the room forbid, and shows every other refusal as
   expect(modals().moderationNotice?.code).toBe('TARGET_IS_OWNER');
 });
 
-it('leaves the card alone that was opened while somebody else was unseated', async () => {
+it('does not close a card that was opened while somebody else was being unseated', async () => {
   const answer = later<Reply>();
   fakeBackend({ 'POST /rooms/r1/seats/3/kick': () => answer.promise });
   openRoomSheet('userCard', { user: { userId: 'ravi' } });
@@ -163,7 +163,7 @@ it.each([
   ['guest', [['/rooms/r1/moderators', { targetUserId: 'guest', promote: true }]]],
   ['mod', [['/rooms/r1/moderators', { targetUserId: 'mod', promote: false }]]],
   ['admin', [['/rooms/r1/admins', { targetUserId: 'admin', isAdmin: false }]]],
-])('gives a helper of the room one role, and takes either back: %s', async (userId, calls) => {
+])('makes a user moderator, or removes the role that they have: %s', async (userId, calls) => {
   const backend = fakeBackend({
     'POST /rooms/r1/moderators': () => ({}),
     'POST /rooms/r1/admins': () => ({}),
@@ -172,19 +172,19 @@ it.each([
   expect(backend.calls.map(({ path, body }) => [path, body])).toEqual(calls);
 });
 
-it('does not say that somebody was banned, or was not, when nobody knows', async () => {
+it('says that the outcome of a ban is unknown if the response was lost', async () => {
   fakeBackend({ 'POST /rooms/r1/ban': () => Promise.reject(new TypeError('Failed to fetch')) });
   await banFromThisRoom('r1', 'ravi');
   expect(dialog()?.title).toBe('No answer yet');
 });
 
-it('speaks Hindi and Bengali where the refusal has words for it', () => {
+it("has messages in Hindi and Bengali, and falls back to the server's text", () => {
   expect(getModerationMessage('SEAT_EMPTY', 'hi-IN')).toBe('यह सीट पहले से खाली है।');
   expect(getModerationMessage('OTHER', 'bn')).toBe('এই কাজটি অনুমোদিত নয়।');
   expect(getModerationMessage(null, 'en', 'As the server says')).toBe('As the server says');
 });
 
-it('does not stumble over a first answer that comes after the last one', async () => {
+it('does not fail if the response for the first seat arrives after the one for the last', async () => {
   jest.useFakeTimers();
   const first = later<Reply>();
   fakeBackend({

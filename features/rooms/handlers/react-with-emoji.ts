@@ -12,7 +12,7 @@ const shownFor = (key: string): number => {
 
 let ending: ReturnType<typeof setTimeout> | undefined;
 
-/** Shows an emoji on the own seat, to everybody. */
+/** Shows an emoji on the user's own seat, for everybody in the room. */
 export function reactWithEmoji(emojiKey: string): void {
   const userId = session.userId();
   const { setSeatReaction, roomSessionId } = useRoomStore.getState();

@@ -1,4 +1,4 @@
-// Many ways to a seat, one room: whichever take began last has the last word.
+// There are many ways to take a seat. The take that began last must win.
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
@@ -46,7 +46,7 @@ afterAll(() => queryClient.clear());
 const refused: Reply = { status: 409, body: { code: 'SEAT_OCCUPIED', message: 'Somebody was faster.' } };
 const lost = () => Promise.reject(new TypeError('Failed to fetch'));
 
-describe('a take that a later one has overtaken', () => {
+describe('a seat request that a later one has replaced', () => {
   function takeTwice() {
     const older = later<Reply>();
     const newer = later<Reply>();
@@ -64,7 +64,7 @@ describe('a take that a later one has overtaken', () => {
   it.each([
     ['answer', { body: snapshot(null, 'me', null, 'ravi') }],
     ['refusal', refused],
-  ])('changes nothing with its late %s', async (_, reply) => {
+  ])('changes nothing when its %s arrives late', async (_, reply) => {
     const { older, newer, first, second } = takeTwice();
     older.give(reply);
     await first;
@@ -74,7 +74,7 @@ describe('a take that a later one has overtaken', () => {
     expect(who()).toEqual([null, null, 'me', 'ravi']);
   });
 
-  it('leaves the telling of a refusal to the later one', async () => {
+  it('leaves it to the later request to report a refusal', async () => {
     const { older, newer, first, second } = takeTwice();
     newer.give(refused);
     await second;
@@ -85,7 +85,7 @@ describe('a take that a later one has overtaken', () => {
   });
 });
 
-it('looks at the seat when the answer was lost, and calls nothing a failure that was done', async () => {
+it('checks the seat after a lost response, and reports no error if it was taken', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const backend = fakeBackend({
     'POST /rooms/r1/seats/1/take': lost,
@@ -98,7 +98,7 @@ it('looks at the seat when the answer was lost, and calls nothing a failure that
   expect(backend.callsOf('POST /rooms/r1/seats/1/take')).toHaveLength(1);
 });
 
-it('knocks at no room that its user has left, with the PIN of the next one', async () => {
+it('does not check the seat in a room that the user has left, because the stored PIN is for the next one', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const backend = fakeBackend({ 'POST /rooms/r1/seats/1/take': lost, 'GET /rooms/r1': () => refused });
   const sitting = sit(1);
@@ -109,7 +109,7 @@ it('knocks at no room that its user has left, with the PIN of the next one', asy
   expect(backend.callsOf('GET /rooms/r1')).toHaveLength(0);
 });
 
-it('leaves a refused microphone off, so that nobody is asked again when the voice connects', async () => {
+it('keeps the microphone off if permission was refused, so that connecting voice does not ask again', async () => {
   mockPhone.isMicrophoneAllowed = false;
   fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: snapshot(null, 'me', null, null) }) });
   await sit(1);
@@ -118,7 +118,7 @@ it('leaves a refused microphone off, so that nobody is asked again when the voic
 });
 
 describe('standing up', () => {
-  it('outlasts the late answer of a take', async () => {
+  it('is not undone by the late response of a seat request', async () => {
     const taken = later<Reply>();
     fakeBackend({
       'POST /rooms/r1/seats/1/take': () => taken.promise,
@@ -131,7 +131,7 @@ describe('standing up', () => {
     expect([who(), store().isSeated, store().isMicMuted]).toEqual([[null, null, null, null], false, true]);
   });
 
-  it('that is refused late does not take the next seat away', async () => {
+  it('does not take away the next seat when it is refused late', async () => {
     const left = later<Reply>();
     fakeBackend({
       'POST /rooms/r1/seats/1/take': () => ({ body: snapshot(null, 'me', null, null) }),
@@ -146,7 +146,7 @@ describe('standing up', () => {
     expect([who(), store().seatIndex]).toEqual([[null, null, 'me', null], 2]);
   });
 
-  it('without a network frees the seat here at once, and is told until it is heard', async () => {
+  it('frees the seat at once without a network, and retries until the server answers', async () => {
     jest.useFakeTimers({ doNotFake: ['setImmediate'] });
     const answers = [lost, lost, () => ({})];
     const backend = fakeBackend({
@@ -162,7 +162,7 @@ describe('standing up', () => {
   });
 });
 
-it('says nothing of a refusal to somebody who has gone to another room', async () => {
+it('does not report a refusal to a user who has gone to another room', async () => {
   const answer = later<Reply>();
   fakeBackend({ 'POST /rooms/r1/seats/1/take': () => answer.promise });
   const sitting = sit(1);

@@ -1,4 +1,4 @@
-// Sitting down and standing up: shown at once, and taken back when the server refuses.
+// Sitting down and standing up. Both are shown at once, and undone if the server refuses.
 import { ApiError } from '@/lib/api/client';
 import { doOnce, stopTelling, tellUntilHeard } from '@/lib/api/deeds';
 import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
@@ -20,7 +20,7 @@ function changeSeatAtOnce(show: (store: RoomStore) => void) {
   changes += 1;
   const change = changes;
   return {
-    /** A later change, or another room, must not be touched by what becomes of this one. */
+    /** True after a later change of seat, or in another room. Then the outcome of this one is ignored. */
     isOvertaken: () => change !== changes || useRoomStore.getState().roomSessionId !== before.roomSessionId,
     takeBack() {
       const seats = before.room?.seatsArray;
@@ -29,7 +29,7 @@ function changeSeatAtOnce(show: (store: RoomStore) => void) {
   };
 }
 
-/** An answer that was lost says nothing about the seat: the room is looked at before anybody asks again. */
+/** If the response is lost, the room is checked before the request is repeated. */
 function askForSeat(
   { roomId, seatIndex, after }: SeatTake,
   isOvertaken: () => boolean,
@@ -44,7 +44,7 @@ function askForSeat(
     },
     async look() {
       const { activeRoomId, roomPassword } = useRoomStore.getState();
-      // Whoever has gone on sits there no more, and the PIN of the next room would be a wrong one.
+      // In another room, the user has no seat here anymore, and `roomPassword` is the wrong PIN.
       if (activeRoomId !== roomId) return undefined;
       const room = await getRoom(roomId, roomPassword);
       const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex);
@@ -58,20 +58,20 @@ const farewellTo = (roomId: string) => `seat ${roomId}`;
 interface SeatTake {
   roomId: string;
   seatIndex: number;
-  /** What the dialog says of a failure: its title, and its text where the server has none. */
+  /** For the error dialog: its title, and its text if the server sends none. */
   title?: string;
   otherwise?: string;
-  /** Shown at once, the seat is asked for only then. */
+  /** The seat is shown at once, but requested only after this. */
   after?: Promise<unknown>;
 }
 
-/** A microphone that was refused is off, or the voice would ask for it once more as soon as it is connected. */
+/** Turns the microphone off if permission is refused. Otherwise the voice connection would ask again. */
 async function askForMicrophone(isOvertaken: () => boolean): Promise<void> {
   if (useRoomStore.getState().isMicMuted || (await ensureMicrophonePermission(false))) return;
   if (!isOvertaken()) useRoomStore.getState().setMicMuted(true);
 }
 
-/** Never fails: a refusal is shown to the user. False when a later take, or another room, has overtaken this one. */
+/** Never rejects: the user is shown a refusal. False if a later take or another room replaced this one. */
 export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   const { roomId, seatIndex, title = 'Seat Error', otherwise = 'Could not switch seat' } = take;
   const myUserId = session.userId() ?? '';
@@ -92,7 +92,7 @@ export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   }
 }
 
-/** Without a network the seat is free for the user at once, and for the others as soon as the server hears of it. */
+/** Frees the seat on this phone at once, and for others as soon as the server can be reached. */
 export async function standUp(roomId: string): Promise<void> {
   const myUserId = session.userId();
   if (!myUserId) return;

@@ -1,5 +1,5 @@
 import { useRoomStore } from '@/store/room.store';
 
-/** True when the message went out at once. */
+/** Returns true if the message was sent at once. */
 export const sendToRoom = (message: object): boolean =>
   useRoomStore.getState().sendRoomMessage?.(message) ?? false;

@@ -13,7 +13,7 @@ const speaking = {
   room: roomWith(false),
 };
 
-/** The button as the user sees it, and whether a toast came with the last press. */
+/** Presses the microphone button. Gives its state before and after, and whether a toast explained it. */
 function press(situation: Partial<RoomState>) {
   useRoomStore.setState({ ...speaking, ...situation });
   useInAppToastStore.setState({ currentToast: null });
@@ -38,7 +38,7 @@ test.each<[string, Partial<RoomState>, object]>([
   expect(press(situation)).toMatchObject(expected);
 });
 
-test("the host's mute leaves the user's own choice as it was", () => {
+test("leaves the user's own choice unchanged when the host mutes and unmutes them", () => {
   press({ room: roomWith(true) });
   useRoomStore.setState({ room: roomWith(false) });
   expect(isMicClosed(useRoomStore.getState())).toBe(false);

@@ -1,4 +1,4 @@
-// The room's buttons for the microphone and the speaker. They work on what is true now, not on what was drawn last.
+// The room's microphone and speaker buttons. They act on the current state, not on the last render.
 import { reduceAudioControlState } from '@/features/voice/audio-control';
 import { useInAppToastStore } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
@@ -30,7 +30,7 @@ export function toggleMic(): void {
     { isSpeakerOn: !isSpeakerMuted, isMicOn, micIntentOn: isMicOn },
     { type: 'TOGGLE_MIC' },
   );
-  // Who hears nothing is not heard either: to talk is to listen again.
+  // Talking needs listening: turning the microphone on also turns the speaker on.
   const isDeaf = !next.isSpeakerOn && !next.isMicOn;
   if (isDeaf !== isSpeakerMuted) {
     setSpeakerMuted(isDeaf);

@@ -1,4 +1,4 @@
-// The way to the card of somebody in the room, and on to a chat with them.
+// Opens the card of somebody in the room, and a chat with them.
 import { getUserById } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { openChat } from '@/lib/navigation';
@@ -22,13 +22,13 @@ const isHidden = (userId: string, known?: UserIdentity) =>
   known?.isAnonymous ||
   [known?.displayName, known?.username].includes(NOBODY.username);
 
-/** The card opens with what is known; the rest follows, unless another card has been opened meanwhile. */
+/** Loads the rest of the user's record, unless another card has been opened meanwhile. */
 async function complete(userId: string): Promise<void> {
   const user = await getUserById(userId).catch(() => null);
   if (user && useRoomModalsStore.getState().user?.userId === userId) useRoomModalsStore.setState({ user });
 }
 
-/** On a seat, in the chat, in a list: wherever somebody is tapped, who may be long gone. `names` is what that place knows. */
+/** Opens a user's card from a seat, the chat or a list. `names` is what the caller knows of the user. */
 export function openUserCard(userId: string, names: Partial<UserIdentity> = {}): void {
   if (!userId || userId === 'system') return;
   const known = useIdentityCacheStore.getState().usersById[userId];

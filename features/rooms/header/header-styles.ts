@@ -27,7 +27,7 @@ export const createRoomTopHeaderStyles = keptByScale((scale) => {
       paddingHorizontal: s(spacing.md),
       paddingBottom: s(spacing.xs),
       zIndex: 50,
-      // White on any wallpaper, also one that somebody brought.
+      // Keeps white text readable on any wallpaper, also on an uploaded one.
       ...gradient(
         'linear-gradient(to bottom, rgba(8, 4, 20, 0.72), rgba(8, 4, 20, 0.5) 60%, rgba(8, 4, 20, 0))',
       ),
@@ -130,7 +130,7 @@ export const createRoomHeaderStatsAndVoiceStyles = keptByScale((scale) => {
       alignItems: 'center',
       gap: s(6),
       overflow: 'hidden',
-      // The light around the highest level reaches beyond its badge.
+      // Space for the glow of the highest level, which is larger than its badge.
       paddingVertical: 5,
       marginVertical: -5,
     },
@@ -141,7 +141,7 @@ export const createRoomHeaderStatsAndVoiceStyles = keptByScale((scale) => {
       ...pill,
       flexShrink: 1,
       minWidth: s(72),
-      // The text does not shrink with the screen below a size that can be read.
+      // Below a certain size the text no longer shrinks with the screen, so the pill must not either.
       maxWidth: Math.max(110, s(125)),
       gap: s(5),
       paddingHorizontal: s(8),
@@ -157,11 +157,11 @@ export const createRoomHeaderStatsAndVoiceStyles = keptByScale((scale) => {
     retryText: { fontSize: f(10), lineHeight: f(10) + 5, fontWeight: '800', color: gold },
     championPill: {
       ...pill,
-      // A name that does not fit falls into a second line, which is not seen: better none than one letter.
+      // A name that doesn't fit wraps into a hidden second line: no name is better than one letter.
       flexWrap: 'wrap',
       justifyContent: 'center',
       overflow: 'hidden',
-      // It gives way first, down to the face.
+      // Shrinks before its neighbours, until only the face is left.
       flexShrink: 1000,
       minWidth: s(22) + 32,
       maxWidth: Math.max(116, s(120)),

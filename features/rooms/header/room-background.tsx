@@ -18,7 +18,7 @@ export { ThemeImage } from './theme-image';
 
 export interface RoomBackgroundProps extends PictureSource {
   themeKey?: string;
-  /** Colours that came with the theme; they win over those of its key. */
+  /** Colours that came with the theme. They take precedence over those of `themeKey`. */
   serverGradient?: readonly string[];
   videoUrl?: string | null;
   videoAssetId?: string | null;
@@ -56,7 +56,7 @@ export const RoomBackground = memo(function RoomBackground(props: RoomBackground
   );
 });
 
-/** A picture that cannot be had leaves the colours of its theme, not a sign in the middle of the room. */
+/** If the picture fails to load, the theme's colours show instead of a broken-image icon. */
 const COLOURS_ALONE = <View />;
 
 const FROM = { x: 0.1, y: 0 };
@@ -67,7 +67,7 @@ function coloursOf(given?: readonly string[]): GradientColors | undefined {
   return first && second ? [first, second, ...rest] : undefined;
 }
 
-/** Falls on the seats from above, and leaves the edges and the chat in the dark. */
+/** Lights the seats from above, and leaves the edges and the chat dark. */
 function stageLight(color: string) {
   const light = (opacity: number) => lightOf(color, opacity) ?? 'transparent';
   return gradient(

@@ -8,12 +8,12 @@ import { Text } from '@/ui/text';
 import { colors, fonts, radii } from '@/ui/theme';
 
 interface RoomBlockedModalProps {
-  /** Why the room could not be loaded. */
+  /** The error code with which loading the room failed. */
   code: string | null;
   onClose: () => void;
 }
 
-/** Says that a block stands between the user and the room's host. */
+/** Tells the user that the room is closed to them, because of a block between them and its host. */
 export const RoomBlockedModal = memo(function RoomBlockedModal({ code, onClose }: RoomBlockedModalProps) {
   const { t } = useTranslation('chat');
   const copy = roomBlockCopy(code);

@@ -15,9 +15,9 @@ import { openRoomSheet } from '../room-modals.store';
 import { createRoomHeaderStatsAndVoiceStyles } from './header-styles';
 import { RoomLevelBadge } from './room-level-badge';
 
-/** The part of the window's width that the left side of the header may take. */
+/** Share of the window's width that the left side of the header may take. */
 export const LEFT_SHARE = 0.56;
-/** Nothing stands to the right of this row: trouble with the voice and the champion's name may be told in full. */
+/** Nothing is to the right of this row, so it has space for a voice error or the champion's full name. */
 const WIDE_SHARE = 0.85;
 
 interface RoomHeaderStatsAndVoiceProps {
@@ -26,7 +26,7 @@ interface RoomHeaderStatsAndVoiceProps {
   pinnedAvatar?: PinnedAvatar | null;
 }
 
-/** How much the room was given, how far it has come, how the voice does, and who is its champion. */
+/** The value of the room's gifts, its level, the state of the voice connection, and the room's champion. */
 export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
   initialLifetimeGiftedValue = 0,
   initialLevel = 1,

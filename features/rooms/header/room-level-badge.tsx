@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
 import { BADGE_SIZES, badgeTierOf, clampRoomLevel, MAX_ROOM_LEVEL } from './level-badge-look';
 
-/** Pictures that could not be had. Nobody asks for them again while the application runs. */
+/** Pictures that failed to load. They are not requested again until the application restarts. */
 const missingPictures = new Set<string>();
 
 const pictureOf = (level: number): string | null =>
@@ -22,7 +22,7 @@ interface RoomLevelBadgeProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** How far a room has come, from level 1 to 20. */
+/** The badge of a room's level, from 1 to 20. */
 export function RoomLevelBadge({ level: told, size = 'md', style }: RoomLevelBadgeProps) {
   const level = clampRoomLevel(told);
   const box = BADGE_SIZES[size] ?? BADGE_SIZES.md;

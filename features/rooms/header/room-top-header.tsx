@@ -18,7 +18,7 @@ export { createRoomHeaderStatsAndVoiceStyles, createRoomTopHeaderStyles } from '
 export { RoomHeaderStatsAndVoice } from './room-header-stats';
 
 export interface RoomTopHeaderProps {
-  /** Shows the name alone: the rest is not known yet. */
+  /** Shows only the name, because the rest is not known yet. */
   isOutline?: boolean;
   roomName: string;
   displayId: string;
@@ -30,10 +30,10 @@ export interface RoomTopHeaderProps {
   pinnedAvatar?: PinnedAvatar | null;
   isOwner: boolean;
   isModerator: boolean;
-  /** Decides over the settings button; when absent, `isModerator` does. */
+  /** Whether to show the settings button. Defaults to `isModerator`. */
   canAccessSettings?: boolean;
   isSubscribed: boolean;
-  /** Null: there is no lucky pocket to grab from. */
+  /** Null if there is no lucky pocket to grab from. */
   luckyPocketSharesLeft: number | null;
   totalOccupantsCount: number;
   topInset: number;
@@ -46,7 +46,7 @@ const AUDIENCE_SLOP = { top: 8, bottom: 8, left: 6, right: 6 };
 const SETTINGS_SLOP = { top: 10, bottom: 10, left: 8, right: 8 };
 const CLOSE_SLOP = { top: 12, bottom: 12, left: 10, right: 10 };
 
-/** The strip on top of a room: whose it is, how many are here, and the way out. */
+/** The header of a room: its card, the number of people, and the way out. */
 export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderProps) {
   const { isOutline, luckyPocketSharesLeft, topInset, onHeightChange } = props;
   const styles = createRoomTopHeaderStyles(useScale().scale);

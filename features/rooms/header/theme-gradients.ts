@@ -14,7 +14,7 @@ export const THEME_GRADIENT_CATALOG: Record<string, GradientColors> = {
   'sakura-night': ['#2b0d1e', '#54193a', '#17050f'],
 };
 
-/** For themes that this version does not know; a room without a theme has the one called "default". */
+/** For themes that this version doesn't know. A room without a theme has the key "default". */
 export const DEFAULT_ROOM_GRADIENT_OPTION_1: GradientColors = ['#160d29', '#241042', '#0c0617'];
 export const DEFAULT_ROOM_GRADIENT = DEFAULT_ROOM_GRADIENT_OPTION_1;
 
@@ -25,7 +25,7 @@ export function getThemeGradient(themeKey?: string | null): GradientColors {
 
 const BRIGHTEST = 0xc8;
 
-/** A theme's own light: its colour as it is where it shines. Null for colours not written as "#rrggbb". */
+/** The brightest shade of a theme's colour, for its light. Null for colours not written as "#rrggbb". */
 export function lightOf(color: string, opacity: number): string | null {
   const digits = /^#([0-9a-f]{6})$/i.exec(color)?.[1];
   if (!digits) return null;

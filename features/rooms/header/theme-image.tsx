@@ -6,9 +6,9 @@ import { AssetImage } from '@/ui/media/asset-image';
 interface ThemeImageProps {
   uri: string;
   style?: StyleProp<ViewStyle>;
-  /** Milliseconds of the fade when the picture arrives. */
+  /** Duration of the fade-in, in milliseconds. */
   transition?: number;
-  /** In place of the sign for a broken picture. */
+  /** Shown instead of the broken-image icon. */
   fallback?: ReactNode;
 }
 

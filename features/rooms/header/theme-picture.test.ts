@@ -25,13 +25,13 @@ test.each<[string, PictureSource[], string | null]>([
   expect(shownAfter(...sources)).toBe(address);
 });
 
-test('a picture stays below its newer address, and below no other one', () => {
+test('keeps the previous picture while the same one loads from a new address, but not while another one loads', () => {
   const known = nextPicture(firstPicture(at('a.webp')), at('a.webp', 2));
   expect(known.before?.address).toBe('a.webp');
   expect(nextPicture(known, at('b.webp', 3)).before).toBeUndefined();
 });
 
-test('a theme is found however its name is written', () => {
+test('finds a theme with hyphens or underscores, and in any case', () => {
   expect(getThemeGradient('ROYAL_GOLD')).toBe(getThemeGradient('royal-gold'));
   expect(getThemeGradient('royal-gold')).not.toBe(getThemeGradient('gradient_purple'));
   expect(getThemeGradient('constructor')).toBe(getThemeGradient(''));

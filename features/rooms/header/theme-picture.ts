@@ -1,8 +1,9 @@
-// Which picture a room's theme shows. Answers of the server arrive out of order, so an older theme must not return.
+// Decides which picture of a room's theme to show. Responses may arrive out of order, so an older version of
+// the theme never replaces a newer one.
 
 export interface PictureSource {
   backgroundUrl?: string | null;
-  /** The still picture of a video; preferred. */
+  /** The still picture of a video. Preferred over `backgroundUrl`. */
   posterUrl?: string | null;
   themeVersion?: number;
 }
@@ -11,9 +12,9 @@ export interface ThemePicture {
   address: string | null;
   /** The highest theme version that was accepted. */
   version: number;
-  /** It took the place of another one, and so fades in. */
+  /** True if it replaced another picture. It then fades in. */
   isNext: boolean;
-  /** The same picture under an older address: it stays until this one has come, lest the room flickers. */
+  /** The same picture under its previous address. It stays until this one has loaded, to avoid a flicker. */
   before?: ThemePicture;
 }
 

@@ -5,7 +5,7 @@ import { useAppActive } from '@/lib/app-activity';
 import { ensureEffect, useAssetRef } from '@/lib/assets';
 import type { AssetRecord } from '@/shared/wire/asset';
 
-/** The file of a theme's video on this phone, once it is there. */
+/** The local file of a theme's video, or null until it has been downloaded. */
 export function useThemeVideoFile(assetId?: string | null): string | null {
   const asset = useAssetRef(assetId);
   const [loaded, setLoaded] = useState<{ asset: AssetRecord; file: string } | null>(null);
@@ -25,7 +25,7 @@ export function useThemeVideoFile(assetId?: string | null): string | null {
   return asset && loaded?.asset === asset ? loaded.file : null;
 }
 
-/** Plays without sound, over and over, while the application can be seen. */
+/** Plays in a loop and without sound while the application is in the foreground. */
 export function ThemeVideo({ source }: { source: string }) {
   const isAppActive = useAppActive();
   const player = useVideoPlayer(source, (created) => {
@@ -40,11 +40,11 @@ export function ThemeVideo({ source }: { source: string }) {
   return (
     <VideoView
       player={player}
-      // Drawn with the other views, so that it fades and lies below them on every phone.
+      // A texture is drawn with the other views, so the video can fade and lie below them on every phone.
       surfaceType="textureView"
       contentFit="cover"
       nativeControls={false}
-      // A browser's video keeps its own size unless it is told.
+      // Browsers keep a video's own size unless one is set.
       style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
     />
   );

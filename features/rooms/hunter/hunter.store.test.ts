@@ -9,7 +9,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-it('counts down on the server’s clock, however often the same record comes', () => {
+it('counts down in server time, even if the same record arrives repeatedly', () => {
   const record = { running: true, remainingMs: 60_000, serverTime: 1_005_000 };
   store().setHunterState(record);
   jest.setSystemTime(1_002_000);
@@ -18,7 +18,7 @@ it('counts down on the server’s clock, however often the same record comes', (
   expect(timeLeft()).toBe(50_000);
 });
 
-it('trusts an end over what remains, and has none while the clock stands', () => {
+it('prefers the end to the remaining time, and has no end while the chest is not running', () => {
   store().setHunterState({ running: true, endsAt: 1_300_000, remainingMs: 5 });
   expect(store().anchoredEndsAt).toBe(1_300_000);
   store().setHunterState({ running: false, remainingMs: 60_000 });

@@ -1,13 +1,13 @@
-// The room's treasure chest. Its end is kept on the server's clock, so that every phone counts down alike.
+// The room's treasure chest. Its end is kept in server time, so that all phones count down alike.
 import { create } from 'zustand';
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
 
 interface HunterValues {
   hunterState: HunterRecord | null;
-  /** The server's clock minus this phone's, when the record was taken. */
+  /** Server time minus this phone's time, when the record arrived. */
   serverOffset: number;
   receivedAt: number;
-  /** On the server's clock: time left is this minus (now + `serverOffset`). */
+  /** In server time. The time left is this minus (now + `serverOffset`). */
   anchoredEndsAt: number | null;
   hunterOpenedEvent: HunterOpenedEvent | null;
   isStatusSheetVisible: boolean;
@@ -32,7 +32,7 @@ const INITIAL: HunterValues = {
 
 const isPositive = (value: unknown): value is number => typeof value === 'number' && value > 0;
 
-/** The socket, a resync and the query bring the same record: the countdown must not jump each time. */
+/** The socket, a resync and the query deliver the same record. The countdown must not jump each time. */
 const isRepeated = (held: HunterRecord, next: HunterRecord) =>
   held.endsAt === next.endsAt &&
   held.serverTime === next.serverTime &&

@@ -14,7 +14,7 @@ const cache = (...users: UserIdentity[]) =>
 
 beforeEach(() => cache());
 
-it('believes the lookup first, then the cache, then the seat', () => {
+it('prefers the lookup to the cache, and the cache to the seat', () => {
   const seat = { occupant: named('Seat') };
   const name = (lookup?: Parameters<typeof resolveRoomIdentity>[2]) =>
     resolveRoomIdentity('ravi', seat, lookup).displayName;
@@ -27,7 +27,7 @@ it('believes the lookup first, then the cache, then the seat', () => {
   ]);
 });
 
-it('shows an unknown user as a newcomer', () => {
+it('shows an unknown user with the lowest levels', () => {
   expect(resolveRoomIdentity('nobody')).toMatchObject({
     displayName: 'User',
     blueLevel: 1,
@@ -58,7 +58,7 @@ it.each([
   });
 });
 
-it('knows who has a golden name, but for the anonymous', () => {
+it('shows a golden name unless the user is anonymous', () => {
   const unlockedAssets = [{ assetKey: 'sovereign_gold_name' }];
   cache(named('Ravi', { unlockedAssets }));
   expect(resolveRoomIdentity('ravi').goldNameKey).toBe('sovereign_gold_name');
@@ -66,7 +66,7 @@ it('knows who has a golden name, but for the anonymous', () => {
   expect(resolveRoomIdentity('ravi').goldNameKey).toBeNull();
 });
 
-it('prefers nested tiers and outer rights', () => {
+it('takes tiers from the nested identity, and rights from the record itself', () => {
   cache(
     named('', {
       username: 'ravi',
@@ -80,7 +80,7 @@ it('prefers nested tiers and outer rights', () => {
   expect(resolveRoomIdentity('ravi')).toMatchObject(shown);
 });
 
-it('dresses the own user in what is worn on this phone', () => {
+it('shows the user of this phone with the items equipped on it', () => {
   useAuthStore.setState({ userId: 'ravi' });
   cache(
     named('Ravi', { avatarFrame: 'old', micWave: 'fire', customTitle: { text: '', nicknameColor: 'gold' } }),

@@ -1,4 +1,4 @@
-// One answer for the whole room to how somebody is shown there.
+// Decides how a user is shown, for all parts of a room.
 import { resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
@@ -65,17 +65,17 @@ function lookUp(lookup: IdentityLookup | null | undefined, userId: string): User
   return Object.hasOwn(lookup, userId) ? (lookup as Record<string, UserIdentity>)[userId] : undefined;
 }
 
-/** What the user of this phone wears; null for anybody else. */
+/** What the user of this phone wears. Null for other users. */
 type Worn = Record<'activeAvatarFrame' | 'activeMicWave' | 'activeChatBubble', string | null>;
 
 interface Known {
-  /** The record to go by. */
+  /** The preferred record. */
   user?: UserIdentity | null;
   cached?: UserIdentity;
   worn: Worn | null;
 }
 
-/** Reads the stores as they are now; it neither fetches nor subscribes. */
+/** Reads the current state of the stores. It neither fetches nor subscribes. */
 export function resolveRoomIdentity(
   userId: unknown,
   seat?: Pick<WireSeat, 'occupant'> | null,
@@ -99,7 +99,7 @@ export function roomIdentityOf(id: string, { user: record, cached, worn }: Known
     userId: id,
     displayName: user.displayName || user.username || 'User',
     avatarUrl: user.avatarUrl || null,
-    // The own frame shows at once what was put on or taken off on this phone.
+    // For the user of this phone, the inventory decides, so that a new frame shows at once.
     avatarFrame: (worn ? worn.activeAvatarFrame : user.avatarFrame || nested.avatarFrame) || null,
     avatarMode: user.avatarMode || 'static',
     avatarAnimatedUrl: user.avatarAnimatedUrl || null,

@@ -5,7 +5,7 @@ import type { WireSeat } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { type RoomIdentity, roomIdentityOf } from './resolve-room-identity';
 
-/** What `resolveRoomIdentity` answers, kept up to date for one user. */
+/** Like `resolveRoomIdentity`, but rerenders when something about the user changes. */
 export function useRoomIdentity(
   userId: string | null | undefined,
   seat?: Pick<WireSeat, 'occupant'> | null,

@@ -59,11 +59,11 @@ function Choice({ tone, icon, title, line, pill, label, onPress }: ChoiceProps) 
 interface ExitDialogProps {
   onMinimize: () => void;
   onExit: () => void;
-  /** For owners who leave others behind. */
+  /** For owners who leave others behind: hands the room over to one of them. */
   onHandOver?: () => void;
 }
 
-/** Asks who leaves a room whether to keep listening. */
+/** Asks a user who leaves a room whether to keep listening. */
 export function ExitDialog({ onMinimize, onExit, onHandOver }: ExitDialogProps) {
   const { t } = useTranslation('rooms');
   return (

@@ -1,5 +1,5 @@
-// Every game that opens over a room, by the name that matches and links have for it. A new one is an entry here, and a
-// tile of the room's hub (room-activities/hub/hub-tiles.ts) where people shall find it.
+// Every game that opens over a room, by the name that matches and links use. To add a game, add an entry
+// here, and a tile in room-activities/hub/hub-tiles.ts if it should appear in the room's hub.
 import type { ComponentType } from 'react';
 import { takeSeatWish } from '@/features/room-session/open-room';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -12,13 +12,13 @@ interface TableGameProps {
   roomId: string;
   roomMembers: UserIdentity[];
   walletCoins?: number;
-  /** Null: the user chooses, or opens a table. */
+  /** Null if the user is to choose or open a table. */
   initialMatchId: string | null;
   autoJoin: boolean;
   onClose: () => void;
 }
 
-/** Played with others at a table. */
+/** A game that is played with others at a table. */
 const table = (Game: ComponentType<TableGameProps>): WiredSheet =>
   sheet(Game, ({ roomId, members, wallet, opened }, onClose) => ({
     roomId,
@@ -35,11 +35,11 @@ interface LuckyGameProps {
   onClose: () => void;
 }
 
-/** Played against chance, for gold. */
+/** A game of chance, played for gold. */
 const lucky = (Game: ComponentType<LuckyGameProps>): WiredSheet =>
   sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
 
-/** An address may lead to these. One that opened a bet or a date would lead there whoever taps on a link. */
+/** The games that links may open. Bets and dates are left out, as anybody may tap a link by accident. */
 const linkedGames: Record<string, WiredSheet> = {
   ludo: table(onDemand(() => import('@/features/ludo/ludo-game-modal').then((code) => code.LudoGameModal))),
   viru: table(onDemand(() => import('@/features/viru/viru-game-modal').then((code) => code.ViruGameModal))),
@@ -104,13 +104,13 @@ interface GameChoice {
   matchId?: string | null;
 }
 
-/** From wherever games are named: the hub, the carousel, a card in the chat, an invitation. */
+/** Opens a game from the hub, the carousel, a chat card or an invitation. */
 export function openGame({ gameType = '', matchId }: GameChoice, isJoining = false): void {
   if (Object.hasOwn(roomGames, gameType))
     openRoomSheet('game', { game: gameType, matchId: matchId || null, isJoining });
 }
 
-/** For who comes to the room to play, or by a link. */
+/** Opens the game for which the user has come to the room, for example by a link. */
 export function openGameOnArrival(gameType = '', matchId?: string): void {
   if (Object.hasOwn(linkedGames, gameType)) openGame({ gameType, matchId }, takeSeatWish(matchId));
 }

@@ -1,4 +1,4 @@
-// The way out of a room. Owners can put it into other hands first.
+// The ways out of a room. Owners can hand it over first.
 import { useState } from 'react';
 import { transferRoomOwnership } from '@/features/rooms/api';
 import { closeRoomSheet } from '@/features/rooms/room-modals.store';
@@ -35,7 +35,7 @@ const REFUSALS: Record<string, string> = {
   UPDATE_REQUIRED: 'transferOwnerUnsupported',
 };
 
-/** An older server does not know the call. */
+/** The translation key for a failure. Older servers don't know this endpoint. */
 function reasonOf(error: unknown): string {
   if (!(error instanceof ApiError)) return 'transferOwnerFailed';
   const isUnknown = error.status === 404 || error.status === 426;
@@ -43,7 +43,7 @@ function reasonOf(error: unknown): string {
 }
 
 export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, onExit }: LeavingRoomProps) {
-  /** As they were when the list opened, for the moment between the room's word of its new owner and the answer. */
+  /** The candidates when the list was opened. The room may report its new owner before the response. */
   const [heirs, setHeirs] = useState<UserIdentity[] | null>(null);
   const { busy, run } = useOneAtATime();
   const candidates = isOwner

@@ -1,4 +1,4 @@
-// What may lie over the room and over its open sheet. Each entry says when it is there, and what it is given.
+// Overlays above the room and its open sheet. Each entry decides when it shows, and which props it gets.
 import type { ComponentProps } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { useHunterStore } from '@/features/rooms/hunter';
@@ -22,10 +22,10 @@ const GiftComboButton = onDemand(() =>
   import('@/features/gifts/gift-combo-button').then((code) => code.GiftComboButton),
 );
 
-/** Fetched ahead, once the room has settled. */
+/** Loaded ahead of time, once the room has settled. */
 export const likelyOverlays = [GiftComboButton];
 
-/** Where the thumb is, above the gifts' own button. */
+/** Within reach of the thumb, above the gift button. */
 function PlacedCombo(props: Omit<ComponentProps<typeof GiftComboButton>, 'bottom' | 'right'>) {
   return <GiftComboButton {...props} bottom={useBottomInset(16) + 84} right={92} />;
 }
@@ -67,7 +67,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
     ),
     ({ news: { activeLeaderboardResult: result } }) =>
       result && { result, onClose: () => setActiveLeaderboardResult(null) },
-    // Each launch has a board of its own.
+    // Each launch has its own leaderboard.
     ({ news: { activeLeaderboardResult: result } }) => String(result?.effectSeq ?? result?.tier),
   ),
   appTakeover: sheet(
@@ -100,7 +100,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
     ({ opened: { giftCombo } }) =>
       giftCombo && {
         seed: giftCombo,
-        // A newer combo stays.
+        // Must not close a newer combo.
         onEnd: () =>
           useRoomModalsStore.setState((held) =>
             held.giftCombo?.id === giftCombo.id ? { giftCombo: null } : held,

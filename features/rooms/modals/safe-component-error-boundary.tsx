@@ -2,14 +2,14 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { reportClientError } from '@/lib/client-errors';
 
 interface Props {
-  /** For the log and the report. */
+  /** Names the component in the log and in the error report. */
   name: string;
-  /** After the report: the owner may close what has failed. */
+  /** Called after reporting the error, so that the owner can close the failed part. */
   onError?: (error: Error) => void;
   children: ReactNode;
 }
 
-/** A part of a room that crashes disappears, and the room goes on. */
+/** Hides a part of a room that has crashed, so that the rest keeps working. */
 export class SafeComponentErrorBoundary extends Component<Props, { hasError: boolean; error: Error | null }> {
   override state = { hasError: false, error: null };
 

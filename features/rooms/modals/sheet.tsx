@@ -1,11 +1,11 @@
-// How the entries of the room's tables are written.
+// Helpers for the tables of sheets and overlays.
 import type { ComponentType } from 'react';
 import type { WalletBalances } from '@/shared/wire/wallet';
 import type { RoomStore } from '@/store/room.store';
 import type { RoomModalsState } from '../room-modals.store';
 import type { RoomModel } from '../screen/use-room-model';
 
-/** What goes on in the room and shows in sheets. */
+/** The parts of the room's state that sheets show. */
 type RoomNews = Pick<
   RoomStore,
   | 'activeLeaderboardResult'
@@ -17,11 +17,11 @@ type RoomNews = Pick<
   | 'seatInvitation'
 >;
 
-/** All that the room has to offer to its sheets. */
+/** Everything that the room offers to its sheets. */
 export interface SheetHost extends RoomModel {
   wallet: Partial<WalletBalances>;
   news: RoomNews;
-  /** What the open sheet is about. */
+  /** What the sheet was opened with. */
   opened: RoomModalsState;
 }
 
@@ -32,10 +32,10 @@ export interface SheetProps {
 
 export type WiredSheet = ComponentType<SheetProps>;
 
-/** What a sheet takes, without `visible`: it is there only while it is open. Null keeps it away. */
+/** The sheet's props without `visible`, because it is mounted only while it is open. Null hides it. */
 type PropsOf<Props> = (host: SheetHost, close: () => void) => Omit<Props, 'visible'> | null;
 
-/** A sheet and what the room hands to it. With another `keyOf` it begins anew. */
+/** Connects a sheet to the room. When the result of `keyOf` changes, the sheet starts afresh. */
 export function sheet<Props extends object>(
   Sheet: ComponentType<Props>,
   propsOf: PropsOf<Props>,

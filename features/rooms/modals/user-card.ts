@@ -16,12 +16,12 @@ import type { SheetHost } from './sheet';
 const isListed = (entries: unknown[] | undefined, userId: string) =>
   !!entries?.some((entry) => seatUserId({ userId: entry }) === userId);
 
-/** What the room tells the card of a user: who both are here, and what the viewer may do. */
+/** Data for the card of a user: who the user and the viewer are in this room, and what the viewer may do. */
 export function userCard({ room, roomId, myUserId, opened, ...viewer }: SheetHost, onClose: () => void) {
   const { user, seatIndex } = opened;
   if (!user) return null;
   const { userId } = user;
-  // Who has left the seat meanwhile must not be answered for by whoever sits there now.
+  // Somebody else may have taken the seat since. Actions on the seat must not affect them.
   const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex && seatUserId(one) === userId);
   return {
     user,

@@ -26,7 +26,7 @@ beforeEach(() => {
   jest.clearAllMocks();
 });
 
-test('a song goes on where it was, is silent with the speaker, and ends once', async () => {
+test('resumes a song at its stored position, is silent while the speaker is muted, and reports the end once', async () => {
   useLocalMusicStore.setState({ positionMs: 95_000 });
   const { report, unmount } = await play();
   expect(mockPlayer.seekTo).toHaveBeenCalledWith(95);
@@ -49,7 +49,7 @@ test('a song goes on where it was, is silent with the speaker, and ends once', a
   await unmount();
 });
 
-test('two errors within ten seconds are more than a hiccup', async () => {
+test('reports music as unavailable after two errors within ten seconds', async () => {
   const now = jest.spyOn(Date, 'now');
   const { report, result, unmount } = await play();
   const failAt = async (time: number) => {

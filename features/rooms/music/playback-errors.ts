@@ -6,6 +6,6 @@ export const pruneOldErrorTimestamps = (
   windowMs = MUSIC_ERROR_WINDOW_MS,
 ): number[] => times.filter((time) => now - time <= windowMs);
 
-/** One error may be a hiccup. */
+/** A single error may be temporary. */
 export const shouldReportPlaybackError = (times: number[], threshold = 2): boolean =>
   times.length >= threshold;

@@ -5,11 +5,11 @@ export { MUSIC_ERROR_WINDOW_MS, pruneOldErrorTimestamps, shouldReportPlaybackErr
 export { useBackgroundMusic } from './use-background-music';
 
 interface RoomBackgroundMusicProps extends BackgroundMusicProps {
-  /** Hears whether playback keeps failing. */
+  /** Called when playback starts or stops failing repeatedly. */
   onUnavailableChange?: (isUnavailable: boolean) => void;
 }
 
-/** The room's music on the phone of the one who plays it. It draws nothing. */
+/** Plays the room's music on the phone of the user who controls it. Renders nothing. */
 export function RoomBackgroundMusic({ onUnavailableChange, ...props }: RoomBackgroundMusicProps) {
   const { isMusicUnavailable } = useBackgroundMusic(props);
   useEffect(() => onUnavailableChange?.(isMusicUnavailable), [isMusicUnavailable, onUnavailableChange]);

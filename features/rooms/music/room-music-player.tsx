@@ -14,7 +14,7 @@ interface RoomMusicPlayerProps {
   myUserId: string | null;
 }
 
-/** Lets who plays music to the room hear the song, and has the pads ready. Draws nothing. */
+/** Plays the song that this user plays to the room, and prefetches the soundboard. Renders nothing. */
 export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
   const isWanted = useLocalMusicStore((s) => s.isPlaying);
   const volume = useLocalMusicStore((s) => s.volume);
@@ -35,7 +35,7 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
   const mayPlay =
     myUserId !== null && (room.ownerId === myUserId || (room.admins ?? []).map(String).includes(myUserId));
   const isHeardHere = isPlaying && isWanted && mayPlay && !url && Boolean(uri);
-  // A silent player stands still, so its song never ends.
+  // With the speaker muted, the player is paused and never reaches the end of its song.
   const isCounting = isHeardHere && !isSpeakerMuted;
   useEffect(() => (isCounting ? takeQueue() : undefined), [isCounting]);
 

@@ -11,25 +11,25 @@ export interface BackgroundMusicProps {
   isPlaying: boolean;
   /** From 0 to 100. */
   volume: number;
-  /** This user decides what the room hears, and where in the song it is. */
+  /** This user controls the room's music, so the position in the song is kept in the music library. */
   isController: boolean;
   onPlaybackEnded?: () => void;
   onPlaybackError?: (error: unknown) => void;
 }
 
-/** The mirror of the position may lag by this much. */
+/** How far the stored position may differ from the player's. */
 const POSITION_STEP_MS = 250;
 
-/** A player that is already gone, or not there yet, is no concern of the room. */
+/** Ignores errors of a player that is released already, or not ready yet. */
 function attempt(action: () => unknown): void {
   try {
     Promise.resolve(action()).catch(() => {});
   } catch {
-    // As above.
+    // Ignored, like a rejection.
   }
 }
 
-/** Plays a song on this phone and keeps the music library in step with it. */
+/** Plays a song on this phone and keeps the state of the music library up to date. */
 export function useBackgroundMusic(props: BackgroundMusicProps) {
   const { trackUrl, volume, isController } = props;
   const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
@@ -51,7 +51,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
     });
   }, [level, player]);
 
-  // Before the player's own position, still 0, takes the place of the stored one.
+  // Must run before the player's own position, which is still 0, replaces the stored one.
   useEffect(() => {
     const { positionMs } = useLocalMusicStore.getState();
     if (isController && trackUrl && positionMs > 0) attempt(() => player.seekTo(positionMs / 1000));
@@ -71,7 +71,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
     if (!isController || !seekRequest || seekRequest.id === lastSeekId.current) return;
     lastSeekId.current = seekRequest.id;
     attempt(() => player.seekTo(seekRequest.ms / 1000));
-    // A song that has ended stands still until it is told to play again.
+    // After the end of a song, the player stays paused until it is started again.
     if (isOn) attempt(() => player.play());
   }, [isController, isOn, player, seekRequest]);
 
@@ -96,7 +96,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
   const [isMusicUnavailable, setUnavailable] = useState(false);
   const errorTimes = useRef<number[]>([]);
   const onError = useEvent((failure: unknown) => props.onPlaybackError?.(failure));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another song begins with a clean record
+  // biome-ignore lint/correctness/useExhaustiveDependencies: errors of the last song do not count for the next one
   useEffect(() => {
     errorTimes.current = [];
     setUnavailable(false);

@@ -1,4 +1,4 @@
-// What owners and administrators of a room do, and what the platform's staff does anywhere.
+// Requests of a room's owner and administrators, and of the platform's moderators.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce, isSince } from '@/lib/api/deeds';
@@ -30,7 +30,7 @@ export const getRoomModerators = async (roomId: string, options?: PageOptions) =
 export const getRoomSubscribers = async (roomId: string, options?: PageOptions) =>
   apiFetch<unknown>(apiPath`/rooms/${roomId}/subscribers` + pageQuery(options));
 
-/** For good; `kickUserFromRoom` bars for five minutes. */
+/** Bans permanently. `kickUserFromRoom` keeps the user out for five minutes. */
 export const banFromRoom = async (roomId: string, targetUserId: string) =>
   postAnew(apiPath`/rooms/${roomId}/ban`, { targetUserId });
 
@@ -71,7 +71,7 @@ export const clearRoomChat = async (roomId: string) => postAnew(apiPath`/rooms/$
 export const kickUserFromActiveRoom = (targetUserId: string, reason: string) =>
   postAnew<{ message: string }>('/moderation/kick-from-room', { targetUserId, reason });
 
-/** An official has five bans a day: the record of the banned one tells whether a lost answer meant yes. */
+/** Officials have five bans a day. After a lost response, the user's history tells whether one was used. */
 export const tempBanUser = (
   targetUserId: string,
   durationDays: number,
@@ -86,7 +86,7 @@ export const tempBanUser = (
     async look(since) {
       const record = await getModerationHistory(targetUserId);
       const found = record.find(({ createdAt, date }) => isSince(createdAt ?? date, since));
-      // It may tell of a mute that was given instead.
+      // The entry may also be a mute that was given in the meantime.
       const person = found && (await lookupModerationUser(targetUserId).catch(() => undefined));
       return person?.banStatus?.isBanned === false ? undefined : found;
     },
@@ -100,7 +100,7 @@ export const unbanUser = (targetUserId: string) => postAnew('/moderation/unban',
 
 export const unmuteUser = (targetUserId: string) => postAnew('/moderation/unmute', { targetUserId });
 
-/** By display id or user name. */
+/** Finds a user by display id or user name. */
 export const lookupModerationUser = (q: string) =>
   apiFetch<ModerationUser>(`/moderation/users/lookup?q=${encodeURIComponent(q)}`);
 

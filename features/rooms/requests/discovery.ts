@@ -1,4 +1,4 @@
-// Finding rooms and people.
+// Requests for finding rooms and people.
 
 import { apiFetch } from '@/lib/api/client';
 import { listOf } from '@/lib/api/json';
@@ -17,7 +17,7 @@ export interface RoomFilters {
   sort?: string;
   location?: string;
   country?: string;
-  /** "ALL" asks for every region. */
+  /** "ALL" means every region. */
   region?: string | null;
   cursor?: string | null;
   limit?: number;
@@ -64,7 +64,7 @@ export async function getExploreRegions(): Promise<{ regions: ExploreRegion[]; m
 
 export const getPersonalizedRooms = () => apiFetch<unknown>('/discovery/for-you');
 
-/** `signal` cancels a search that the next letter made useless. */
+/** Pass a `signal` to cancel the search when the user types on. */
 export const searchUniversal = (
   q: string,
   tab: 'rooms' | 'people' = 'rooms',

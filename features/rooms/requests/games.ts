@@ -1,4 +1,4 @@
-// PK battles, the bottle game, lucky pockets and the rockets.
+// Requests for PK battles, the bottle game, lucky pockets and rockets.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce, doOnce } from '@/lib/api/deeds';
@@ -8,7 +8,7 @@ import type { PkBattle, PkState, RocketStatus, SuperRocketStatus } from '@/share
 
 export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/rooms/${roomId}/pk`);
 
-/** "matched" when an opponent was found at once; otherwise the room waits. */
+/** The status is "matched" if an opponent was found at once. Otherwise the room waits in the queue. */
 export const enterPk = async (roomId: string) =>
   postAnew<{ status: string; battle?: PkBattle }>(apiPath`/rooms/${roomId}/pk/enter`);
 
@@ -33,7 +33,7 @@ export const spinBottleApi = async (roomId: string) => postAnew(apiPath`/rooms/$
 export const chooseBottlePromptApi = async (roomId: string, choice: 'truth' | 'dare') =>
   postAnew(apiPath`/rooms/${roomId}/bottle/choose`, { choice });
 
-/** The chosen player has answered on the microphone. */
+/** Reports that the chosen player has answered on the microphone. */
 export const doneBottleOnMicApi = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/bottle/done`);
 
 export const clapBottleApi = async (roomId: string, deviceId?: string) =>
@@ -72,7 +72,10 @@ interface DropStarted {
   totalRains?: number;
 }
 
-/** A milestone has one drop a day: one that is taken has begun. `onFound` hears of it when that was learned late. */
+/**
+ * Each milestone can be dropped once a day, so a claimed milestone means that the drop has started. `onFound`
+ * is called if that is learned only later.
+ */
 export const startSuperRocketDropApi = (milestone: number, onFound?: (drop: DropStarted) => void) =>
   doOnce<DropStarted>({
     name: `super rocket drop ${milestone}`,

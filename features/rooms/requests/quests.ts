@@ -1,4 +1,4 @@
-// What a room earns for its owner: the bounty, the setup tasks, the lamp and the chest.
+// Requests for a room's rewards to its owner: the bounty, the setup tasks, the lamp and the chest.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';

@@ -9,13 +9,13 @@ const isNotInRoom = (error: unknown) =>
   (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
   String((error as Error | undefined)?.message ?? '').includes('Join the room');
 
-/** Then joining would take the user out of the next room and back into this one. */
+/** Whether the user has left this room. Joining it again would then take them out of the next one. */
 export function hasLeft(roomId: string): boolean {
   const { activeRoomId, exitedRoomId } = useRoomStore.getState();
   return activeRoomId ? activeRoomId !== roomId : exitedRoomId === roomId;
 }
 
-/** The server forgets who is in a room when it restarts: then joining once and asking again takes the seat. */
+/** After a restart, the server has forgotten who is in a room. Then this joins it again and retries once. */
 export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomSnapshot> {
   const take = () => tell<RoomSnapshot>(apiPath`/rooms/${roomId}/seats/${seatIndex}/take`).then(withIds);
   try {
@@ -26,7 +26,7 @@ export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomS
       await joinRoom(roomId);
       return await take();
     } catch (later) {
-      // A lost answer has refused nothing.
+      // A lost response is not a refusal.
       throw isOpenQuestion(later) ? later : error;
     }
   }
@@ -49,7 +49,7 @@ export const setSeatMute = async (roomId: string, seatIndex: number, muted: bool
 export const setSuperSeat = async (roomId: string, enabled: boolean) =>
   postAnew(apiPath`/rooms/${roomId}/super-seat`, { enabled });
 
-/** Asks the room's hosts for a seat, a certain one or any. */
+/** Asks the room's hosts for a certain seat, or for any. */
 export const raiseHand = async (roomId: string, seatIndex?: number) =>
   postAnew(apiPath`/rooms/${roomId}/raise-hand`, seatIndex === undefined ? undefined : { seatIndex });
 

@@ -1,4 +1,4 @@
-// Soundboard, music, themes, emojis, and the chat where the socket does not reach.
+// Requests for the soundboard, music, themes, emojis, and the chat when the socket is closed.
 
 import { apiPath, apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api/client';
 import { shapedLists } from '@/lib/api/json';
@@ -7,7 +7,7 @@ import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';
 
-/** A refused pad is no failure: `played` is false and `reason` says why. */
+/** A refusal doesn't throw: `played` is false, and `reason` says why. */
 export const playSoundboardPadApi = async (roomId: string, padId: string) =>
   postAnew<{ played: boolean; reason?: string }>(apiPath`/rooms/${roomId}/soundboard/play`, { padId });
 
@@ -15,7 +15,7 @@ export const setSoundboardModeApi = async (roomId: string, mode: SoundboardMode)
   patch(apiPath`/rooms/${roomId}/soundboard/mode`, { mode });
 
 export interface NowPlaying {
-  /** Empty for music that reaches the room through the sender's voice connection. */
+  /** Empty if the music is sent through the user's voice connection. */
   url: string;
   title?: string;
   isPlaying: boolean;
@@ -37,7 +37,7 @@ export async function uploadRoomMusic(
   return post(path, body, UPLOAD_TIMEOUT_MS);
 }
 
-/** A theme of which nobody knows whose it is can neither be sold nor worn. */
+/** Skips themes without an `ownership`, because they can neither be sold nor used. */
 export const getThemes = async () =>
   (await getList<RoomTheme>('/themes', { like: { key: '', name: '', gradient: [] } })).filter(
     ({ ownership }) => ownership,
@@ -47,9 +47,9 @@ export const applyTheme = async (roomId: string, themeKey: string) =>
   postAnew(apiPath`/rooms/${roomId}/theme`, { themeKey });
 
 export type NewCustomTheme =
-  /** `data` is a data address of a JPEG. */
+  /** `data` is a JPEG as a data URL. */
   | { kind: 'image'; data: string }
-  /** Both in base64, without a prefix. */
+  /** Both are base64 without a prefix. */
   | { kind: 'video'; data: string; poster: string };
 
 export const setCustomRoomTheme = async (roomId: string, body: NewCustomTheme) =>
@@ -77,10 +77,10 @@ export const throwPrankEmoteApi = async (
   key: string,
 ) => postOnce(key, apiPath`/rooms/${roomId}/prank`, { targetUserId, emoteKey, targetSeatIndex, matchId });
 
-/** For when the room socket is down. */
+/** Used while the room's socket is closed. */
 export const postRoomChat = async (roomId: string, text: string) =>
   post(apiPath`/rooms/${roomId}/chat`, { text });
 
-/** A JPEG in base64 without a prefix; answers the line that the room sees. */
+/** Takes a JPEG as base64 without a prefix. Returns the chat line that the room sees. */
 export const postRoomChatImageApi = async (roomId: string, dataBase64: string) =>
   post<RoomChatLine | undefined>(apiPath`/rooms/${roomId}/chat/image`, { dataBase64 }, UPLOAD_TIMEOUT_MS);

@@ -1,5 +1,5 @@
 export { GENIE_BOUNTY_TIERS } from '@/shared/genie-bounty-tiers';
 export { DEFAULT_ROOM_NOTICE } from '@/shared/room-notice';
 
-/** Lengths of a team battle, in minutes. */
+/** The durations that a team battle may have, in minutes. */
 export const TEAM_PK_DURATIONS_MIN = [3, 5, 10, 15, 30];

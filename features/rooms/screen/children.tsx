@@ -1,5 +1,5 @@
-// Everything on a room's screen that belongs to other parts of the application, one entry each. What few rooms
-// show comes with `onDemand(() => import(…))`. The sheets stand in ../modals/sheet-table.tsx.
+// All parts of the room's screen that come from other features. Those that few rooms show are loaded with
+// `onDemand(() => import(…))`. The sheets are in ../modals/sheet-table.tsx.
 
 import type { ComponentType } from 'react';
 import type { BottleLayerProps } from '@/features/room-activities/bottle-room-layer';
@@ -34,16 +34,16 @@ export interface WatchPlayerProps {
 }
 
 interface RoomChildren {
-  /** Plays what the user plays for the room. Draws nothing. */
+  /** Plays the music that this user plays for the room. Renders nothing. */
   RoomMusicPlayer: ComponentType<{ room: RoomSnapshot; myUserId: string | null }>;
   RoomFloatingButtons: ComponentType<FloatingButtonsProps>;
   RoomFloatingEventsCarousel: ComponentType<EventsCarouselProps>;
-  /** The chest's face on the carousel, 64 wide at scale 1. The carousel is its button. */
+  /** The chest's slide in the carousel, 64 wide at scale 1. The carousel makes it a button. */
   HunterCarouselSlide: ComponentType;
   RoomLamp: ComponentType<{ roomId: string; isOwner: boolean }>;
   PkScoreboard: ComponentType<{ roomId: string; canControl: boolean }>;
   YouTubeWatchPlayer: ComponentType<WatchPlayerProps>;
-  /** Takes the place of the seats while the game is on. */
+  /** Replaces the seats while the bottle game is on. */
   BottleRoomLayer: ComponentType<BottleLayerProps>;
   PrankEmoteOverlay: ComponentType<{ activePrank: Prank; onFinished: () => void }>;
 }

@@ -11,7 +11,7 @@ import { colors, fonts } from '@/ui/theme';
 interface Props {
   router: { replace: (route: string) => void };
   roomId?: string;
-  /** In place of leaving the room as usual. */
+  /** Replaces the usual way of leaving the room. */
   onLeave?: () => Promise<unknown>;
   children: ReactNode;
 }
@@ -21,7 +21,7 @@ interface State {
   error: Error | null;
 }
 
-/** Keeps a crash within the room: the user may enter it again, or leave. */
+/** Catches crashes of a room's screen. The user can enter the room again, or leave. */
 export class RoomScreenErrorBoundary extends Component<Props, State> {
   override state: State = { hasError: false, error: null };
 
@@ -49,7 +49,7 @@ export class RoomScreenErrorBoundary extends Component<Props, State> {
     try {
       router.replace('/(tabs)');
     } catch {
-      // There is no other way to go.
+      // There is no other way to navigate.
     }
   };
 

@@ -17,11 +17,11 @@ jest.mock('@/features/gifts/gift-drawer', () => ({
 
 beforeEach(resetRoomModals);
 
-test('a sheet that crashes does not lock anybody into the room', async () => {
+test('lets the user leave the room after a sheet has crashed', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const leave = jest.fn();
-  // Without a room the list of seat requests fails.
+  // The list of seat requests crashes without a room.
   const model = { members: [] } as unknown as RoomModel;
   openRoomSheet('seatRequests');
   await render(<RoomSheets model={model} onExit={leave} onMinimize={() => {}} />);
@@ -31,7 +31,7 @@ test('a sheet that crashes does not lock anybody into the room', async () => {
   expect(leave).toHaveBeenCalled();
 });
 
-test('a gift chosen on the card of somebody who has left is for them, not for oneself', async () => {
+test('preselects the user whose card was open as the recipient of a gift, even if they have left', async () => {
   const people = { members: [], seatedUserIds: [], identityByUserId: {}, myUserId: 'ravi' };
   const model = { room: { seatsArray: [] }, ...people } as unknown as RoomModel;
   const opened = { user: { userId: 'kavya' } };

@@ -1,4 +1,4 @@
-// Everything that can lie over a room. What is open is decided by the stores; here it is drawn.
+// Renders the sheets and overlays of a room. The stores decide which are open.
 import { useEffect, useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { useWallet } from '@/hooks/use-wallet';
@@ -20,7 +20,7 @@ interface RoomSheetsProps {
 }
 
 export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
-  // The sheets live on nothing else, so every change of the store concerns them.
+  // Sheets may need any part of this store, so this subscribes to all of it.
   const opened = useRoomModalsStore();
   const news = useRoomStore(
     useShallow((s) => ({
@@ -42,7 +42,7 @@ export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
   }, []);
 
   const { activeSheet, game } = opened;
-  // Its own alone: a sheet may open the next one before it closes.
+  // Closes only this sheet: it may open the next one before it closes itself.
   const close = useMemo(() => () => closeRoomSheet(activeSheet), [activeSheet]);
   const name = game ?? activeSheet;
   const Sheet = activeSheet && activeSheet !== 'wayOut' && roomSheets[activeSheet];
@@ -58,7 +58,7 @@ export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
           <Overlay host={host} close={close} />
         </SafeComponentErrorBoundary>
       ))}
-      {/* Whatever becomes of the sheets, the way out stays open. */}
+      {/* Outside the sheets' error boundaries, so that the user can leave whatever happens to them. */}
       {activeSheet === 'wayOut' && (
         <LeavingRoom
           roomId={model.roomId}

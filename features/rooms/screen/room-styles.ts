@@ -1,4 +1,4 @@
-// One sheet of styles for everything on a room's screen. All its small parts share the one of the current scale.
+// The styles of everything on a room's screen. They are created once for each scale.
 import { StyleSheet } from 'react-native';
 import { barStyles } from './styles/bar-styles';
 import { entryStyles } from './styles/entry-styles';

@@ -1,4 +1,4 @@
-// The room itself, layer over layer: background, header, seats, chat, bar, sheets, effects.
+// The room itself, from bottom to top: background, header, seats, chat, bar, sheets, effects.
 
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
@@ -40,18 +40,18 @@ import type { RoomModel } from './use-room-model';
 
 const LAMP_HEIGHT = 36;
 
-/** The frames that a room comes in: its name and its colours, then its seats and its bar, then all that goes on. */
+/** A room appears in three frames: name and colours, then seats and bar, then everything else. */
 export const SEATED = 1;
 export const WHOLE = 2;
 
-/** As the tab of the messages counts them. */
+/** The same number as on the messages tab. */
 function useUnreadCount(): number {
   const { data: inbox } = useQuery({ ...inboxQuery, select: unreadInInbox });
   const { data: inGroups = 0 } = useQuery({ ...groupsQuery, select: unreadOf });
   return (inbox?.main ?? 0) + (inbox?.unknown ?? 0) + inGroups;
 }
 
-// Made once: the chat is drawn anew only for what has changed.
+// These functions are created once, so that the chat does not render again because of them.
 const pressAvatar = (userId: string, displayName: string) => {
   letGoOfFocus();
   openUserCard(userId, { displayName });
@@ -60,7 +60,7 @@ const joinTable = (gameType: string, matchId?: string) => openGame({ gameType, m
 
 interface RoomViewProps {
   model: RoomModel;
-  /** Only what a room card knew is there yet. */
+  /** Only the data of a room card is available so far. */
   isOutline: boolean;
   frame: number;
   isFocused: boolean;
@@ -118,7 +118,7 @@ export function RoomView({
       />
       {isWhole && <roomChildren.RoomMusicPlayer room={room} myUserId={myUserId} />}
       <RoomTopHeader
-        // Until the user is in, its voices would be called unavailable.
+        // Until the user has entered, the header would report that voice is unavailable.
         isOutline={isOutline || !isWhole}
         roomName={room.roomName}
         displayId={room.displayId || shortId(room._id)}
@@ -141,7 +141,7 @@ export function RoomView({
       <RoomEventBanner activeEvent={room.activeEvent} />
       {isWhole && <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />}
       {isWhole && model.isOwner && (
-        // Beside the figures of the header, where it covers neither seats nor battles nor films.
+        // Placed beside the header's statistics, where it covers no seats, battles or videos.
         <View style={[styles.floatingLampWrapper, { top: headerHeight - s(LAMP_HEIGHT) }]}>
           <roomChildren.RoomLamp roomId={roomId} isOwner />
         </View>
@@ -220,7 +220,7 @@ export function RoomView({
 
 const endPrank = () => useRoomStore.getState().setActivePrank(null);
 
-/** Over a game they fly between its players, and here not at all. */
+/** During a game, pranks are shown between its players instead of here. */
 function Pranks() {
   const prank = useRoomStore((s) => s.activePrank);
   const isPlaying = useRoomModalsStore((s) => s.activeSheet === 'game');

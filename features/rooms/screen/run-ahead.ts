@@ -1,5 +1,5 @@
-// A module runs, and a sheet of styles is made, when something first needs it. For the first frame of a room that would be
-// a third of its time: it is done while nobody waits.
+// Running the modules and creating the styles takes a third of the time to a room's first frame. So that is
+// done in advance, while the application is idle.
 import { FlatList } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { mediaClient } from '@/features/voice/media-client';
@@ -39,6 +39,6 @@ export function runRoomAhead(): void {
     createRoomSeatStyles,
   ])
     make(scale);
-  // Whoever enters a room needs it next. A failure shows when voice connects.
+  // Needed next when entering a room. A failure is reported when voice connects.
   mediaClient.load().catch(() => {});
 }

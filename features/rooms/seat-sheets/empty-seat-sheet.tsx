@@ -14,7 +14,7 @@ interface SeatActionModalProps {
   isLocked: boolean;
   isMuted: boolean;
   canTakeSeat: boolean;
-  /** On another seat. */
+  /** The user already has another seat. */
   isAlreadySeated?: boolean;
   onTakeSeat: () => unknown;
   onToggleLock: () => unknown;
@@ -22,11 +22,11 @@ interface SeatActionModalProps {
   onClose: () => void;
 }
 
-/** What those who run a room can do with an empty seat. */
+/** Actions on an empty seat, for those who manage the room. */
 export function SeatActionModal(props: SeatActionModalProps) {
   const { visible, seatIndex, isLocked, isMuted, canTakeSeat, isAlreadySeated = false, onClose } = props;
   const { t } = useTranslation('rooms');
-  // The sheet is gone before the action begins.
+  // Closes the sheet before the action begins.
   const first = (action: () => unknown) => () => {
     tapLightly();
     onClose();

@@ -20,7 +20,7 @@ interface ModerationNoticeModalProps {
   onClose: () => void;
 }
 
-/** Says which rule of the room stands against what a moderator tried. */
+/** Explains which rule of the room forbids a moderator's action. */
 export function ModerationNoticeModal({ visible, code, message, onClose }: ModerationNoticeModalProps) {
   const { language } = useTranslation().i18n;
   const { title, button } = TEXTS[moderationLanguage(language)];

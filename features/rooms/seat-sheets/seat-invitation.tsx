@@ -12,7 +12,7 @@ import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 interface SeatInvitationModalProps {
   visible: boolean;
   invitation: SeatInvitation | null;
-  /** With the seat offered, or null for any. */
+  /** Called with the offered seat, or with null for any. */
   onAccept: (seatIndex: number | null) => unknown;
   onDecline: () => void;
 }
@@ -25,7 +25,7 @@ function seatPhrase(seatIndex: number): string {
   return seatIndex === SUPER_SEAT_INDEX ? 'the Host seat' : `Seat #${seatIndex + 1}`;
 }
 
-/** Somebody wants to hear this listener. */
+/** Invites a listener to take a seat. */
 export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }: SeatInvitationModalProps) {
   const { t } = useTranslation('rooms');
   if (!visible || !invitation) return null;

@@ -19,7 +19,7 @@ interface Viewer {
   themePackId?: string | null;
 }
 
-/** Draws a row of seats as the grid does. */
+/** Renders a row of seats like the grid does. */
 export type SeatRowRenderer = (
   seats: WireSeat[],
   size?: number,
@@ -35,11 +35,11 @@ export interface CinemaSeatsProps extends Viewer {
   onSeatPress: SeatPressHandler;
   renderSeatRow?: SeatRowRenderer;
   availHeight?: number;
-  /** Left free beside the seats. */
+  /** Space to leave free beside the seats. */
   marginEnd?: number;
 }
 
-/** The small rows in which a room sits while it watches a video. */
+/** The rows of small seats that are shown while the room watches a video. */
 export const CinemaSeats = memo(function CinemaSeats({
   seats,
   identityByUserId,
@@ -55,7 +55,7 @@ export const CinemaSeats = memo(function CinemaSeats({
     computeWatchSeatGrid(seats.length, width - marginEnd, scaling, availHeight);
   const roomy = gridAt(1);
   const height = roomy.rowCount * (roomy.size + SEAT_CELL_EXTRA_H + WATCH_ROW_GAP) - WATCH_ROW_GAP;
-  // The chat would cover the last row: on a small phone more seats stand side by side.
+  // Otherwise the chat would cover the last row. On small phones, more seats go into a row.
   const { rowSizes, size } = availHeight && height > availHeight ? gridAt(scale) : roomy;
   const rows = rowSizes.map((length, row) => {
     const first = rowSizes.slice(0, row).reduce((sum, before) => sum + before, 0);

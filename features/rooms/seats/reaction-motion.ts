@@ -1,4 +1,4 @@
-// How each kind of reaction moves on a seat: dice roll, coins turn, what is certain pops up.
+// How each kind of reaction moves on a seat: dice roll, coins turn, and the others pop up.
 import { Easing, withRepeat, withSequence, withSpring, withTiming } from 'react-native-reanimated';
 
 interface ReactionMotion {
@@ -7,7 +7,7 @@ interface ReactionMotion {
 }
 
 const to = (value: number, duration: number) => withTiming(value, { duration });
-// Ends when the eye sees no more of it, so that the next movement follows at once.
+// Ends the spring once its movement is too small to see, so that the next one follows at once.
 export const SETTLING = { mass: 1, energyThreshold: 1e-3 };
 const steadily = (value: number, duration: number) => withTiming(value, { duration, easing: Easing.linear });
 const spring = (value: number, damping: number, stiffness: number) =>

@@ -35,7 +35,7 @@ const set = (changes: object) => act(() => useRoomStore.setState(changes));
 
 beforeEach(() => useRoomStore.setState({ speakingUsers: {}, mutedUsers: {}, speakerMutedUsers: {} }));
 
-it('draws one seat when one user speaks, reacts, is muted or gets a gift', async () => {
+it('renders only the seat of a user who speaks, reacts, is muted or gets a gift', async () => {
   let drawn: string[] = [];
   await render(
     <View>
@@ -61,7 +61,7 @@ it('draws one seat when one user speaks, reacts, is muted or gets a gift', async
   expect(drawn).toEqual([]);
 });
 
-it('tells why somebody cannot be heard', async () => {
+it('shows whether the microphone or the speaker of a user is off', async () => {
   await render(seatItem(1));
   expect(screen.queryByLabelText('Mic off')).toBeNull();
   await set({ mutedUsers: { ravi: true }, speakingUsers: { ravi: true } });
@@ -70,7 +70,7 @@ it('tells why somebody cannot be heard', async () => {
   expect(screen.getByLabelText('Speaker off')).toBeTruthy();
 });
 
-it('lets nothing of an anonymous user through', async () => {
+it('shows nothing that identifies an anonymous user', async () => {
   const known = {
     userId: 'ravi',
     displayName: 'Ravi',

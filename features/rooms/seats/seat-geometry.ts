@@ -1,27 +1,27 @@
-// Where a room's seats stand and how large they are. All lengths are points; most grow with the window.
+// Positions and sizes of a room's seats. All lengths are points; most grow with the window.
 import { getSeatRowSizes, OWNER_SEAT_INDEX, seatRows } from '@/shared/seat-rows';
 import { getScale } from '@/ui/scale';
 import { SUPER_SEAT_INDEX } from './seat-indices';
 
 export { computeTeamSplit, getSeatRowSizes } from '@/shared/seat-rows';
 
-/** What a seat's cell is wider than its disc. */
+/** How much wider a seat's cell is than its disc. */
 export const SEAT_CELL_PAD_X = 14;
-/** What a seat's cell is higher than its disc: the name and the margins. */
+/** How much higher a seat's cell is than its disc, because of the name and the margins. */
 export const SEAT_CELL_EXTRA_H = 28;
 export const SEAT_COL_GAP = 10;
 export const SEAT_ROW_GAP = 16;
 export const SEAT_ROW_GAP_TIGHT = 6;
 export const MIN_SEAT_SIZE = 24;
-/** Below this size the rows move together to make room for larger seats. */
+/** Below this size, rows move closer together to make the seats larger. */
 export const COMFORTABLE_SIZE = 44;
 export const SPECIAL_PAIR_GAP = 14;
 export const SEAT_AREA_PAD_X = 24;
-/** What the seat area holds below the seats. */
+/** Height that the seat area needs below the seats. */
 export const SEAT_AREA_RESERVED_H = 76;
-/** What is left of it in a low cinema, which shows no tasks. */
+/** The same for a low cinema, which shows no tasks. */
 export const LOW_CINEMA_RESERVED_H = 32;
-/** What a low cinema keeps free beside its seats for the floating buttons. */
+/** Width that a low cinema leaves free beside its seats for the floating buttons. */
 export const LOW_CINEMA_MARGIN = 72;
 const MIN_COL_GAP = 4;
 
@@ -37,7 +37,7 @@ const CAPS: [upTo: number, size: number][] = [
 ];
 
 export interface SeatGridLayout {
-  /** Seats of each row, the top one first. */
+  /** Number of seats in each row, from top to bottom. */
   rows: number[];
   /** Diameter of a seat's disc. */
   size: number;
@@ -48,7 +48,7 @@ export interface SeatGridLayout {
 export interface CpLinkBox {
   width: number;
   height: number;
-  /** From the corner of the left seat's cell. */
+  /** Measured from the corner of the left seat's cell. */
   left: number;
   top: number;
   midpointX: number;
@@ -60,7 +60,7 @@ export const scaled = (length: number, scale = 1): number =>
 
 const layouts = new Map<string, SeatGridLayout>();
 
-/** A width or height of 0 is not known yet and sets no limit. `scale` may be a window's width; nobody passes one yet. */
+/** A width or height of 0 is unknown, and sets no limit. `scale` may be a window's width (not used yet). */
 export function computeSeatLayout(
   seatCount: number,
   width: number,
@@ -98,7 +98,7 @@ export function computeSeatLayout(
   return layout;
 }
 
-/** Whether two seats stand side by side. The owner's seat and the super seat do. */
+/** Whether two seats are next to each other. The owner's seat and the super seat always are. */
 export function areSeatsHorizontallyAdjacent(seatA: number, seatB: number, seatCount: number): boolean {
   if (seatA === seatB) return false;
   const pair = [seatA, seatB];
@@ -107,7 +107,7 @@ export function areSeatsHorizontallyAdjacent(seatA: number, seatB: number, seatC
   return !!row?.includes(seatB) && Math.abs(seatA - seatB) === 1;
 }
 
-/** Where the bond of a couple is drawn between two neighbours whose cells stand `gap` apart. */
+/** Where the bond of a couple is drawn between two neighbours whose cells are `gap` apart. */
 export function computeHorizontalCpLink(size: number, gap = SEAT_COL_GAP): CpLinkBox {
   const midpointX = size + SEAT_CELL_PAD_X + gap / 2;
   const centerY = 4 + size / 2;
@@ -118,7 +118,7 @@ export function computeHorizontalCpLink(size: number, gap = SEAT_COL_GAP): CpLin
   return { width, height, left, top, midpointX, centerY };
 }
 
-/** The size at which `count` seats fit beside each other in a window. */
+/** The size at which `count` seats fit next to each other in a window. */
 export function computeSeatFitSize(width: number, count: number, max = 74): number {
   const n = Math.max(1, count);
   const room = width - SEAT_AREA_PAD_X - (SEAT_CELL_PAD_X * n + SEAT_COL_GAP * (n - 1));

@@ -19,7 +19,7 @@ const STAY_MS = 2300;
 const seen = (appearMs: number) =>
   withSequence(withTiming(1, { duration: appearMs }), withDelay(STAY_MS, withTiming(0, { duration: 400 })));
 
-/** The gift that somebody has just got, with how many of it. */
+/** The gift that the occupant has just received, and its quantity. */
 export function SeatGiftOverlay({ seatGift, size }: { seatGift: SeatGift; size: number }) {
   const { scale: windowScale } = useScale();
   const styles = createRoomSeatStyles(windowScale);

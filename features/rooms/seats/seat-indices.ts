@@ -2,13 +2,13 @@ import { OWNER_SEAT_INDEX } from '@/shared/seat-rows';
 import type { Seat } from '@/shared/wire/room';
 
 export { OWNER_SEAT_INDEX };
-/** Stands outside the room's seat count, and only while the owner has switched it on. */
+/** Not included in the room's seat count. The super seat exists only while the owner has switched it on. */
 export const SUPER_SEAT_INDEX = 100;
 
 export const isSpecialSeatIndex = (index: number): boolean =>
   index === OWNER_SEAT_INDEX || index === SUPER_SEAT_INDEX;
 
-/** The seats of the grid in their order, and the super seat. */
+/** Separates the seats of the grid from the super seat. */
 export function splitSuperSeat<S extends Pick<Seat, 'seatIndex'>>(
   seats: readonly S[],
 ): { layoutSeats: S[]; superSeat: S | null } {

@@ -11,7 +11,7 @@ import {
 
 it.each([
   [[9, 463, 0, 1], { rows: [1, 4, 4], size: 80, rowGap: 16, colGap: 17 }],
-  // The last argument may be the width of a window.
+  // The last argument may be a window's width instead of a scale.
   [[9, 463, 0, 511], { rows: [1, 4, 4], size: 80, rowGap: 16, colGap: 17 }],
   [[13, 487, 400, 1], { rows: [1, 4, 4, 4], size: 60, rowGap: 16, colGap: 38 }],
   [[13, 363, 260, 0.8], { rows: [1, 4, 4, 4], size: 39, rowGap: 5, colGap: 32 }],
@@ -20,7 +20,7 @@ it.each([
   [[0, 463, 0, 1], { rows: [1] }],
   [[11, 463, 0, 1], { rows: [5, 5, 1] }],
   [[7, 463, 0, 1], { rows: [4, 3] }],
-] as const)('lays %j out', ([seats, width, height, scale], layout) => {
+] as const)('computes the layout of %j', ([seats, width, height, scale], layout) => {
   expect(computeSeatLayout(seats, width, height, scale)).toMatchObject(layout);
 });
 
@@ -30,12 +30,12 @@ it.each([
   [9, [1, 2, 5, 6], [3, 4, 7, 8], 0],
   [10, [0, 1, 2, 5, 6], [3, 4, 7, 8, 9], null],
   [16, [1, 2, 6, 7, 11, 12], [4, 5, 9, 10, 14, 15], 0],
-])('splits %i seats into two teams, always the same object', (count, blue, pink, ignored) => {
+])('splits %i seats into two teams, and returns the same object each time', (count, blue, pink, ignored) => {
   expect(computeTeamSplit(count)).toMatchObject({ blue, pink, ignored });
   expect(computeTeamSplit(count)).toBe(computeTeamSplit(count));
 });
 
-it('knows neighbours, and the place of what is drawn between them', () => {
+it('recognises neighbouring seats, and places the bond between them', () => {
   const pairs = [
     [100, 0],
     [1, 2],
@@ -58,7 +58,7 @@ it('knows neighbours, and the place of what is drawn between them', () => {
   ]);
 });
 
-it('draws small even rows while a video runs', () => {
+it('arranges small seats in even rows while a video is playing', () => {
   expect(computeWatchSeatGrid(9, 411)).toMatchObject({ rowSizes: [5, 4], size: 38 });
   expect(computeWatchSeatGrid(9, 411, 1, 120).size).toBe(30);
   expect(computeWatchSeatGrid(16, 411)).toMatchObject({ rowSizes: [6, 5, 5], size: 38 });
@@ -70,12 +70,12 @@ it.each([
   [400, 96],
   [300, 0],
   [0, 255],
-])('of %i points gives the chat %i', (bodyHeight, chat) => {
+])('a body height of %i leaves %i for the chat', (bodyHeight, chat) => {
   const nine = { seatCount: 9, seatAreaWidth: 487, watchActive: false, screenWidth: 511, scale: 1 };
   expect(computeChatHeight({ bodyHeight, ...nine })).toBe(chat);
 });
 
-it('keeps the order of the seats and sets the super seat apart', () => {
+it('keeps the order of the seats, and separates the super seat', () => {
   const seats = [2, 100, 0, 1].map((seatIndex) => ({ seatIndex }));
   const { layoutSeats, superSeat } = splitSuperSeat(seats);
   expect([layoutSeats.map(({ seatIndex }) => seatIndex), superSeat]).toEqual([[2, 0, 1], seats[1]]);

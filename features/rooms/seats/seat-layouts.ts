@@ -1,4 +1,4 @@
-// Which seats a room has, and where they stand.
+// Which seats a room has, and where they are placed.
 import { useQuery } from '@tanstack/react-query';
 import { BOOTSTRAP_KEY, fetchBootstrap } from '@/features/start-up/bootstrap';
 

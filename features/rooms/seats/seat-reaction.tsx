@@ -8,14 +8,14 @@ import { reactionMotion } from './reaction-motion';
 import type { RoomSeatStyles } from './room-seat-styles';
 
 interface SeatReactionProps {
-  /** Give the component this as its key too: every reaction starts afresh. */
+  /** Also pass it as the component's key, so that every reaction starts afresh. */
   reaction: string;
   /** Diameter of the seat's disc. */
   size: number;
   styles: RoomSeatStyles;
 }
 
-/** What somebody has just sent from the seat, over the avatar. */
+/** The reaction that the occupant has just sent, shown above the avatar. */
 export function SeatReaction({ reaction, size, styles }: SeatReactionProps) {
   const scale = useSharedValue(1);
   const degrees = useSharedValue(0);

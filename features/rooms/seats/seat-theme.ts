@@ -12,7 +12,7 @@ interface SeatThemeColors {
 
 type Row = [ids: string[], border: string, hostBorder: string, glow: string, empty: string];
 
-// biome-ignore format: one theme a line
+// biome-ignore format: one line for each theme
 const ROWS: Row[] = [
   [['inferno-devil', 'theme_devil'], '#ff1744', '#d50000', 'rgba(255, 23, 68, 0.6)', 'rgba(45, 8, 14, 0.8)'],
   [['inferno_devil'], '#ff1744', '#d50000', 'rgba(255, 23, 68, 0.7)', 'rgba(60, 5, 10, 0.85)'],
@@ -38,7 +38,7 @@ export const SEAT_THEME_COLORS = new Map<string, SeatThemeColors>(
   ),
 );
 
-/** A theme is written with hyphens or with underscores, and in any case. */
+/** Themes are spelled with hyphens or with underscores, in any case. */
 export function seatThemeOf(themePackId?: string | null): SeatThemeColors | undefined {
   const id = textOf(themePackId).toLowerCase();
   return (
@@ -61,7 +61,7 @@ const rim = (borderWidth: number, borderColor: string, light: string, reach: num
   boxShadow: `0px 0px ${reach}px ${light}`,
 });
 
-/** The rim of a taken seat and the light around it. */
+/** The border and the glow of a taken seat. */
 export function seatRim({ theme, isHostSeat, hasThroneGlow, scale }: RimOptions): ViewStyle {
   if (hasThroneGlow) return rim(3, '#ffd700', '#ffd700', 14);
   if (theme) return rim(isHostSeat ? 3 : 2.5, isHostSeat ? theme.hostBorder : theme.border, theme.glow, 10);

@@ -1,4 +1,4 @@
-// How the seats and the chat share the height of a room, and how the seats stand while a video is watched.
+// How seats and chat divide the height of a room, and how seats are arranged while a video is playing.
 import {
   COMFORTABLE_SIZE,
   computeSeatLayout,
@@ -21,7 +21,7 @@ export const WATCH_MAX_SIZE = 38;
 export const CINEMA_CHROME_H = 25;
 
 export interface WatchSeatGrid {
-  /** Seats of the first row, the fullest. */
+  /** Number of seats in the first row, which has the most. */
   perRow: number;
   size: number;
   rowCount: number;
@@ -34,7 +34,7 @@ export interface SeatNeeds {
 }
 
 export interface ChatHeightInput {
-  /** What seats and chat share. */
+  /** The height that seats and chat share. */
   bodyHeight: number;
   /** Without the super seat. */
   seatCount: number;
@@ -42,11 +42,11 @@ export interface ChatHeightInput {
   watchActive: boolean;
   screenWidth: number;
   scale?: number;
-  /** What the seat area holds besides the seats. */
+  /** Height that the seat area needs besides the seats. */
   reservedHeight?: number;
 }
 
-/** Small seats in rows as equal as they can be. A height of 0 is not known yet. */
+/** Arranges small seats in rows of nearly equal length. A height of 0 means unknown. */
 export function computeWatchSeatGrid(count: number, width: number, scale = 1, height = 0): WatchSeatGrid {
   const px = (length: number) => scaled(length, scale);
   const gap = px(WATCH_SEAT_GAP);
@@ -71,7 +71,7 @@ export function computeWatchSeatGrid(count: number, width: number, scale = 1, he
   return { perRow, size: Math.max(minSize - 4, Math.min(maxSize, byWidth, byHeight)), rowCount, rowSizes };
 }
 
-/** The heights that the seats want and can live with. */
+/** The preferred and the minimum height of the seats. */
 export function computeSeatNeeds(input: Omit<ChatHeightInput, 'bodyHeight'>): SeatNeeds {
   const { seatCount, seatAreaWidth, watchActive, screenWidth, scale = 1 } = input;
   const px = (length: number) => scaled(length, scale);
@@ -92,7 +92,7 @@ export function computeSeatNeeds(input: Omit<ChatHeightInput, 'bodyHeight'>): Se
   };
 }
 
-/** The chat takes what the seats leave; in a low window the seats shrink first. */
+/** The chat gets what the seats leave. In a low window, the seats shrink first. */
 export function computeChatHeight({ bodyHeight, ...needs }: ChatHeightInput): number {
   const preferredChat = scaled(CHAT_PREFERRED_H, needs.scale);
   if (!(bodyHeight > 0)) return preferredChat;

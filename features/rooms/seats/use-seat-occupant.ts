@@ -13,7 +13,7 @@ interface SeatOccupantOptions {
   isMyAnonymous: boolean;
 }
 
-/** Who sits on a seat, as the room sees and hears them now. */
+/** The occupant of a seat, with their current identity, microphone and speaking state. */
 export function useSeatOccupant({
   seat,
   identity,
@@ -43,7 +43,7 @@ export function useSeatOccupant({
       ...shared,
       displayName: 'Anonymous',
       avatarFrame: null,
-      // The record keeps what the user wore before, and would give them away.
+      // The identity still has the user's badges, which would reveal them.
       identity: {},
       customTitle: null,
       customFrame: null,
@@ -54,7 +54,7 @@ export function useSeatOccupant({
   }
   return {
     ...shared,
-    // Until the server has told who it is, dots stand for the name.
+    // Dots stand for the name until the identity has loaded.
     displayName: isCached || identity || seat.occupant ? known.displayName : '…',
     goldNameKey: known.goldNameKey,
     avatarUrl: known.avatarUrl ?? undefined,

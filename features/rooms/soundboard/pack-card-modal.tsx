@@ -17,15 +17,15 @@ interface PackCardModalProps {
   visible: boolean;
   onClose: () => void;
   onPurchased: () => void;
-  /** The user had the pack, and its time is up. */
+  /** The user's rental of the pack has expired. */
   isExpired?: boolean;
 }
 
-/** Offers the paid pads for a month. */
+/** Offers to rent the paid pads for a month. */
 export function PackCardModal({ visible, onClose, onPurchased, isExpired = false }: PackCardModalProps) {
   const { t } = useTranslation('soundboard');
   const [paying, setPaying] = useState<PackCurrency | null>(null);
-  // A second tap may come before the buttons are drawn disabled.
+  // A second tap may come before the buttons are rendered as disabled.
   const isBusy = useRef(false);
   if (!visible) return null;
 

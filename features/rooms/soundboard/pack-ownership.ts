@@ -6,7 +6,7 @@ export interface UnlockedAsset {
   expiresAt?: string | null;
 }
 
-/** Whether the rented pads may be played, and whether they once could. */
+/** Whether the user may play the rented pads, or whether the rental has expired. */
 export function packOwnership(assets: readonly UnlockedAsset[] | null | undefined, now: number) {
   const rental = listOf(assets).find(
     ({ assetKey }) => assetKey === SOUNDBOARD_PACKS.atmosphere.storeAssetKey,

@@ -8,7 +8,7 @@ import type { PadGroup, SoundboardPad } from './pads';
 interface PadCardProps {
   pad: SoundboardPad;
   isPressed: boolean;
-  /** Why the pad cannot be played; null when it can. */
+  /** Why the pad can't be played, or null if it can. */
   lock: string | null;
   onPress: () => void;
 }

@@ -1,4 +1,4 @@
-// The clips of the pads on this phone. A pad that is not here in time stays silent, so they are fetched ahead.
+// Local clips of the pads. One that isn't there in time is not played, so they are downloaded in advance.
 import { env } from '@/config/env';
 import { resolveAssetRef } from '@/lib/assets';
 import { logger } from '@/lib/logger';
@@ -6,7 +6,7 @@ import { type FileFolder, openFolder } from '@/lib/platform/files';
 import { sleep } from '@/lib/time/sleep';
 import { ATMOSPHERE_PAD_IDS, STARTER_PAD_IDS } from './pads';
 
-/** Whatever is no larger is an error page, not a sound. */
+/** Smaller files are error pages, not sounds. */
 const MIN_CLIP_BYTES = 512;
 const RETRY_PAUSE_MS = 400;
 
@@ -19,7 +19,7 @@ function clips(): FileFolder {
   try {
     folder.open();
   } catch {
-    // The download will say what is wrong.
+    // The download will report the error.
   }
   return folder;
 }
@@ -40,7 +40,7 @@ async function fetchClip(padId: string, name: string): Promise<string | null> {
   return null;
 }
 
-/** The address of a pad's clip on this phone; null when it could not be fetched. */
+/** The local address of a pad's clip, or null if it could not be downloaded. */
 export async function ensurePadCached(padId: string): Promise<string | null> {
   try {
     const name = `${padId}.mp3`;

@@ -1,11 +1,11 @@
-// Every sound that a soundboard can play.
+// All sounds of the soundboard.
 
 export type PadGroup = 'hype' | 'comedy' | 'drama' | 'reactions';
 export type PadPack = 'starter' | 'atmosphere';
 
 export interface SoundboardPad {
   id: string;
-  /** In English; screens show the text "pad_" + id. */
+  /** The English name. Screens show the translation of "pad_" + `id`. */
   name: string;
   nameKey: string;
   group: PadGroup;

@@ -10,7 +10,7 @@ export type PackCurrency = StoreCurrency;
 
 const { name, storeAssetKey, durationDays, costGold, costSuperCoins } = SOUNDBOARD_PACKS.atmosphere;
 
-/** Takes the price from the user's wallet; a refusal says why. */
+/** Pays for the pack from the user's wallet. Rejects with the server's reason if it refuses. */
 export async function rentAtmospherePack(currency: PackCurrency): Promise<void> {
   const hasPaid = (since: number) =>
     currency === 'gold'

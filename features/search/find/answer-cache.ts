@@ -1,4 +1,4 @@
-// Recent answers, for those who type a text again or switch between the lists.
+// Caches recent results, for users who repeat a search or switch between the tabs.
 import type { searchUniversal } from '@/features/rooms/api';
 import { session } from '@/lib/session';
 
@@ -8,7 +8,7 @@ const FRESH_MS = 60_000;
 const MOST = 100;
 
 interface Entry {
-  /** Whom an answer shows as followed depends on who asked. */
+  /** Each entry belongs to one user, because the results say whom they follow. */
   userId: string | null;
   storedAt: number;
   answer: SearchAnswer;

@@ -1,4 +1,4 @@
-// Every answer belongs to one text and one tab; whatever comes too late must not show.
+// Each response belongs to one text and one tab. If it is late, it must be ignored.
 import { ApiError } from '@/lib/api/client';
 import { later } from '@/scripts/jest/backend';
 import { clearSearchCache, getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
@@ -36,7 +36,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('asks once the typing pauses, and answers a text typed again by itself for a minute', async () => {
+test('searches after a pause in typing, and uses the cache if a text is repeated within a minute', async () => {
   for (const text of ['raj', 'raja']) await type(text, 749);
   await type('rajan');
   expect(asked()).toEqual(['rajan rooms ']);
@@ -53,7 +53,7 @@ test('asks once the typing pauses, and answers a text typed again by itself for 
   expect(asked()).toEqual(['rajan rooms ', 'rajan people ']);
 });
 
-test('drops the answer to a text that has changed since', async () => {
+test('ignores the response to an earlier text', async () => {
   const slow = later<SearchAnswer>();
   mockSearch.mockReturnValueOnce(slow.promise);
   await type('old');
@@ -68,7 +68,7 @@ test('drops the answer to a text that has changed since', async () => {
   expect(state().isLoading).toBe(false);
 });
 
-test('goes on with the list of the text that it shows, never with that of another', async () => {
+test('loads the next page only for the text whose results are shown', async () => {
   mockSearch.mockImplementation(async (text: string, _tab, cursor) =>
     answer([`${text}${cursor ?? 1}`], cursor ? null : '2'),
   );
@@ -92,7 +92,7 @@ test('goes on with the list of the text that it shows, never with that of anothe
   expect(asked().slice(2)).toEqual(['old rooms 2']);
 });
 
-test('a further page that comes after the text changed is dropped, and the new list can go on', async () => {
+test('ignores the next page of an earlier text, and can load that of the new one', async () => {
   mockSearch.mockImplementation(async (text: string, _tab, cursor) =>
     answer(cursor ? [text, `${text}2`] : [text], '2'),
   );
@@ -111,7 +111,7 @@ test('a further page that comes after the text changed is dropped, and the new l
   expect(found()).toEqual(['new', 'new2']);
 });
 
-test('a server that wants the user to slow down leaves the old results in place until the next search', async () => {
+test('keeps the old results when the server rejects a search as one too many', async () => {
   await type('old');
   mockSearch.mockRejectedValueOnce(new ApiError('Slow down', 429));
   await type('new');
@@ -121,7 +121,7 @@ test('a server that wants the user to slow down leaves the old results in place 
   expect(state().rateLimited).toBe(false);
 });
 
-test('the cache lets the oldest answer go, however recently it was read', () => {
+test('removes the oldest entry from a full cache, even if it was just read', () => {
   const keys = Array.from({ length: 101 }, (_, i) => `text${i}`);
   for (const key of keys) setCachedSearch(key, answer([]));
   expect(getCachedSearch('text0')).toBeDefined();

@@ -1,4 +1,4 @@
-// The search behind the field: waits until the typing pauses, and never lets a late answer through.
+// Runs the search: waits for a pause in typing, and ignores outdated responses.
 import { createStore } from 'zustand/vanilla';
 import { searchUniversal } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api/client';
@@ -13,12 +13,12 @@ export type SearchTab = 'rooms' | 'people';
 interface SearchState extends Pick<SearchAnswer, 'rooms' | 'users' | 'counts'> {
   query: string;
   activeTab: SearchTab;
-  /** The first page of the text is on its way. */
+  /** The first page is loading. */
   isLoading: boolean;
-  /** Whether the results are those of the text: an empty list then means that there is nothing. */
+  /** The results belong to the current text. An empty list then means that nothing was found. */
   isAnswered: boolean;
   isFetchingMore: boolean;
-  /** The server wants the user to slow down. */
+  /** The server has rejected the search, because there were too many. */
   rateLimited: boolean;
   error: string | null;
 }
@@ -34,7 +34,7 @@ const NOTHING_FOUND = {
   error: null,
 };
 
-/** What moved down between two answers is on both pages. */
+/** An item that moved down between the two requests is on both pages. */
 function joined<Item extends { _id: string }>(shown: Item[], more: Item[]): Item[] {
   const known = new Set(shown.map(({ _id }) => _id));
   return [...shown, ...more.filter(({ _id }) => !known.has(_id))];
@@ -48,11 +48,11 @@ function isRateLimit(error: unknown): boolean {
 export function createFinder() {
   const store = createStore<SearchState>(() => ({ query: '', activeTab: 'rooms', ...NOTHING_FOUND }));
   let isEnabled = false;
-  /** Raised by every change of what is looked for: answers to earlier questions are dropped. */
+  /** Incremented with every change of text or tab. Responses to earlier runs are ignored. */
   let run = 0;
   let pause: ReturnType<typeof setTimeout> | undefined;
   let request: AbortController | undefined;
-  /** Where the list goes on, and the text that it belongs to. */
+  /** The next page, and the text that it belongs to. */
   let next: { text: string; cursor: string } | null = null;
 
   const rememberNext = (text: string, { nextCursor }: SearchAnswer) => {
@@ -86,7 +86,7 @@ export function createFinder() {
     }
     run += 1;
     clearTimeout(pause);
-    // A further page that is still on its way belongs to the run before.
+    // A next page that is still loading belongs to the previous search.
     store.setState({ isFetchingMore: false, isAnswered: false });
     const text = normalizeSearchQuery(query);
     const known = getCachedSearch(`${text}:initial`);
@@ -126,7 +126,7 @@ export function createFinder() {
   async function loadMore(): Promise<void> {
     const { query, activeTab, isLoading, isFetchingMore } = store.getState();
     const text = normalizeSearchQuery(query);
-    // While a new text waits for its answer, the list still shows the one before.
+    // While a new search is running, the list still shows the previous results.
     if (next?.text !== text || isLoading || isFetchingMore || !classify(query).canSearch) return;
     const { cursor } = next;
     const key = `${text}:${activeTab}:${cursor}`;
@@ -166,13 +166,13 @@ export function createFinder() {
       start();
     },
     loadMore: () => void loadMore(),
-    /** After a failure. */
+    /** Repeats the search after an error. */
     retry(): void {
       store.setState({ error: null });
       start();
     },
     resetResults,
-    /** For the end of its owner. */
+    /** Call it when the owner unmounts. */
     stop: cancel,
   };
 }

@@ -6,7 +6,7 @@ import { colors } from '@/ui/theme';
 
 interface ResultListProps<Item> {
   items: Item[];
-  /** The other list stays where it is, out of sight, and keeps its place. */
+  /** If false, the list is hidden, but keeps its scroll position. */
   isShown: boolean;
   isLoadingMore: boolean;
   onEnd: () => void;

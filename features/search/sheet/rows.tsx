@@ -145,7 +145,7 @@ interface RowProps {
   action: ReactNode;
 }
 
-/** The action is a control of its own beside the one that the rest of the row is. */
+/** The action is beside the button of the row, because buttons can't be nested. */
 const Row = ({ onPress, picture, name, details, action }: RowProps) => (
   <View style={styles.row}>
     <Pressable

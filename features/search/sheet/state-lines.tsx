@@ -8,7 +8,7 @@ import type { useUniversalSearch } from '../use-universal-search';
 
 type Search = ReturnType<typeof useUniversalSearch>;
 
-/** How the search stands, in words. */
+/** Messages about the state of the search. */
 export function StateLines({ search }: { search: Search }) {
   const { t } = useTranslation('rooms');
   const { query, activeTab, counts, isLoading } = search;
@@ -60,7 +60,7 @@ export function StateLines({ search }: { search: Search }) {
   );
 }
 
-/** Fills the place of results that are not there. */
+/** A message that replaces the results. */
 const Line = ({ icon, text }: { icon: IconName; text: string }) => (
   <View style={styles.block}>
     <View style={styles.disc}>

@@ -3,7 +3,7 @@ import { setFollowed } from '@/features/social/relations';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { FoundUser } from '@/shared/wire/room-administration';
 
-/** Whom the user follows: as just changed here, else as their list has it, else as the search found it. */
+/** Whether the user follows somebody: from a change made here, else their list, else the search result. */
 export function useFollows(following?: { userId: string }[]) {
   const [changed, setChanged] = useState<Readonly<Record<string, boolean>>>({});
   const mark = (userId: string, isFollowed: boolean) =>
@@ -15,7 +15,7 @@ export function useFollows(following?: { userId: string }[]) {
     try {
       await setFollowed(userId, !isFollowed);
     } catch {
-      // As the list has it, which is loaded anew: without an answer it may have been done.
+      // The reloaded list decides, as the server may have made the change although the response was lost.
       setChanged(({ [userId]: _, ...others }) => others);
     }
   };

@@ -8,7 +8,9 @@ const GREEN = '#4ade80';
 const GOLD = '#ffd700';
 const CYAN = '#00f0ff';
 
-/** The first word that fits decides. The later ones are looked for in the kind alone. */
+/**
+ * The first match counts. These words are searched in the mission's kind and name, those below only in its kind.
+ */
 const BY_KIND_OR_NAME: [string, IconName][] = [
   ['login', 'calendar-outline'],
   ['mic', 'mic-outline'],
@@ -33,7 +35,6 @@ function questIcon({ eventKind = '', name = '' }: Pick<SeasonQuest, 'eventKind' 
   );
 }
 
-/** How far a mission is, from what the server counted. */
 function questProgress({ completed, currentValue = 0, target }: SeasonQuest) {
   const fraction = target > 0 ? Math.min(1, Math.max(0, currentValue / target)) : 0;
   return { isDone: !!completed || currentValue >= target, percent: Math.round(fraction * 100) };

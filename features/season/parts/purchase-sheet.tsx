@@ -19,7 +19,7 @@ interface PurchaseSheetProps {
   onClose: () => void;
 }
 
-/** All that the premium track brings, and its price. The button buys at once. */
+/** The benefits of the premium pass, and its price. The button buys it without asking again. */
 export function PurchaseSheet({ season, price, isBusy, onBuy, onClose }: PurchaseSheetProps) {
   const { t } = useTranslation('season');
   return (

@@ -3,7 +3,7 @@ import { formatCompact } from '@/lib/format-compact';
 import type { Season } from '@/shared/wire/season';
 import type { HelpContent } from '@/ui/sheets/info-help-modal';
 
-/** The rules and guarantees of a season, for the help sheet. */
+/** The rules of a season, for the help sheet. */
 export function seasonRules(t: TFunction<'season'>, season: Season, price: number): HelpContent {
   const tiers = `${season.tiers?.length ?? 0} Tiers`;
   return {

@@ -1,4 +1,4 @@
-// What fills the screen while no season can be shown.
+// What the screen shows when there is no season.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useServerTime } from '@/hooks/use-server-time';

@@ -6,12 +6,12 @@ const DAY_MS = 24 * HOUR_MS;
 const leftUntil = (moment: string | undefined, now: number) =>
   Math.max(0, Date.parse(moment ?? '') - now || 0);
 
-/** Whole days, and the whole hours beyond them. */
+/** Full days and the remaining full hours. */
 export function daysLeft(moment: string | undefined, now: number) {
   const left = leftUntil(moment, now);
   return { days: Math.floor(left / DAY_MS), hours: Math.floor((left % DAY_MS) / HOUR_MS) };
 }
 
-/** "125:09". */
+/** Minutes and seconds: "125:09". */
 export const clockLeft = (moment: string | undefined, now: number): string =>
   minutesAndSeconds(leftUntil(moment, now));

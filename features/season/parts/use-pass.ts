@@ -10,10 +10,10 @@ import { formatNumber } from '@/lib/formatters';
 import type { Season, SeasonTrack } from '@/shared/wire/season';
 import { claimSeasonReward, purchaseSeasonPremium } from '../api';
 
-/** Rewards may be anything. */
+/** A reward may contain the same kinds of things as a voucher, so it changes the same queries. */
 const CHANGES = [['season-me'], ...VOUCHER_KEYS];
 
-/** Super coins that were missing; null when something else went wrong, 0 when the answer does not say how many. */
+/** How many super coins are missing for a purchase: null for any other error, 0 if the server doesn't say. */
 function shortfallOf(error: unknown): number | null {
   if (!(error instanceof ApiError) || (error.code !== 'INSUFFICIENT_BALANCE' && error.status !== 402))
     return null;
@@ -21,11 +21,11 @@ function shortfallOf(error: unknown): number | null {
   return typeof shortfall === 'number' ? shortfall : 0;
 }
 
-/** Claiming and buying. */
+/** Claims rewards and buys the premium pass. */
 export function usePass(season: Season) {
   const { t } = useTranslation('season');
   const [isOffered, setOffered] = useState(false);
-  /** What is to be bought; null while the coin shop is closed. */
+  /** The open coin shop, with the missing amount; null while it is closed. */
   const [shop, setShop] = useState<{ shortfall?: number } | null>(null);
 
   const claiming = useDeed((tier: number, track: SeasonTrack) => claimSeasonReward(season.id, tier, track), {

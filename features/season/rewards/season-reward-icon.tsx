@@ -12,7 +12,7 @@ import { memberOf, resolveSeasonCosmetic } from '../season-cosmetic';
 
 interface SeasonRewardIconProps {
   reward?: SeasonReward | null;
-  /** Of the glyph that stands in for what has no picture. */
+  /** The colour of the icon that replaces a missing image. */
   color: string;
   userAvatarUri?: string | null;
   tier: number;

@@ -14,15 +14,15 @@ const LOOKS = {
 interface RewardCardProps {
   track: SeasonTrack;
   tier: number;
-  /** 0 outside the first season, whose tiers have rewards of their own. */
+  /** For `resolveSeasonCosmetic`: 0 in all but the first season. */
   resolverTier: number;
   reward: SeasonReward;
   name: string;
   isReached: boolean;
   isClaimed: boolean;
-  /** The premium pass is held; the free track needs none. */
+  /** True for the free track, and for the premium one if the user has the pass. */
   isOpen: boolean;
-  /** How far the user has come. */
+  /** The user's progress has loaded. */
   isKnown: boolean;
   isBusy: boolean;
   avatarUrl?: string | null;
@@ -44,7 +44,7 @@ export function RewardCard(props: RewardCardProps) {
         isLit && { borderColor: color, boxShadow: `0px 0px 14px ${color}55` },
       ]}
     >
-      {/* Below the claim button, which a button around it all would swallow. */}
+      {/* Beside the claim button and not around it, because a button can't contain another one. */}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`${name || 'Reward'}, tier ${tier}`}
@@ -108,7 +108,7 @@ function Status({ track, tier, isReached, isClaimed, isOpen, isBusy, onClaim }: 
   );
 }
 
-/** Stands where a tier has nothing on a track. */
+/** Replaces the reward if a tier has none on a track. */
 export const EmptyCard = ({ note }: { note?: string }) => (
   <View style={[styles.card, styles.empty]}>
     <Text style={styles.dash}>—</Text>

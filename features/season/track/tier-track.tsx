@@ -10,7 +10,7 @@ import { EmptyCard, RewardCard } from './reward-card';
 
 const CYAN = '#00f0ff';
 
-/** The tiers of the first season whose premium reward has a text of its own. */
+/** Tiers of the first season whose premium reward has a translated name. */
 const NAMED = [1, 3, 4, 11, 12, 13, 15] as const;
 type Named = (typeof NAMED)[number];
 const isNamed = (tier: number): tier is Named => (NAMED as readonly number[]).includes(tier);
@@ -24,7 +24,7 @@ interface TierTrackProps {
   onPreview: (reward: SeasonReward, tier: number, track: SeasonTrack) => void;
 }
 
-/** Both tracks, tier by tier, with the rail that is lit as far as the user has come. */
+/** The rewards of both tracks, tier by tier. The rail between them is lit up to the user's tier. */
 export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPreview }: TierTrackProps) {
   const { t } = useTranslation('season');
   const { tier: mine = 0, premium = false } = progress ?? {};

@@ -14,7 +14,7 @@ import { useAuthStore } from '@/store/auth.store';
 const ADDRESS = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const CODE_LENGTH = 6;
 
-/** First a code to the new address, then the code together with the account's password. */
+/** Sends a code to the new address, then confirms it with the code and the account's password. */
 export function useLinkEmail() {
   const { t } = useTranslation('settings');
   const userId = useAuthStore((s) => s.userId);

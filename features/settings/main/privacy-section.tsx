@@ -17,21 +17,21 @@ import { NavigationRow, Section, SwitchRow } from './section';
 
 interface Props {
   me?: UserIdentity;
-  /** The cache entry of that record. */
+  /** The query key of that record. */
   meKey: readonly unknown[];
 }
 
-/** Ways to be seen less, which VIP ranks and SVIP tiers unlock. */
+/** Privacy options that VIP ranks and SVIP tiers unlock. */
 export function PrivacySection({ me, meKey }: Props) {
   const { t } = useTranslation('settings');
   const { vipStatus: vipKey } = APP_QUERY_KEYS.user;
   const ranks = useQuery({ queryKey: vipKey, queryFn: getVipStatus });
   const status = ranks.data;
-  /** Undefined while nobody knows what the user's ranks allow. */
+  /** Undefined until the user's ranks have loaded. */
   const allows = (vip: number, svip: number) =>
     status && ((status.vipTier ?? 0) >= vip || (status.svipTier ?? 0) >= svip);
 
-  /** Settles when the switch may show again what the server holds. */
+  /** Resolves when the server's state has been reloaded, so that the switch can show it. */
   const change = async (request: Promise<unknown>, staleKeys: (readonly unknown[])[]) => {
     try {
       await request;
@@ -78,7 +78,7 @@ interface PrivacyRowProps {
   label: string;
   /** What else the switch changes. */
   note?: string;
-  /** Undefined while nobody knows. */
+  /** Undefined until it is known. */
   isUnlocked?: boolean;
   requirement: string;
   value: boolean;
@@ -88,7 +88,7 @@ interface PrivacyRowProps {
 function PrivacyRow({ icon, label, note, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
   const { busy, run } = useOneAtATime();
   const [wanted, setWanted] = useState(value);
-  // Who is hidden sees it, and can end it, whatever is known of their rank.
+  // A user who is hidden can always see that and turn it off, whatever their rank is.
   if (value || isUnlocked !== false)
     return (
       <SwitchRow

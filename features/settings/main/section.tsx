@@ -37,7 +37,7 @@ interface RowProps {
   detail?: string;
   detailColor?: string;
   labelColor?: string;
-  /** What stands at the end of the row. */
+  /** Shown at the end of the row. */
   end?: ReactNode;
   loading?: boolean;
 }
@@ -70,7 +70,7 @@ function RowBody({
   );
 }
 
-/** A row that only tells something. */
+/** A row without an action. */
 export const InfoRow = (props: RowProps) => (
   <View style={styles.row}>
     <RowBody {...props} />
@@ -100,7 +100,7 @@ export const ActionRow = ({ onPress, disabled, role = 'button', ...row }: Action
   </Pressable>
 );
 
-/** Leads to another screen. */
+/** Opens another screen. */
 export const NavigationRow = (props: ActionRowProps) => (
   <ActionRow {...props} end={<Mark name="chevron-forward" />} />
 );
@@ -133,7 +133,7 @@ export const SwitchRow = ({ value, onChange, disabled, ...row }: SwitchRowProps)
   />
 );
 
-// A browser's switch takes the colours of its "on" form from properties of their own.
+// On the web, the colours of a switch that is on have props of their own.
 const webThumb = { activeThumbColor: colors.accent.gold, activeTrackColor: '#b8860b' };
 
 const styles = StyleSheet.create({

@@ -17,7 +17,7 @@ test.each<[string, Reply, string]>([
     'No answer yet',
   ],
   ['whose session has ended with it is told as deleted', { status: 401, body: {} }, 'Account Deleted'],
-])('after a lost answer an account %s', async (_, refreshed, title) => {
+])('after a lost response, an account %s', async (_, refreshed, title) => {
   jest.useFakeTimers();
   fakeBackend({
     'DELETE /users/me': () => ({ status: 502 }),

@@ -8,7 +8,10 @@ import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { expectLogout } from '@/lib/google-credential-state';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
 
-/** Without an answer only a session that can't be renewed says that it was deleted: who is refused may have an old token. */
+/**
+ * If the response was lost, a session that can't be refreshed proves the deletion. A 401 may only mean an
+ * expired token.
+ */
 const isGone = () =>
   apiFetch('/me', { noAuthSideEffects: true }).then(
     () => undefined,
@@ -18,7 +21,7 @@ const isGone = () =>
     },
   );
 
-/** Asks first. Afterwards the phone holds nothing of the account any more. */
+/** Deletes the account after a confirmation, and all its data on this phone. */
 export function useAccountDeletion() {
   const queryClient = useQueryClient();
   const { busy, run } = useOneAtATime();
@@ -33,10 +36,10 @@ export function useAccountDeletion() {
         ask: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
         look: isGone,
       }).catch((error) => {
-        // Whatever else asked meanwhile may have met the end of the account first, and signed out.
+        // Another request may have noticed the deletion first, and signed the user out.
         if (!isOpenQuestion(error) || useAuthStore.getState().userId) throw error;
       });
-      // A sign-out keeps these for the next password reset, but this account has no next one.
+      // A normal sign-out keeps this token for the next password reset, which a deleted account won't have.
       await clearTrustedDevice();
       await useAuthStore.getState().logout();
       queryClient.clear();

@@ -28,12 +28,12 @@ const tiers = [
 interface CpLevelUpModalProps {
   visible: boolean;
   level: number;
-  /** A new one starts the show again, also for the same level. */
+  /** A new object starts the animation again, even for the same level. */
   occasion: object;
   onDismiss: () => void;
 }
 
-/** Celebrates the new level of the user's couple, and goes by itself. */
+/** Celebrates a new level of the user's couple, and closes by itself. */
 export function CpLevelUpModal({ visible, level, occasion, onDismiss }: CpLevelUpModalProps) {
   const { t } = useTranslation('common');
   const scale = useSharedValue(0.5);
@@ -47,7 +47,7 @@ export function CpLevelUpModal({ visible, level, occasion, onDismiss }: CpLevelU
   const [shows, setShows] = useState(0);
   const dismiss = useEvent(() => onDismiss());
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every occasion is a show of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each occasion starts the animation again
   useEffect(() => {
     if (!visible) {
       scale.set(0.5);

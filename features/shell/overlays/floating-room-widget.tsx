@@ -43,7 +43,7 @@ function useIsShown(): boolean {
   });
 }
 
-/** Where the user has put the bubble: it comes back there for the next room. At first it lies above a screen's own button. */
+/** Last position of the bubble, kept for the next room. It starts above the floating buttons of screens. */
 let position = { x: frame.width - SIZE - 16, y: frame.height - SIZE - 176 };
 
 const REST = { stiffness: 230, damping: 22, mass: 1 };
@@ -56,7 +56,7 @@ function settle({ x, y }: Place): Place {
   return position;
 }
 
-/** Stands for a minimised room above all other screens. */
+/** A floating bubble that stands for the minimised room. */
 export function FloatingRoomWidget() {
   return useIsShown() && <Bubble />;
 }
@@ -117,14 +117,14 @@ function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {
         )}
       </Pressable>
       <View style={styles.live}>
-        {/* Nobody shall be heard without knowing it. */}
+        {/* Shows users that others can hear them. */}
         <Icon name={isHeard ? 'mic' : 'volume-high'} size={11} color={colors.accent.gold} />
       </View>
     </>
   );
 }
 
-/** Spreads from the bubble while somebody in the room speaks. */
+/** A wave around the bubble while somebody in the room is speaking. */
 function SpeakingWave() {
   const isActive = useActive({ allowWithSheet: true, requireFocus: false });
   const progress = useSharedValue(1);
@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
   },
   pressedDisc: { opacity: 0.85, transform: [{ scale: 0.94 }] },
-  // A browser would drag the picture itself.
+  // Otherwise a browser would start to drag the image.
   photo: { width: '100%', height: '100%', pointerEvents: 'none' },
   initial: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: colors.text.bright },
   live: {

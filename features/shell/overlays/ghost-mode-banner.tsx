@@ -13,10 +13,10 @@ import { colors } from '@/ui/theme';
 const POLL_MS = 15_000;
 const HEIGHT = 16;
 
-/** Reminds an administrator that nobody sees them. Others never ask the server about it. */
+/** Reminds administrators that they are invisible to others. Only their phones poll the status. */
 export function GhostModeBanner() {
   const { t } = useTranslation('admin');
-  // Ends where the screens begin, so that it lies on none of their headers.
+  // Placed just above the content of the screens, so that it doesn't cover their headers.
   const top = useTopInset(HEIGHT) - HEIGHT;
   const userId = useAuthStore((s) => s.userId);
   const { data: users } = useQuery({

@@ -22,17 +22,17 @@ import { getGlobalGiftBroadcastStyles } from './broadcast/broadcast-styles';
 import { broadcastTitle } from './broadcast/broadcast-texts';
 
 const SHOWN_MS = 3_000;
-/** What a notice on top of the screen takes. */
+/** Height of a notice at the top of the screen. */
 const NOTICE_HEIGHT = 70;
 
-/** Announces what happened in some room to everybody who is in one. */
+/** Shows announcements from all rooms to users who are in a room. */
 export function GlobalGiftBroadcast() {
   const item = useRoomStore((s) => s.activeBroadcast);
-  // A new item is a new showing, with nothing left of the last one.
+  // The key gives each item a new banner with fresh state.
   return item && <Banner key={item.id} item={item} />;
 }
 
-/** The text lies between the emblem and the end of the plate: parts of the artwork's width and height. */
+/** Position of the text between emblem and end of the plate, as shares of the artwork's width and height. */
 const POCKET = {
   aspect: 637 / 205,
   textStart: 0.34,
@@ -68,7 +68,7 @@ function Banner({ item }: { item: BroadcastItem }) {
     const { roomId } = item;
     if (!roomId) return;
     leave('right');
-    // The room of now is left only when the other one lets the user in.
+    // The current room is left only when the other one lets the user in.
     if (useRoomStore.getState().activeRoomId !== String(roomId)) void openRoom(String(roomId));
   };
 
@@ -111,7 +111,7 @@ function Banner({ item }: { item: BroadcastItem }) {
   );
 }
 
-/** Slides in from `hiddenY`, stays a while and slides away; then the store goes on to the next item. */
+/** Slides the banner in from `hiddenY` and out again after a while. Then the store shows the next item. */
 function useShowing(item: BroadcastItem, hiddenY: number, outsideX: number) {
   const x = useSharedValue(0);
   const y = useSharedValue(hiddenY);

@@ -29,13 +29,13 @@ const otherKind = { color: colors.accent.gold, icon: 'notifications' } as const;
 
 const wordsOf = ({ title, body }: Toast) => `${title}. ${body}`;
 
-/** The newest notice, for four seconds, on top of whatever screen is open. */
+/** Shows the latest notice for four seconds at the top of any screen. */
 export function InAppToastBanner() {
   const toast = useInAppToastStore((s) => s.currentToast);
   return toast && <ShownToast toast={toast} />;
 }
 
-/** Slides in once; a newer notice takes the place of the one before it. */
+/** Slides in only once: a newer notice replaces the text. */
 function ShownToast({ toast }: { toast: Toast }) {
   const dismiss = useInAppToastStore((s) => s.dismissToast);
   const { top } = useSafeAreaInsets();
@@ -61,7 +61,7 @@ function ShownToast({ toast }: { toast: Toast }) {
   const open = () => {
     dismiss();
     if (toast.noticeId) readNotice(toast.noticeId);
-    // What the notice leads to must not open below a sheet, nor below one that asks whether its changes may go.
+    // The link opens only if all sheets could be closed. One may first ask whether to discard its changes.
     if (toast.url && backLayerRegistry.dismissAll() && !useDialogStore.getState().currentDialog)
       openLink(toast.url);
   };

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppAlert } from '@/lib/alert';
 import { StyledDialogContainer } from './styled-dialog-container';
 
-test('a double tap answers one dialog, not the next one too', async () => {
+test('a double tap answers only one dialog, not the next one too', async () => {
   const disband = jest.fn();
   const ask = () => AppAlert.alert('Really?', '', [{ text: 'Disband', onPress: disband }]);
   await render(<StyledDialogContainer />);

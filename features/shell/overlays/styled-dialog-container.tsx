@@ -8,11 +8,11 @@ import { colors, fonts, radii, shadows, spacing, tint, ZefaTokens } from '@/ui/t
 
 const DOUBLE_TAP_MS = 300;
 
-/** Draws the one dialog of the application, whoever asked for it. */
+/** Shows the dialogs of the whole application, one at a time. */
 export function StyledDialogContainer() {
   const dialog = useDialogStore((s) => s.currentDialog);
   const dismiss = useDialogStore((s) => s.dismissDialog);
-  /** The second of two quick taps must hit neither the next dialog nor what lies below. */
+  /** Ignores the second tap of a double tap, which would hit the next dialog or the screen below. */
   const [isDeaf, setDeaf] = useState(false);
   useEffect(() => {
     if (!isDeaf) return;
@@ -22,7 +22,7 @@ export function StyledDialogContainer() {
   if (!dialog && !isDeaf) return null;
 
   const press = (button: DialogButton) => {
-    // First, so that a dialog opened by the action stays.
+    // Closed first, because the button's action may open another dialog.
     dismiss();
     setDeaf(true);
     button.onPress?.();

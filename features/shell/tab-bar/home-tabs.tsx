@@ -6,7 +6,7 @@ import { screenLayout } from '../screen-boundary';
 import { TABS } from '../tabs';
 import { CustomBottomTabBar } from './custom-bottom-tab-bar';
 
-/** The tab that back leads to: Explore, or the one opened from a screen that itself lies over the tabs. */
+/** The tab that the back button leads to: Explore, or the opened tab if the tabs are above another screen. */
 function useFirstTab(): string {
   const { key, params } = useRoute();
   const isOnTop = useNavigation().getState()?.routes[0]?.key !== key;
@@ -21,7 +21,6 @@ interface TabState {
 
 const isOpen = ({ key }: { key: string }, { index, routes }: TabState): boolean => routes[index]?.key === key;
 
-/** The signed-in home. */
 export function HomeTabs() {
   const firstTab = useFirstTab();
   const isCovered = useIsCovered();
@@ -30,16 +29,17 @@ export function HomeTabs() {
       initialRouteName={firstTab}
       backBehavior="initialRoute"
       screenLayout={screenLayout}
-      // It floats over the screens: without it nothing moves.
+      // The bar floats over the screens, so removing it doesn't move them.
       tabBar={(props) => !isCovered && <CustomBottomTabBar {...props} />}
       screenOptions={({ navigation, route }) => ({
         headerShown: false,
         animation: 'none',
         freezeOnBlur: true,
-        // Shows until a tab's screen has loaded, and is light grey by default.
+        // Background while a tab's screen loads. The default is light grey.
         sceneStyle: {
           backgroundColor: colors.background.app.mid,
-          // A browser's keys would reach the tabs behind. The one below another screen stays: its lists would lose their place.
+          // Hides inactive tabs from the browser's keyboard focus. The tab below an open screen stays, or its
+          // lists would lose their scroll position.
           display: Platform.OS === 'web' && !isOpen(route, navigation.getState()) ? 'none' : 'flex',
         },
       })}

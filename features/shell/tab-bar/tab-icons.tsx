@@ -1,4 +1,4 @@
-// The five places, drawn: warm and filled in front, quiet outlines otherwise.
+// Icons of the tabs: coloured and filled when selected, grey outlines otherwise.
 import type { ReactNode } from 'react';
 import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 
@@ -19,7 +19,7 @@ const outline = {
 interface CanvasProps {
   size: number;
   grid?: number;
-  /** Gradients by id, from top left to bottom right. */
+  /** Colours of gradients by id, from top left to bottom right. */
   paints?: Record<string, readonly string[]>;
   children: ReactNode;
 }

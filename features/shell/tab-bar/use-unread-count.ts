@@ -6,7 +6,7 @@ import { useAppActive } from '@/lib/app-activity';
 
 const REFETCH_MS = 120_000;
 
-/** Unread messages of all chats: the server's count once there is one, until then the phone's own. */
+/** Unread messages of all chats. Counts those stored on the phone until the server's count has loaded. */
 export function useUnreadCount(): number {
   const isInRoom = usePathname().startsWith('/room/');
   const isAppActive = useAppActive();

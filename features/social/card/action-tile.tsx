@@ -8,17 +8,17 @@ import { colors } from '@/ui/theme';
 
 export interface ActionTileProps {
   icon: IconName;
-  /** "#" and six digits. */
+  /** In the form "#rrggbb". */
   color: string;
   label: string;
-  /** The text below, when it is shorter than the label. */
+  /** The visible text, if it is shorter than the label. */
   displayLabel?: string;
   onPress: () => unknown;
   active?: boolean;
   primary?: boolean;
 }
 
-/** One thing to do with a user, as a round button. */
+/** A round button for one action. */
 export const ActionTile = memo(function ActionTile({
   icon,
   color,

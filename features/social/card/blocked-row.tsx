@@ -11,7 +11,7 @@ interface BlockedRowProps {
   onDone: (notice: Notice) => void;
 }
 
-/** Reminds the viewer of a block, and lifts it. */
+/** Tells the viewer that they have blocked the user, and can lift the block. */
 export function BlockedRow({ userId, name, onDone }: BlockedRowProps) {
   const { t } = useTranslation('chat');
   const { busy, unblock } = useBlockActions(userId);

@@ -8,7 +8,7 @@ import { ActionTile, type ActionTileProps } from './action-tile';
 import { canShowRoleAction, computePopoutModerationPermissions } from './card-permissions';
 import type { Relation } from './use-relation';
 
-/** What the place where the card was opened knows and allows. Outside a room there is none of it. */
+/** Data and permissions from the place where the card was opened. All of it is missing outside of rooms. */
 export interface CardSurroundings {
   roomId?: string;
   seat?: WireSeat | null;
@@ -20,7 +20,7 @@ export interface CardSurroundings {
   viewerCanModerate?: Record<string, string[]> | boolean | null;
   onSendGift?: (userId: string) => unknown;
   onMention?: (name: string) => unknown;
-  /** Runs before another screen opens, for lists that lie over the screens. */
+  /** Called before another screen opens, so that lists that would cover it can close. */
   onLeave?: () => void;
   onPrivateMessage?: (userId: string, name: string) => unknown;
   onMuteSeatToggle?: () => unknown;
@@ -37,24 +37,24 @@ export interface CardActionsProps extends CardSurroundings {
   name: string;
   isSelf: boolean;
   isTargetOwner: boolean;
-  /** Of the application, not of the room. */
+  /** Staff of the application, not of the room. */
   isTargetStaff: boolean;
-  /** Null for who stays unknown. */
+  /** Null for anonymous users. */
   relation: Relation | null;
   /** One has blocked the other. */
   isApart: boolean;
   onRelation: () => unknown;
-  /** These ask before they do anything. */
+  /** Asks for confirmation first. */
   onAsk: (order: 'kick' | 'ban' | 'chat-ban') => void;
   onClose: () => void;
 }
 
-/** Six tiles shall still stand in one row. */
+/** Narrower windows get smaller tiles, so that six still fit in one row. */
 const NARROW = 390;
 
 type Tile = ActionTileProps | false | null | undefined;
 
-/** What everybody can do; below it what belongs to the seat, and what those who keep order can do. */
+/** Actions for everybody, then those for the seat, and those for moderators. */
 export function CardActions(props: CardActionsProps) {
   const social = useSocialTiles(props).filter((tile) => !!tile);
   const seat = useSeatTiles(props).filter((tile) => !!tile);
@@ -99,7 +99,7 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
         active: relation !== 'none',
         onPress: props.onRelation,
       },
-    // Who is unknown can only be chosen on their seat.
+    // Gifts for anonymous users can only be addressed to their seat.
     !!onSendGift &&
       (!!seat || !(isSelf || isAnonymousId(userId))) && {
         icon: 'gift',
@@ -225,7 +225,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
         displayLabel: t('action_mute_chat'),
         onPress: () => onAsk('chat-ban'),
       },
-    // A room knows its admins by name.
+    // Admins of a room are known by name, so an anonymous user can't become one.
     hasRole &&
       !!props.relation &&
       !!onPromoteToggle && {

@@ -15,11 +15,11 @@ import type { PersonFacts } from './card-facts';
 
 interface CardBadgesProps {
   person: PersonFacts;
-  /** Where the family is known. */
+  /** Only set if the family is known. */
   onFamily?: () => void;
 }
 
-/** Who a user is and what they have reached. */
+/** Who the user is, and what they have achieved. */
 export function CardBadges({ person, onFamily }: CardBadgesProps) {
   const { t } = useTranslation('rooms');
   const { id, gender, vipTier, svipTier, clanTag, clanTier, officialTier, city, counts } = person;
@@ -100,7 +100,7 @@ function shortCount(count: number): string {
   return String(Math.max(0, Math.round(count)));
 }
 
-/** Keeps its place until the number has come. */
+/** Shows a dash until the number is loaded. */
 function Count({ value, label }: { value?: number; label: string }) {
   return (
     <View style={styles.count}>

@@ -2,14 +2,14 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 
 interface CardChipsProps {
-  /** Whether the user is there; nothing where the viewer may not know. */
+  /** Whether the user is online. Empty if the viewer may not know. */
   presence?: string | false;
   isOnline: boolean;
-  /** What the user is in the room. */
+  /** The user's role in the room. */
   role?: string | false;
 }
 
-/** Whether somebody is there, and as what. */
+/** Shows whether the user is online, and their role. */
 export const CardChips = ({ presence, isOnline, role }: CardChipsProps) => (
   <View style={styles.chips}>
     {!!presence && (

@@ -18,12 +18,12 @@ test.each([
   { userId: 'anon_4f2a' },
   { displayName: 'Anonymous' },
   { username: 'Anonymous' },
-])('%j leaves nothing to tell who it is', (mask) => {
+])('shows nothing that identifies a user with %j', (mask) => {
   const facts = seen(mask, { profile, friendsOfViewer: 3, roomId: 'r1', isSeated: true });
   expect(facts).toEqual({ name: 'Anonymous', avatar: {}, person: null });
 });
 
-test('who is known to have no id of their own is told by the end of the real one', () => {
+test("shows the end of the account's id only if the user is known to have no public one", () => {
   expect(seen({}).person?.id).toBeUndefined();
   expect(seen({}, { profile }).person).toMatchObject({ id: 'A1B2C3', idToCopy: '4711' });
   expect(seen({ displayId: '77' }, { profile }).person).toMatchObject({ id: '77', idToCopy: '77' });
@@ -34,13 +34,13 @@ test('a hidden country hides the city as well', () => {
   expect(seen({ hideCountry: true }, { profile }).person?.city).toBeUndefined();
 });
 
-test("the viewer's own number of friends stands on no card but theirs", () => {
+test("shows the viewer's own number of friends only on their own card", () => {
   const friends = (isSelf: boolean) =>
     seen({}, { profile, isSelf, friendsOfViewer: 3 }).person?.counts?.friends;
   expect([friends(true), friends(false)]).toEqual([3, 0]);
 });
 
-test('who sits in the room is online, whatever an older record says, and nobody else until it is told', () => {
+test('shows users in the room as online, whatever older records say, and others only once it is known', () => {
   expect(seen({}).isOnline).toBeUndefined();
   const away = { ...profile, isOnline: false };
   expect(seen({}, { profile: away }).isOnline).toBe(false);

@@ -1,4 +1,4 @@
-// What the card tells of a user. Who is anonymous stays unknown, whatever the records hold.
+// Collects what the card shows of a user. Anonymous users stay unknown, whatever the records contain.
 import { isCountryHidden } from '@/lib/countries';
 import { shortId } from '@/lib/short-id';
 import { isAnonymousId } from '@/shared/anonymous-id';
@@ -6,13 +6,12 @@ import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import type { AvatarProps } from '@/ui/identity/avatar';
 
 export interface Viewing {
-  /** Absent until it has come. */
+  /** Undefined until it is loaded. */
   profile?: PublicUserProfile | null;
   isSelf: boolean;
   /** The room where the card was opened, and whether the user sits there. */
   roomId?: string;
   isSeated?: boolean;
-  /** How many friends the viewer has. */
   friendsOfViewer?: number;
 }
 
@@ -37,14 +36,14 @@ export function factsOf(user: UserIdentity, viewing: Viewing) {
       avatarAnimatedUrl: user.avatarAnimatedUrl,
       avatarPosterUrl: user.avatarPosterUrl,
     } satisfies AvatarProps,
-    /** Absent while nobody has told. */
+    /** Undefined while it is unknown. */
     isOnline: isSelf || isHere || (profile ? profile.isOnline === true : user.isOnline),
     lastSeenAt: profile ? profile.lastSeenAt : user.lastSeenAt,
     person: personOf(user, viewing),
   };
 }
 
-/** Servers give it to everybody who has not said where they live. */
+/** Servers send this city for everybody who has not entered one. */
 const ASSUMED_CITY = 'Mumbai';
 
 function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: Viewing) {
@@ -54,7 +53,7 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
   const isOfficial = user.isAdmin || own.isAdmin || user.isGlobalModerator || own.isGlobalModerator;
   const isHidden = isCountryHidden(profile, user);
   const city = profile?.location?.split(',')[0]?.trim();
-  // The end of the real id stands for one only where it is known that there is none.
+  // Use the end of the account's id only once the profile shows that there is no public one.
   const chosenId = user.displayId || profile?.displayId || profile?.customId;
   return {
     id: chosenId || (profile ? shortId(user.userId) : undefined),
@@ -80,7 +79,7 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
     counts: profile && {
       following: profile.followingCount ?? 0,
       followers: profile.followerCount ?? 0,
-      // The viewer's own number would be wrong on anybody else's card.
+      // On anybody else's card, the viewer's own number would be wrong.
       friends: profile.friendsCount ?? (isSelf ? friendsOfViewer : 0) ?? 0,
     },
   };

@@ -1,4 +1,4 @@
-// What the card of a user offers to whoever looks at it. The server still decides.
+// What the card offers to moderators and owners. The server still decides.
 
 type ModerationAction = 'mute' | 'unseat' | 'kick' | 'ban';
 
@@ -9,7 +9,7 @@ interface PopoutViewer {
   isAppAdmin?: boolean;
   isModerator?: boolean;
   targetId?: string;
-  /** What the server allows, by the user that it may be done to. Some servers say only whether anything is. */
+  /** What the server allows, by target user. Some servers only send a boolean. */
   viewerCanModerate?: Record<string, string[]> | boolean | null;
 }
 
@@ -39,7 +39,7 @@ interface RoleViewer {
   hasPromoteToggle?: boolean;
 }
 
-/** Only the owner of a room makes somebody its admin. */
+/** Only the owner of a room can appoint its admins. */
 export const canShowRoleAction = ({
   isSelf,
   targetIsOwner,

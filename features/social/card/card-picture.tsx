@@ -1,4 +1,4 @@
-// The picture that stands half above the card: one face, or a couple with what joins them.
+// The picture at the upper edge of the card: one user, or a couple and their bond.
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CpBondStatus } from '@/shared/wire/social';
 import { Avatar, type AvatarProps } from '@/ui/identity/avatar';
@@ -11,10 +11,10 @@ const ALONE = 88;
 const IN_COMPANY = 76;
 
 const BELOW_ANY_FRAME = 6;
-/** How far below the middle of the picture nothing else stands. */
+/** This much space below the middle of the picture is always free. */
 const FREE_BELOW = 36;
 
-/** The space that keeps the name clear of the picture: a frame with a plaque hangs further down. */
+/** The space between the picture and the name. Frames with a plaque need more. */
 export function roomBelow(frame?: string | null): number {
   const custom = getCustomFrameDef(frame);
   if (!custom) return BELOW_ANY_FRAME;

@@ -16,7 +16,7 @@ const DURATIONS = [
   { minutes: 10_080, label: '7 Days', inWords: '7 days' },
 ];
 
-/** What the moderator has chosen stays while the card is open. */
+/** Keeps what the moderator has entered while the card is open. */
 export const useChatBanDraft = () => useState({ minutes: 60, reason: '' });
 
 interface ChatBanFormProps {

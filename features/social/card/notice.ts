@@ -1,4 +1,4 @@
-/** How something that was asked for on the card went. */
+/** The outcome of an action on the card. */
 export interface Notice {
   type: 'success' | 'warning' | 'info';
   title: string;

@@ -1,4 +1,4 @@
-// How the viewer stands to the user on the card, and the way to change it.
+// The viewer's relation to the user on the card, and changing it.
 import { useQuery } from '@tanstack/react-query';
 import { subscribeRoom } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -9,7 +9,10 @@ import type { Notice } from './notice';
 
 export type Relation = 'friends' | 'following' | 'none';
 
-/** Following a room's owner follows the room as well. The call flips, so who followed it before must stay. */
+/**
+ * Following a room's owner also follows the room. The request toggles, so it is repeated if the viewer had
+ * followed the room already.
+ */
 async function subscribe(roomId: string): Promise<void> {
   const { subscribed } = await subscribeRoom(roomId);
   if (!subscribed) await subscribeRoom(roomId);
@@ -38,9 +41,9 @@ async function unfollow(userId: string, name: string): Promise<Notice> {
 interface Shown {
   userId: string;
   name: string;
-  /** False for who is anonymous: nothing is asked for. */
+  /** False for anonymous users. Then nothing is loaded. */
   isKnown: boolean;
-  /** The room where the card was opened, when it is this user's. */
+  /** The room where the card was opened, if it belongs to this user. */
   ownRoomId?: string;
 }
 
@@ -53,7 +56,10 @@ export function useRelation({ userId, name, isKnown, ownRoomId }: Shown) {
   return {
     relation,
     friendsOfViewer: friends?.length,
-    /** Follows or ends it, and gives the word about how it went; nothing while another change runs. */
+    /**
+     * Follows or unfollows the user, and returns the message to show. Undefined while another change is
+     * running.
+     */
     change: () => run(() => (relation === 'none' ? follow(userId, name, ownRoomId) : unfollow(userId, name))),
   };
 }

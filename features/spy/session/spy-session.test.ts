@@ -20,7 +20,7 @@ function begin(answer: Promise<SpyState>) {
 const offline = () => begin(Promise.reject(new Error('offline')));
 afterEach(() => end());
 
-test('a role that comes before the first state is not lost, and a state for everybody does not take it away', async () => {
+test('keeps a role that arrives before the first state, also when a state without it follows', async () => {
   const session = offline();
   tell('SPY_ROLE', { role: 'spy', word: 'Tea' });
   tell('SPY_MATCH_STATE', { state: stateOf({ status: 'reveal' }) });
@@ -28,7 +28,7 @@ test('a role that comes before the first state is not lost, and a state for ever
   expect(session.getView().state).toMatchObject({ status: 'describe', myRole: 'spy', myWord: 'Tea' });
 });
 
-test('what is older than the held state changes nothing, whichever way it comes', async () => {
+test('ignores states that are older than the current one', async () => {
   let answer = (_: SpyState) => {};
   const session = begin(
     new Promise((resolve) => {
@@ -44,7 +44,7 @@ test('what is older than the held state changes nothing, whichever way it comes'
   expect(session.getView()).toMatchObject({ state: { round: 2 }, myVote: null });
 });
 
-test('a vote counts for one vote: the next round and the vote between equals begin without it', async () => {
+test("resets the user's vote for the next round and for a revote", async () => {
   jest.mocked(spyVoteApi).mockResolvedValue(undefined);
   const session = offline();
   tell('SPY_MATCH_STATE', { state: stateOf({}) });
@@ -57,7 +57,7 @@ test('a vote counts for one vote: the next round and the vote between equals beg
   }
 });
 
-test('a vote that was refused can be given again', async () => {
+test('lets the user vote again after a refused vote', async () => {
   jest.mocked(spyVoteApi).mockRejectedValue(new ApiError('The vote is over', 409));
   const session = offline();
   tell('SPY_MATCH_STATE', { state: stateOf({}) });
@@ -69,7 +69,7 @@ test('a vote that was refused can be given again', async () => {
   });
 });
 
-test('a phase that ends without a word is asked for', async () => {
+test('loads the state if the event that ends a phase is missing', async () => {
   jest.useFakeTimers();
   const session = offline();
   tell('SPY_MATCH_STATE', { state: stateOf({ deadlineAt: Date.now() + 10_000 }) });

@@ -1,4 +1,4 @@
-// One match of Who Is the Spy as a phone follows it: whole states in their order, and the changes between them.
+// The client's state of one match, built from full states and from the events between them.
 import { spyDescribeApi, spyGetStateApi, spyGuessApi, spyVoteApi } from '@/features/minigames/api';
 import { keepInStep } from '@/features/table-games/keep-in-step';
 import { showOutcome } from '@/lib/api/server-error';
@@ -8,9 +8,9 @@ import type { SpyState } from '@/shared/wire/party-games';
 export interface SpyView {
   state: SpyState | null;
   loading: boolean;
-  /** The server's clock minus the phone's, in milliseconds. */
+  /** In milliseconds: the server's clock minus the phone's. */
   clockOffset: number;
-  /** Whom the user suspects in the vote that runs. */
+  /** Whom the user has voted for in the current vote. */
   myVote: string | null;
 }
 
@@ -20,7 +20,7 @@ type Payload = any;
 export class SpySession {
   private view: SpyView = { state: null, loading: false, clockOffset: 0, myVote: null };
   private seq = 0;
-  /** Told once; a state that was made for everybody does not repeat it. */
+  /** The user's role and word. They are sent only once, and states for all players don't contain them. */
   private own: Pick<SpyState, 'myRole' | 'myWord'> = {};
   private readonly listeners = new Set<() => void>();
   private steps: ReturnType<typeof keepInStep> | undefined;
@@ -37,7 +37,7 @@ export class SpySession {
     return () => void this.listeners.delete(listener);
   };
 
-  /** Follows the match, until the function that it gives is called. */
+  /** Follows the match until the returned function is called. */
   open(): () => void {
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
     const steps = keepInStep(this.refresh);
@@ -93,7 +93,7 @@ export class SpySession {
       this.accept(state, { ...this.view.state, ...state });
     },
     SPY_ROLE: ({ role, word }) => {
-      // It may come before the first state.
+      // This event may arrive before the first state.
       this.own = { myRole: role, myWord: word };
       this.patch(this.own);
     },
@@ -129,7 +129,7 @@ export class SpySession {
     });
   };
 
-  /** The game moves on by events; of the answer only a refusal matters. */
+  /** Only errors matter here, because events update the state. */
   private async send(
     request: Promise<unknown>,
     title: string,

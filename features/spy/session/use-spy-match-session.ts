@@ -7,7 +7,7 @@ const nothing = () => NOTHING;
 const later = async () => {};
 const idle = { describe: later, vote: later, guess: later, refresh: later };
 
-/** The rounds of a match; without a match there is nothing to see or to do. */
+/** State and actions of a match; an empty state without one. */
 export function useSpyMatchSession(matchId: string | null, currentUserId: string) {
   const session = useMemo(
     () => (matchId ? new SpySession(matchId, currentUserId) : null),

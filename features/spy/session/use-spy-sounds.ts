@@ -2,10 +2,10 @@ import { useEffect } from 'react';
 import { playSfx } from '@/lib/assets/sounds';
 import type { SpyState } from '@/shared/wire/party-games';
 
-/** People talk over the game. */
+/** Quieter than other games, because the players talk. */
 const USUAL = 0.6;
 
-/** What is heard of a round: votes that are stamped, somebody found out, the end. */
+/** Plays a sound for each vote, for an eliminated player, and at the end. */
 export function useSpySounds(state: SpyState | null): void {
   const votes = state?.status === 'vote' ? (state.votedUserIds?.length ?? 0) : 0;
   const out = state?.lastEliminatedUserId;

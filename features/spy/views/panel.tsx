@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
-/** Where players act, below the table. */
+/** The area for the player's actions, below the table. */
 export const Panel = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={[styles.panel, style]}>{children}</View>
 );

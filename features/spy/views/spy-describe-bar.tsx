@@ -15,7 +15,7 @@ interface SpyDescribeBarProps {
   onFinishDescribe: (clue?: string) => void;
 }
 
-/** Clues are spoken; who would rather write may. */
+/** Players give their clues by voice, or type them here. */
 export function SpyDescribeBar({
   isMyTurn,
   activeSpeakerName = 'Player',

@@ -20,7 +20,7 @@ interface SpyGuessModalProps {
   onSubmitGuess: (word: string) => void;
 }
 
-/** A spy who was found can still take everything. */
+/** An eliminated spy can still win by guessing the word. */
 export function SpyGuessModal({
   visible,
   isMeEliminatedSpy,

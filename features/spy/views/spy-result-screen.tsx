@@ -33,7 +33,7 @@ const REASONS: Record<string, string> = {
 const reasonOf = (reason?: string): string =>
   reason ? (Object.hasOwn(REASONS, reason) ? REASONS[reason]! : reason) : 'Match concluded';
 
-/** Who was who, and who has won. */
+/** Shows the winners and everybody's role. */
 export function SpyResultScreen({
   winnerSide = 'civilians',
   winReason,

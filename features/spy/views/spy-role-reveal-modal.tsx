@@ -30,13 +30,13 @@ const SHIVERS = 5;
 interface SpyRoleRevealModalProps {
   visible: boolean;
   role?: SpyRole;
-  /** None for a spy who plays blank. */
+  /** Missing for a spy who gets no word. */
   word?: string;
   isWordHiddenByDefault?: boolean;
   onDismiss: () => void;
 }
 
-/** The player's own card, which turns after a moment of suspense. */
+/** The player's own card, which turns over after a moment. */
 export function SpyRoleRevealModal({
   visible,
   role,
@@ -81,7 +81,7 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
     setTurned(true);
     flip.set(withTiming(1, { duration: TURN_MS, easing: Easing.out(Easing.cubic) }));
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each opening
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once per opening
   useEffect(() => {
     const timer = setTimeout(turn, SEALED_MS);
     const swing = (to: number) => withTiming(to, { duration: 35 });

@@ -32,13 +32,13 @@ interface SpyTableViewProps {
   onSelectVoteTarget?: (userId: string) => void;
   isRevote?: boolean;
   revoteCandidateIds?: readonly string[];
-  /** Opens the player's own card again, for who has forgotten the word. */
+  /** Shows the player's own card again. */
   onShowRole?: () => void;
 }
 
 const NOBODY: readonly string[] = [];
 
-/** The players round their table; the first sits at the bottom. */
+/** The players around the table, starting at the bottom. */
 export const SpyTableView = memo(function SpyTableView({
   players,
   currentUserId,
@@ -112,7 +112,7 @@ export const SpyTableView = memo(function SpyTableView({
         );
       })}
       {
-        // Above all pictures, whose frames reach far.
+        // Drawn last, so that avatar frames don't cover the names.
         players.map((player, i) => (
           <NamePlate
             key={player.userId}
@@ -139,7 +139,7 @@ interface SeatProps {
   isSpeaking: boolean;
   isSuspect: boolean;
   hasVoted: boolean;
-  /** The vote is between others. */
+  /** The player is not a candidate in this vote. */
   isAside: boolean;
   onPress?: () => void;
   place: Place;

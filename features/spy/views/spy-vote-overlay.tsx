@@ -11,14 +11,14 @@ interface SpyVoteOverlayProps {
   isRevote?: boolean;
   selectedTargetName?: string;
   hasVoted: boolean;
-  /** Has been voted out, or only watches. */
+  /** The user was eliminated, or is only watching. */
   isLookingOn?: boolean;
-  /** Of everybody, so far. */
+  /** The number of votes so far. */
   votes?: number;
   onConfirmVote: () => void;
 }
 
-/** The secret vote. Suspects are chosen on the table. */
+/** The secret vote. Players select a suspect on the table. */
 export function SpyVoteOverlay({
   isRevote = false,
   selectedTargetName,
@@ -71,7 +71,7 @@ export function SpyVoteOverlay({
 
 const LEAN = [-9, 7, -4, 12, -13, 3, 10, -7];
 
-/** Sealed votes fall on a heap. */
+/** One ballot on the pile for each vote. */
 const Ballots = ({ count }: { count: number }) => (
   <View accessible accessibilityLabel={`${count} votes`} style={styles.heap}>
     {Array.from({ length: count }, (_, i) => (

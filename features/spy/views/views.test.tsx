@@ -16,7 +16,7 @@ test.each([
   ['a vote between equals', { isRevote: true, revoteCandidateIds: ['asha', 'meera'] }, ['meera']],
   ['a vote between nobody', { isRevote: true }, []],
   ['clues', { phase: 'describe' as const }, []],
-])('in %s only those who may be suspected can be tapped', async (_, change, expected) => {
+])('in %s, only possible suspects can be selected', async (_, change, expected) => {
   const select = jest.fn();
   await render(
     <SpyTableView
@@ -35,7 +35,7 @@ test.each([
   expect(select.mock.calls.flat()).toEqual(expected);
 });
 
-test('a clue of nothing but blanks ends the turn without a clue', async () => {
+test('treats a clue of spaces as no clue', async () => {
   const finish = jest.fn();
   await render(<SpyDescribeBar isMyTurn onFinishDescribe={finish} />);
   await fireEvent.press(screen.getByText('Type Clue'));
@@ -47,7 +47,7 @@ test('a clue of nothing but blanks ends the turn without a clue', async () => {
   expect(finish.mock.calls).toEqual([[undefined], ['cold and sweet']]);
 });
 
-test('a spy without a word is told so, and has nothing to hide', async () => {
+test('tells a spy without a word, and offers nothing to hide', async () => {
   await render(<SpyRoleRevealModal visible role="spy" word="  " onDismiss={() => {}} />);
   expect(screen.getByText('YOU HAVE NO WORD!', { includeHiddenElements: true })).toBeTruthy();
   expect(screen.queryByText('Hide', { includeHiddenElements: true })).toBeNull();

@@ -19,25 +19,25 @@ import {
 } from '../install-referrer';
 import { takeLinkedPage } from '../linked-page';
 
-/** This may be a payment window, which the shop is about to close: then it asks, and shows what was bought. */
+/** This may be a payment window that the shop is about to close. Then the shop itself checks the order. */
 const ORDERS_PAUSE_MS = 5_000;
 
 let arePushesHandled = false;
 
-/** Once: every further listener would open a tapped message once more. */
+/** Runs only once. A second listener would open a tapped notification twice. */
 function handlePushes(): void {
   if (arePushesHandled) return;
   arePushesHandled = true;
   setupNotificationHandlers();
 }
 
-/** Starts each task without waiting for the one before. None of them may trouble the user with a failure. */
+/** Starts all tasks at the same time. Users never see their errors. */
 export function runStartUpTasks(userId: string | null): void {
   const start = async (task: () => unknown) => {
     try {
       await task();
     } catch {
-      // Comes round again at the next start.
+      // The next start tries again.
     }
   };
   start(readAndCacheInstallReferrer);
@@ -48,7 +48,7 @@ export function runStartUpTasks(userId: string | null): void {
     const page = takeLinkedPage();
     if (page) router.push(page);
   });
-  // Who may never sign in pays for none of it.
+  // Signed-out users may never need these downloads.
   start(() => afterFirstScreen().then(() => prefetchOnAppStart()));
   start(() => attributeInstallReferrerIfPending(apiFetch));
   start(() => bootstrap(userId));
@@ -58,10 +58,10 @@ export function runStartUpTasks(userId: string | null): void {
   start(() => sleep(ORDERS_PAUSE_MS).then(followOpenOrders));
 }
 
-/** Fills the caches, then leads a new user into the room that the link to the installation named. */
+/** Fills the caches. A new user then enters the room that the installation link named. */
 async function bootstrap(userId: string): Promise<void> {
   const record = await fetchBootstrap();
-  // A late answer must not fill the caches of the next user.
+  // Meanwhile another user may have signed in.
   if (session.userId() !== userId) return;
   primeBootstrapCache(record);
   const roomId = getCachedInstallRoomId();

@@ -15,12 +15,12 @@ test.each([
   [{ ...ends(HOUR), source: 'svip' }, 'While SVIP lasts'],
   [{ ...ends(HOUR), source: 'svip', locked: true }, '🔒 Locked'],
   [item('a'), 'Permanent'],
-])('how long something stays', (thing, words) => expect(termOf(thing, NOW)).toBe(words));
+])('shows how long an item lasts', (thing, words) => expect(termOf(thing, NOW)).toBe(words));
 
 const nothing = { ownedItemIds: [], activeProfileTheme: null };
 const inventory = (frames: InventoryItem[]): UserInventory => ({ frames, bubbles: [], rides: [] });
 
-test('ranks come first, then what is worn; the rest by name and number', () => {
+test('lists items of ranks first, then equipped ones, then the rest by name and number', () => {
   const frames = [
     item('b', { name: 'Rocket 10' }),
     item('c', { name: 'Rocket 2' }),
@@ -33,7 +33,7 @@ test('ranks come first, then what is worn; the rest by name and number', () => {
   expect(keys).toEqual(['x', 'vip_3', 'worn', 'role', 'c', 'b']);
 });
 
-test('themes that the server does not list come from the phone', () => {
+test('adds themes that only the phone remembers', () => {
   const remembered = { ownedItemIds: ['theme_golden_palace'], activeProfileTheme: 'theme_cosmic_nebula' };
   const themes = itemsOf(inventory([]), 'themes', remembered);
   expect(themes.map(({ assetKey, isEquipped }) => [assetKey, isEquipped])).toEqual([

@@ -1,4 +1,4 @@
-// The user's own things as the backpack lists them.
+// Sorts and describes the user's items for the backpack.
 import type { InventoryItem, UserInventory } from '@/shared/wire/store';
 import { FALLBACK_PROFILE_THEMES } from '../fallback-profile-themes';
 import { PLACES, type WardrobeTab } from './tabs';
@@ -7,10 +7,10 @@ const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
 interface Remembered {
-  /** What this phone knows of themes that the server does not list. */
+  /** Themes that this phone remembers, because the server doesn't list them. */
   ownedItemIds: readonly string[];
   activeProfileTheme: string | null;
-  /** Of the user's own record. */
+  /** From the user's own record. */
   profileTheme?: string | null;
 }
 
@@ -34,7 +34,7 @@ const rememberedThemes = ({ ownedItemIds, activeProfileTheme, profileTheme }: Re
     locked: false,
   }));
 
-/** SVIP before VIP, then what is worn, what came with a role, and the rest. */
+/** Sorts SVIP items first, then VIP items, equipped ones, those of a role, and the rest. */
 function rankOf({ source, assetKey, isEquipped }: InventoryItem): number {
   if (source === 'svip' || assetKey.startsWith('svip')) return 1;
   if (source === 'vip' || assetKey.startsWith('vip')) return 2;
@@ -58,7 +58,7 @@ export function itemsOf(
   );
 }
 
-/** How long something is the user's. */
+/** How long the user has an item, as a text. */
 export function termOf({ locked, source, trialEndsOn }: InventoryItem, now: number): string {
   if (locked) return '🔒 Locked';
   if (source === 'svip') return 'While SVIP lasts';

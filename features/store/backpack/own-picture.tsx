@@ -22,7 +22,7 @@ export function OwnPicture({ item, tab, height }: OwnPictureProps) {
     const performers = isPerformerFrame(item) && resolvePerformerFrameAsset(item);
     const key = performers || asset?.id || assetKey;
     const hasStill = getStaticThumbnail(key, 'frame') || (previewUrl && !isAnimationFile(previewUrl));
-    // Without a still picture it shows on somebody.
+    // A frame without a still picture is shown on an avatar.
     if (!hasStill) return <Avatar label={name} size={height * 0.6} frame={key} animated={false} />;
     return (
       <StaticFirstTile

@@ -1,4 +1,4 @@
-// Days of SVIP won in games. The server knows them by their place in the list alone.
+// Days of SVIP that were won in games. The server identifies each voucher only by its position in the list.
 import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { activateSvipVoucher, getDrawState } from '@/features/minigames/api';
@@ -22,7 +22,7 @@ export function SvipStrip() {
   if (!data && load.isError) return <Loaded of={load} isSmall />;
   const vouchers = listOf(data?.svipVouchers);
   if (vouchers.length === 0) return null;
-  // By the places of an old list another voucher would be used up.
+  // With an outdated list, the position could belong to another voucher.
   const isOff = busy || isFetching || isRefetchError;
 
   const activate = async (place: number) => {

@@ -13,7 +13,7 @@ export const TABS: { key: BackpackTab; label: string; icon: IconName }[] = [
   { key: 'vouchers', label: 'Items', icon: 'cube' },
 ];
 
-/** Where it is worn, and where the inventory lists it. */
+/** The slot in which a tab's items are worn, and their list in the inventory. */
 export const PLACES: Record<WardrobeTab, [slot: EquipSlot, list: keyof UserInventory]> = {
   frames: ['frame', 'frames'],
   bubbles: ['bubble', 'bubbles'],

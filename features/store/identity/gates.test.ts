@@ -1,6 +1,6 @@
 import { cutTo, gatesOf, savedIdentity } from './gates';
 
-test('the server decides what is open; without its word the tiers do', () => {
+test("uses the server's perks, or the tiers if there are none", () => {
   const vip = gatesOf({ vipTier: 6, perks: { hasColorNickname: false, customTitleEffect: 'glow' } }, {});
   expect(vip).toMatchObject({
     openFrames: ['crystal_fire_palace'],
@@ -15,7 +15,7 @@ test('the server decides what is open; without its word the tiers do', () => {
   });
 });
 
-test('the saved frame stays chosen only while the rank allows it', () => {
+test('keeps the saved frame selected only while the rank allows it', () => {
   const user = { username: 'asha', customFrame: { frameId: 'custom:pink_crystal_royal' } };
   const frameFor = (vipTier: number, svipTier: number) =>
     savedIdentity(user, gatesOf({ vipTier, svipTier }, {})).frame;
@@ -23,7 +23,7 @@ test('the saved frame stays chosen only while the rank allows it', () => {
   expect(frameFor(3, 0).frameId).toBe('crystal_fire_palace');
 });
 
-test('no half of an emoji is saved', () => {
+test('never cuts an emoji in half', () => {
   expect([cutTo('Raja 🦁🦁', 8), cutTo('Raja 🦁🦁', 9), cutTo('Maharaja', 4)]).toEqual([
     'Raja 🦁',
     'Raja 🦁🦁',

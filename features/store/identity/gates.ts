@@ -1,4 +1,4 @@
-// What a rank opens in the workshop of names, titles and frames. The server judges once more.
+// What a rank unlocks when editing names, titles and frames. The server checks it again.
 import { titleEffectsUpTo } from '@/shared/title-effects';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { ResolvedPerks } from '@/shared/wire/vip';
@@ -28,7 +28,7 @@ export function gatesOf(perks: ResolvedPerks | undefined, user: Partial<UserIden
   };
 }
 
-/** What the fields begin with: the saved identity as far as the rank still allows it. */
+/** The initial values of the fields: what is saved, as far as the rank still allows it. */
 export function savedIdentity(user: Partial<UserIdentity>, { openFrames }: Gates) {
   const { customTitle: title, displayName, username } = user;
   const frame = user.customFrame as { frameId?: string; ring?: string; text?: string } | null | undefined;
@@ -48,6 +48,6 @@ export function savedIdentity(user: Partial<UserIdentity>, { openFrames }: Gates
   };
 }
 
-/** The letters that fit. Emoji count two and are never cut in half. */
+/** Cuts a text to `most` characters. Emoji count as two, and are never cut in half. */
 export const cutTo = (text: string, most: number): string =>
   text.slice(0, most).replace(/[\ud800-\udbff]$/, '');

@@ -1,4 +1,4 @@
-// What the three editors are made of.
+// Parts that the three editors share.
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { diagonal, gradient } from '@/ui/identity/gradient';

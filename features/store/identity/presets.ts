@@ -9,7 +9,7 @@ export const TITLE_GRADIENT_PRESETS: [name: string, color1: string, color2: stri
   ['Ruby', '#E11D48', '#9F1239'],
 ];
 
-/** Without a colour it is the default one. */
+/** An empty colour means the default one. */
 export const NAME_COLOR_PRESETS: [name: string, color: string][] = [
   ['Default', ''],
   ['Gold', '#FFD700'],
@@ -28,7 +28,7 @@ export const EFFECTS: [label: string, effect: string][] = [
   ['Pulse', 'pulse'],
 ];
 
-/** `name` is a key of the profile's texts. */
+/** `name` is a translation key of the `profile` namespace. */
 export const FRAMES = [
   { id: 'crystal_fire_palace', name: 'vipCustomFrame', track: 'VIP 3+' },
   { id: 'pink_crystal_royal', name: 'svipCustomFrame', track: 'SVIP 5+' },

@@ -11,7 +11,7 @@ interface Save {
   otherwise: string;
 }
 
-/** `onSaved` closes the workshop; after a failure it stays open with all that was typed. */
+/** `onSaved` closes the dialog. After a failure it stays open with everything that was typed. */
 export function useSaving(onSaved: () => void) {
   const { busy, run } = useOneAtATime();
   const save = async ({ send, saved, failed, otherwise }: Save) => {

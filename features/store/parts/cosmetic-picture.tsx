@@ -14,7 +14,7 @@ const CLASSES: Record<string, string> = {
   mic_theme: 'wave',
 };
 
-/** Width and height, in shares of the stage's height. */
+/** Width and height, relative to the stage's height. */
 const SHAPES: Record<string, [number, number]> = {
   entrance_animation: [1.2, 0.92],
   room_theme: [0.7, 0.92],
@@ -29,11 +29,11 @@ type Shown = Pick<
 
 interface CosmeticPictureProps {
   item: Shown;
-  /** Height of the stage that it stands on. */
+  /** Height of the stage. */
   height: number;
 }
 
-/** Something on sale, still: shelves are full of them. */
+/** A still picture of an item on sale. Shelves show too many of them for animations. */
 export function CosmeticPicture({ item, height }: CosmeticPictureProps) {
   const { category, assetKey, asset, name } = item;
   if (category === 'chat_bubble_skin') return <BubbleSample skin={item.bubbleStyleId || assetKey} />;

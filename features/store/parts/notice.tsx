@@ -9,7 +9,7 @@ export interface StoreNotice {
   message: string;
 }
 
-/** How something went, over the sheet where it happened. */
+/** A success or failure message over the sheet in which it happened. */
 export function Notice({ notice, onClose }: { notice: StoreNotice; onClose: () => void }) {
   const { t } = useTranslation('store');
   useBackLayer({ id: useId(), onDismiss: onClose, mustNotDismiss: false, active: true });

@@ -10,15 +10,15 @@ import { Text } from '@/ui/text';
 interface PriceProps {
   type: 'gold' | 'superCoins';
   amount: number;
-  /** "Gold", "SC" */
+  /** For example "Gold" or "SC". */
   unit?: string;
   size?: number;
   color?: string;
-  /** What it cost before a rank made it cheaper. */
+  /** The price without the rank's discount. */
   before?: number;
 }
 
-/** From here on a balance has no room for a unit beside it. */
+/** Balances from this amount on leave no room for a unit. */
 const LONG = 10_000_000;
 
 export const Price = ({ type, amount, unit = '', size = 14, color, before }: PriceProps) => (
@@ -42,7 +42,7 @@ const Currency = ({ type }: Pick<PriceProps, 'type'>) => (
   <Spoken text={useTranslation('wallet').t(type === 'gold' ? 'gold' : 'superCoins')} />
 );
 
-/** What the user has to pay with, written like the prices. Nobody reads 0 of what is not known. */
+/** The user's balance, written like a price. Shows a placeholder while it is unknown. */
 export function Purse({ type, size = 14, unit, color }: Omit<PriceProps, 'amount' | 'before'>) {
   const { goldCoins, superCoins } = useWallet();
   const amount = type === 'gold' ? goldCoins : superCoins;

@@ -12,13 +12,13 @@ interface SheetFrameProps {
   icon: IconName;
   title: string;
   subtitle?: string;
-  /** Before the close button. */
+  /** Shown before the close button. */
   headerRight?: ReactNode;
   children: ReactNode;
   testID: string;
 }
 
-/** The tall sheet of store and backpack: a shop window at night. */
+/** The tall sheet that the store and the backpack share. */
 export function SheetFrame({
   onClose,
   icon,

@@ -1,4 +1,4 @@
-// A grid of cards, with what it shows while they are fetched, when there are none and when they did not come.
+// A grid of cards. Also shows that they are loading, that there are none, or that loading failed.
 import type { ReactElement } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -18,11 +18,11 @@ interface ShelfProps<Item> {
   items: readonly Item[];
   keyOf: (item: Item) => string;
   render: (item: Item, width: number) => ReactElement;
-  /** Changes what the cards show besides their items. */
+  /** Other data that the cards depend on, besides their items. */
   extraData?: unknown;
   answer: Answer;
   empty: ReactElement;
-  /** Cards in the first picture and in each that follows. */
+  /** Number of cards in the first render and in each later one. */
   pace?: [first: number, then: number];
   header?: ReactElement | null;
 }

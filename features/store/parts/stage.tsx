@@ -1,4 +1,4 @@
-// The finer something is, the richer the light that it stands in.
+// The lit stage behind an item. More valuable items get richer light.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';

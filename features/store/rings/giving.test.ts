@@ -1,7 +1,7 @@
 import { fakeBackend } from '@/scripts/jest/backend';
 import { friendsForRing, giveRing } from './giving';
 
-test('the partner comes first, then the closest', () => {
+test('sorts the partner first, then by intimacy', () => {
   const friends = friendsForRing(
     [
       { friendId: 'a', intimacyXp: 250 },
@@ -17,7 +17,7 @@ test('the partner comes first, then the closest', () => {
   ]);
 });
 
-test('a ring whose answer was lost is found in the wallet', async () => {
+test('finds a ring in the wallet when its response is lost', async () => {
   jest.useFakeTimers();
   const createdAt = new Date(Date.now() + 200).toISOString();
   const backend = fakeBackend({

@@ -1,4 +1,4 @@
-// Which friend gets the ring, and what changes with it.
+// Sorts friends for the choice of a recipient, and sends the ring.
 import { sendCpRingGift } from '@/features/social/api';
 import type { CpRing, IntimacyEntry } from '@/shared/wire/social';
 import { refresh } from '../refresh';
@@ -11,7 +11,7 @@ export interface RingFriend extends IntimacyEntry {
   level: number;
 }
 
-/** The partner first, then the closest. */
+/** The partner first, then by intimacy. */
 export function friendsForRing(friends: readonly IntimacyEntry[], partnerId?: string): RingFriend[] {
   return friends
     .map((friend): RingFriend => {

@@ -6,7 +6,7 @@ import { fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { Balances } from './balances';
 
-test('a wallet that is refused is asked for once', async () => {
+test('requests the wallet only once when the server refuses it', async () => {
   const { callsOf } = fakeBackend({ 'GET /me/wallet': () => ({ status: 403 }) });
   useAuthStore.setState({ userId: 'u1' });
   await render(<Balances onRecharge={() => {}} />, {

@@ -12,11 +12,12 @@ export function Balances({ onRecharge }: { onRecharge: () => void }) {
   const { data, isError } = useWallet();
   return (
     <View style={styles.row}>
-      {/* Always there: what mounts when a load has failed begins it anew, without end. */}
+      {/* Always mounted: if it appeared only after a failure, each mount would start the request again,
+          without end. */}
       <WalletFailure />
       {(data || !isError) && (
         <>
-          {/* Without a unit, which the icon says: both have room on narrow phones. */}
+          {/* No units, because the icons show the currency: both balances must fit on narrow phones. */}
           <View style={styles.chip}>
             <Purse type="gold" size={12} />
           </View>

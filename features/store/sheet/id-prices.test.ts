@@ -1,6 +1,6 @@
 import { basePriceOf, discounted, rankLabel } from './id-prices';
 
-test('prices come in two forms', () => {
+test("reads both formats of the server's prices", () => {
   const newer = { days30: { gold: 30, superCoins: 15 } };
   const older = { gold30d: 30, sc30d: 15 };
   for (const pricing of [newer, older])
@@ -8,7 +8,7 @@ test('prices come in two forms', () => {
   expect(basePriceOf({}, 7)).toEqual({ gold: 0, superCoins: 0 });
 });
 
-test('a rank makes it cheaper, in whole coins', () => {
+test('discounts prices by rank, in whole coins', () => {
   expect(discounted({ gold: 999, superCoins: 1_000 }, 15)).toEqual({ gold: 849, superCoins: 850 });
   expect([
     rankLabel({ vipTier: 3, isVipActive: true, svipTier: 2, isSvipActive: true }),

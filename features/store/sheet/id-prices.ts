@@ -1,4 +1,4 @@
-// What a custom id costs this user.
+// What a custom ID costs this user.
 import type { CustomIdCheckResult, CustomIdPrice, RentalDays } from '@/shared/wire/store';
 import type { VipStatus } from '@/shared/wire/vip';
 

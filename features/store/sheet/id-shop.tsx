@@ -1,4 +1,4 @@
-// Short numbers to be known by: typed, tried on, rented.
+// Lets the user search for a short custom ID, preview and rent it.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -38,7 +38,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
     queryFn: () => checkCustomId(digits),
     enabled: isLongEnough,
     staleTime: FRESH_MS,
-    // Who types waits for it: a press tries again.
+    // The user is waiting for the result, and can press the button to retry.
     retry: false,
   });
   const { data: status } = useQuery({ queryKey: ['vip-status'], queryFn: getVipStatus });
@@ -156,7 +156,7 @@ interface StatusPillProps {
 function StatusPill({ answer, isFetching, hasFailed, onRetry }: StatusPillProps) {
   const { t } = useTranslation('common');
   if (isFetching) return <ActivityIndicator color={colors.accent.gold} />;
-  // A lost connection does not say that somebody has the id.
+  // After a network error it is unknown whether the ID is taken.
   if (hasFailed)
     return (
       <Pressable accessibilityRole="button" onPress={onRetry} style={[styles.pill, styles.retry]}>

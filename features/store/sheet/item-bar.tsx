@@ -11,17 +11,17 @@ import { CurrencyPicker, DaysPicker, type Terms } from './terms';
 interface ItemBarProps {
   item: StoreItem;
   isOwned: boolean;
-  /** Nothing is sold before it is known whether they have it. */
+  /** Queries that tell whether the user already has the item. Buying is disabled until they have loaded. */
   proof: readonly Load[];
   busy: boolean;
   terms: Terms;
   onChangeTerms: (terms: Terms) => void;
   onPress: () => void;
-  /** Of what is rented and runs: it is theirs for longer. */
+  /** Extends a running rental. Only set for rented items. */
   onRenew?: () => void;
 }
 
-/** What can be done with the chosen item. */
+/** The buttons for the selected item. */
 export function ItemBar(props: ItemBarProps) {
   const { item, isOwned, proof, busy, terms, onChangeTerms, onPress, onRenew } = props;
   const price = priceOf(item, terms.days);
@@ -66,7 +66,7 @@ const TONES = {
 
 interface ActionBarProps {
   label: string;
-  /** A second line. */
+  /** A second line below the label. */
   note?: string;
   tone: keyof typeof TONES;
   busy?: boolean;

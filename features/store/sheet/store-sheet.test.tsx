@@ -6,7 +6,7 @@ import { StoreSheet } from './store-sheet';
 
 jest.mock('@/features/wallet/top-up-modal', () => ({ TopUpModal: () => null }));
 
-test('nothing is sold before it is known what its buyer has', async () => {
+test('sells nothing until the inventory has loaded', async () => {
   const assetKey = 'frame_pink_roses';
   const inventory: Reply[] = [{ status: 403 }, { body: { frames: [{ assetKey, name: 'Pink Roses' }] } }];
   fakeBackend({

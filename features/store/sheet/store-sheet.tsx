@@ -32,10 +32,10 @@ import { useOwnThings } from './use-own-things';
 export interface StoreSheetProps {
   onClose: () => void;
   onOpenBackpack?: () => void;
-  /** Without it the coin shop opens over the store. */
+  /** By default, the coin shop opens over the store. */
   onOpenRecharge?: () => void;
   initialCategory?: StoreTab;
-  /** The cosmetic that it opens on, by its key. */
+  /** Asset key of the cosmetic that is selected at first. */
   initialItem?: string;
 }
 
@@ -52,7 +52,7 @@ export function StoreSheet({
   const [tab, setTab] = useState<StoreTab>(initialCategory);
   const [tapped, setTapped] = useState<StoreItem | null>(null);
   const [tappedRing, setTappedRing] = useState<CpRing | null>(null);
-  // Who comes for one thing has read what it costs for a month.
+  // Callers with an initial item have shown its price for a month.
   const [terms, setTerms] = useState<Terms>({ days: initialItem ? 30 : 7, currency: 'gold' });
   const [notice, setNotice] = useState<StoreNotice | null>(null);
   const [preview, setPreview] = useState<Preview | null>(null);
@@ -67,7 +67,7 @@ export function StoreSheet({
   const isShelf = tab !== 'rings' && tab !== 'custom_id';
   const shelf = isShelf ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
   const isWanted = ({ assetKey }: StoreItem) => assetKey === initialItem;
-  // What somebody came for lies in front.
+  // The initial item comes first.
   const items = [...shelf.filter(isWanted), ...shelf.filter((one) => !isWanted(one))];
   const item = items.find(({ id }) => id === tapped?.id) ?? items[0];
   const rings = sortRings(ringList.data ?? NOTHING);
@@ -111,7 +111,7 @@ export function StoreSheet({
         <ScrollableTabs
           tabs={TABS.map(([key, label, otherwise]) => ({
             key,
-            // Some texts begin with an invisible sign.
+            // Some texts begin with an invisible character.
             label: label ? t(label, otherwise).replace(/^(?:\s|\ufe0f)+/, '') : otherwise,
           }))}
           activeKey={tab}

@@ -2,7 +2,7 @@ import type { StoreCategory } from '@/shared/wire/store';
 
 export type StoreTab = StoreCategory | 'custom_id' | 'rings';
 
-/** Key of the text, and what it says where there is none. */
+/** Each tab with its translation key and fallback text. */
 export const TABS: [tab: StoreTab, label: string, otherwise: string][] = [
   ['frame', 'Frames', 'Frames'],
   ['chat_bubble_skin', 'tabBubbles', 'Chat Bubbles'],

@@ -1,4 +1,4 @@
-// For how long something is rented and in which coins: chosen once for the whole sheet.
+// The rental period and the currency. They are chosen once for the whole sheet.
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { RentalDays, StoreCurrency } from '@/shared/wire/store';
 import { Text } from '@/ui/text';
@@ -34,7 +34,7 @@ export const DaysPicker = ({ terms, onChange, monthLabel }: DaysProps) => (
 
 interface CurrencyProps extends TermsPickerProps {
   price: { gold: number; superCoins: number };
-  /** What it would cost without a rank. */
+  /** The price without the rank's discount. */
   before?: { gold: number; superCoins: number };
 }
 

@@ -1,4 +1,4 @@
-// The counter of the store: what the main button does with the chosen item.
+// What the store's main button does with the selected item.
 
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
@@ -43,7 +43,7 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
       currency === 'super_coins' ? [prices.superCoins, superCoins] : [prices.gold, goldCoins];
     if ((balance ?? price) < price) return tell(tooLittle(terms, price));
     try {
-      // Who only renews something may wear another.
+      // A renewed item isn't equipped: the user may wear another one.
       const isWorn = await rent(item, { currency, days, isToWear: !isRenewed });
       tapSuccess();
       if (item.category === 'room_theme')
@@ -65,7 +65,7 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
       const message = 'You already own this theme. You can apply it directly from the Room Theme picker.';
       return tell({ type: 'success', title: 'Theme Owned', message });
     }
-    // A refusal says nothing: the thing stays in the backpack, which tells why.
+    // Ignore a refusal: the item stays in the backpack, which shows the reason.
     const isWorn = await wear(slot, assetKey || null).then(
       () => true,
       () => false,

@@ -9,7 +9,7 @@ import type { Terms } from './terms';
 
 const refreshId = () => refresh('user-profile', 'users-batch', 'user-me', 'custom-id-check');
 
-/** `onDone` empties the field. */
+/** `onDone` clears the field. */
 export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () => void) {
   const buying = useOneAtATime();
   const claiming = useOneAtATime();

@@ -6,7 +6,7 @@ import { inventoryQuery } from '../inventory';
 import { useRentalTime } from '../rental-time';
 import { ownershipOf } from '../shelves';
 
-/** What the user need not rent now. */
+/** Tells which items the user already has. */
 export function useOwnThings() {
   const inventory = useQuery(inventoryQuery);
   const roomThemes = useQuery({ queryKey: ['themes'], queryFn: getThemes });
@@ -16,7 +16,10 @@ export function useOwnThings() {
   const remembered = activeTheme ? [...ownedItemIds, activeTheme] : ownedItemIds;
   return {
     ...ownershipOf({ inventory: inventory.data, roomThemes: roomThemes.data, remembered }, now),
-    /** What tells whether such a thing is theirs. Whoever pays before might pay for what they have. */
+    /**
+     * The queries that prove it for a category. Buying before they have loaded could charge for an owned
+     * item.
+     */
     proofOf: (category: StoreCategory) => (category === 'room_theme' ? [inventory, roomThemes] : [inventory]),
   };
 }

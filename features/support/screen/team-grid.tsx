@@ -8,7 +8,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
-/** The people who help, four to a row. */
+/** The support team, four per row. */
 export const TeamGrid = ({ contacts }: { contacts: SupportContact[] }) => (
   <View style={styles.grid}>
     {contacts.map((contact) => (

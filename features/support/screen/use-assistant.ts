@@ -5,7 +5,7 @@ import { failureText } from '@/lib/api/server-error';
 import type { SupportMessage } from '@/shared/wire/support';
 import { sendSupportChat } from '../api';
 
-/** The conversation with the assistant. Each question carries everything said before it. */
+/** A chat with the assistant. Each question is sent with the whole conversation. */
 export function useAssistant(onAnswered: () => void) {
   const { t } = useTranslation('settings');
   const [messages, setMessages] = useState<SupportMessage[]>([]);

@@ -5,14 +5,14 @@ import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { CreateTableSetup } from '../create-table-setup';
 
-// Its clean-up timers would keep the test running.
+// The timers of the query cache would keep the test running.
 afterAll(() => queryClient.clear());
 
 test.each([
   ['as in every room', false, undefined, 'split_1st_2nd'],
   ['unless the host chooses', true, undefined, 'winner_takes_all'],
   ['as the host chooses', true, '1st (3/4) + 2nd (1/4)', 'split_1st_2nd'],
-])('the first two of four share the pot %s', async (_, isFree, choice, payoutMode) => {
+])('the first two of four players share the pot %s', async (_, isFree, choice, payoutMode) => {
   fakeBackend({
     'GET /games/find-match': () => ({ body: { status: 'none' } }),
     'GET /me/wallet': () => ({ status: 503 }),

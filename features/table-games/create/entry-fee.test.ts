@@ -4,17 +4,17 @@ test.each([
   [5_000, 1, TABLE_BET_OPTIONS, 10_000],
   [1_000, -1, TABLE_BET_OPTIONS, 1_000],
   [100_000, 1, TABLE_BET_OPTIONS, 100_000],
-  // No choice of the form: it moves in steps.
+  // A fee that is not in the list changes by fixed steps.
   [3_000, -1, TABLE_BET_OPTIONS, 2_000],
   [3_000, 1, TABLE_BET_OPTIONS, 8_000],
   [1_500, -1, TABLE_BET_OPTIONS, 1_000],
   [50, 1, [0, 10, 100], 50],
   [0, 1, [0, 10, 100], 10],
-] as const)('from a fee of %d, a step of %d', (fee, direction, options, expected) => {
+] as const)('finds the next fee from %d in direction %d', (fee, direction, options, expected) => {
   expect(steppedFee(fee, direction, options as number[])).toBe(expected);
 });
 
-test('a form begins with 5,000 where that can be chosen', () => {
+test('the default fee is 5,000 if it is in the list', () => {
   expect([firstFee(TABLE_BET_OPTIONS), firstFee([0, 10]), firstFee([]), firstFee([0, 100], 100)]).toEqual([
     5_000, 0, 0, 100,
   ]);

@@ -115,6 +115,6 @@ const modes: Record<string, TableGameMode[]> = {
   ],
 };
 
-/** A game that the table does not know is played by the modes of Ludo. */
+/** Unknown games use the modes of Ludo. */
 export const modesOf = (gameType: string): TableGameMode[] =>
   Object.hasOwn(modes, gameType) ? modes[gameType]! : ludoModes;

@@ -6,7 +6,7 @@ import { Text } from '@/ui/text';
 import { DIM, GOLD, glass } from '../looks/palette';
 import { Section } from './choices';
 
-/** For who was told the id of a table. `onFind` shows that table, with its price. */
+/** Opens a table by its id. `onFind` shows the table and its price. */
 export function JoinById({ onFind }: { onFind: (matchId: string) => Promise<unknown> }) {
   const { t } = useTranslation('ludo');
   const [text, setText] = useState('');

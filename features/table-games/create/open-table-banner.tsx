@@ -15,7 +15,7 @@ interface OpenTableBannerProps {
   onClose?: () => void;
 }
 
-/** Somebody waits at a table of this game, in some room. */
+/** Shows that a table of this game is waiting for players, in any room. */
 export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
   const { t } = useTranslation('games');
   const table = useOpenTable(gameType);
@@ -25,7 +25,7 @@ export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
   const join = () => {
     tapFirmly();
     onClose?.();
-    // Rooms know the drawing game by its short name.
+    // Rooms use "draw" as the name of the drawing game.
     const game = gameType === 'guess-my-drawing' ? 'draw' : gameType;
     void goToTable({ ...table, gameType: game });
   };

@@ -14,7 +14,7 @@ import {
   SeatAvatar,
 } from './seat-parts';
 
-/** Two players, face to face. */
+/** The two seats of a duel, next to each other. */
 export function DuelSeats({
   match: { players, hostUserId },
   isSeated,
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 10,
     start: 12,
-    // Beside the button that sends away.
+    // Leaves space for the kick button.
     end: 38,
     fontFamily: fonts.displayBold,
     fontSize: 11,

@@ -15,14 +15,14 @@ import { DIM, GOLD, glass } from '../looks/palette';
 interface LobbyInviteModalProps {
   gameType: string;
   matchId: string;
-  /** Outside the rooms friends are called. */
+  /** Outside of rooms, the list shows friends. */
   isInRoom?: boolean;
-  /** Fails when the invitation does. */
+  /** Rejects if the invitation fails. */
   onInvite: (userId: string) => Promise<unknown>;
   onClose: () => void;
 }
 
-/** The people who can be called to the table. */
+/** Lists the users who can be invited to the table. */
 export function LobbyInviteModal(props: LobbyInviteModalProps) {
   const { gameType, matchId, isInRoom = true, onInvite, onClose } = props;
   const { t } = useTranslation('games');
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
   error: { fontSize: 13, lineHeight: 18, color: '#FF9AA8' },
   empty: { paddingVertical: 32 },
   emptyText: { fontSize: 14, lineHeight: 20, color: DIM, textAlign: 'center' },
-  // Frames reach beyond the faces in them.
+  // Avatar frames are larger than the avatars.
   list: { flexGrow: 0, flexShrink: 1, marginHorizontal: -16 },
   rows: { paddingHorizontal: 26 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 20, paddingVertical: 10 },

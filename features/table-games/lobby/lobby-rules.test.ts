@@ -16,7 +16,7 @@ test.each([
   [5, 0, 3_563],
   [2, 2, 1_900],
   [1, 3, null],
-])('%d people and %d robots play for %p', (humans, robots, prize) => {
+])('with %d humans and %d bots, the first prize is %p', (humans, robots, prize) => {
   expect(firstPrize(match(humans, robots))).toBe(prize);
   expect(firstPrize(match(humans, robots, 0))).toBeNull();
 });
@@ -32,15 +32,15 @@ test.each([
     'Pot 2,000 • Winner takes all • 5% fee',
   ],
   [4, { gameType: 'who-is-the-spy' as const }, 'Pot 4,000 • Winners share it • 5% fee'],
-])('%d people at a table of %p are told how its pot is shared', (humans, table, line) => {
+])('with %d players, the table %p explains how the pot is shared', (humans, table, line) => {
   expect(payoutLines({ ...match(humans, 0), ...table })?.join(' • ')).toBe(line);
 });
 
-test('at Teen Patti robots stake, too', () => {
+test('in Teen Patti, bots pay the stake, too', () => {
   expect(firstPrize({ ...match(1, 3), gameType: 'teen-patti' })).toBe(3_800);
 });
 
-test('a lobby says whom it waits for', () => {
+test('the lobby shows how many players are missing', () => {
   expect(waitingLine('pool', leastPlayers('pool', 2), match(1, 0))).toBe('WAITING FOR OPPONENT (1/2 JOINED)');
   expect(waitingLine('who-is-the-spy', leastPlayers('who-is-the-spy', 8, 4), match(3, 0))).toBe(
     'NEED AT LEAST 4 PLAYERS (3/8 JOINED)',

@@ -6,13 +6,13 @@ type Staked = Pick<TableMatch, 'players' | 'maxPlayers' | 'coinBuyIn' | 'buyIn' 
   gameType?: string;
 };
 
-/** Robots bring no stake. */
+/** Bots don't pay a stake. */
 const humansIn = ({ players }: Pick<TableMatch, 'players'>) => players.filter(({ isBot }) => !isBot).length;
 
 export const entryOf = ({ coinBuyIn, buyIn }: Pick<TableMatch, 'coinBuyIn' | 'buyIn'>): number =>
   coinBuyIn || buyIn || 0;
 
-/** What is played for; null where nothing is won. A host who still waits alone will not play alone. */
+/** Stakes and prizes; null if nothing can be won. A host who is still alone gets one assumed opponent. */
 function winningsOf(match: Staked): { stakes: number; prizes: number[] } | null {
   const { winner, doRobotsStake } = payoutOf(match.gameType);
   const seated = doRobotsStake ? match.players.length : humansIn(match);
@@ -23,10 +23,10 @@ function winningsOf(match: Staked): { stakes: number; prizes: number[] } | null 
   return { stakes, prizes: prizesOf(potOf(stakes), people, payoutMode) };
 }
 
-/** Gold for the first place; null where nothing is won. */
+/** In gold; null if nothing can be won. */
 export const firstPrize = (match: Staked): number | null => winningsOf(match)?.prizes[0] ?? null;
 
-/** The pot; and who gets what of it, with what the house keeps. */
+/** Describes the pot, and how it is shared after the fee. */
 export function payoutLines(match: Staked): [pot: string, split: string] | null {
   const winnings = winningsOf(match);
   if (!winnings) return null;
@@ -37,13 +37,13 @@ export function payoutLines(match: Staked): [pot: string, split: string] | null 
 function splitOf(match: Staked, [first, second]: number[]): string {
   if (second) return `1st ${formatNumber(first)} + 2nd ${formatNumber(second)}`;
   if (isForSide(match)) return 'Winners share it';
-  // The first two would share it if more came.
+  // Sharing applies only with more than two players.
   const isForTwo =
     !payoutOf(match.gameType).winner && match.payoutMode === 'split_1st_2nd' && match.maxPlayers > 2;
   return isForTwo ? '2 players: winner takes all' : 'Winner takes all';
 }
 
-/** Several win, and share the prize. */
+/** Several players win and share the prize. */
 const isForSide = ({ gameType }: Staked) => payoutOf(gameType).winner === 'side';
 
 export const prizeLabel = (match: Staked) => (isForSide(match) ? 'WINNERS SHARE' : 'RANK 1 PRIZE');

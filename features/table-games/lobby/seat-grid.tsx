@@ -22,7 +22,7 @@ const THEMES = [
   { of: 'yellow', name: 'YELLOW SEAT', color: '#eab308' },
 ];
 
-/** 12 of 100 parts. */
+/** Adds an opacity of 12 %. */
 const tint = (color: string) => `${color}1F`;
 
 interface SeatGridProps extends SeatActions {
@@ -31,7 +31,7 @@ interface SeatGridProps extends SeatActions {
   compact: boolean;
 }
 
-/** Every seat of a table, in rows of two, or of four. */
+/** All seats of a table, in rows of two or four. */
 export const SeatGrid = ({ match, ...props }: SeatGridProps) => (
   <View style={styles.grid}>
     {Array.from({ length: match.maxPlayers }, (_, seat) => (
@@ -47,7 +47,7 @@ export const SeatGrid = ({ match, ...props }: SeatGridProps) => (
   </View>
 );
 
-/** Who plays with a colour sits on it. At Ludo two play across from each other, so the free seat is yellow then. */
+/** A seat has its player's colour. Two Ludo players sit opposite each other, so a free seat is yellow. */
 function themeOf({ players, maxPlayers }: TableMatch, seat: number) {
   const hasColors = players.some(({ color }) => color);
   const color = players[seat]?.color ?? (hasColors && maxPlayers === 2 && seat === 1 ? 'yellow' : undefined);
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   },
   depth: { zIndex: -1, backgroundColor: 'rgba(12, 5, 30, 0.6)' },
   roomy: { flexBasis: '46%', minHeight: 158, paddingTop: 34, paddingBottom: 10, paddingHorizontal: 8 },
-  // No wider than a seat of a full row.
+  // Not wider than a seat in a full row.
   compact: {
     flexBasis: '21%',
     maxWidth: '23%',

@@ -1,4 +1,4 @@
-// What the seats of a lobby are made of.
+// Shared parts of the seats in a lobby.
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -14,7 +14,7 @@ export interface SeatActions {
   entry: number;
   onJoin: () => void;
   onKick?: (userId: string) => void;
-  /** Opens the list of people. */
+  /** Opens the list of users to invite. */
   onInvite?: () => void;
 }
 

@@ -1,6 +1,6 @@
 import type { ImageSource } from 'expo-image';
 
-/** What lies behind the form and the lobby of a game, and behind some games themselves. */
+/** Background images of the form and the lobby, and of some games. */
 export const TABLE_GAME_BACKDROPS: Record<string, ImageSource> = {
   ludo: require('@/assets/games/tables/ludo.webp'),
   carrom: require('@/assets/games/tables/carrom.webp'),

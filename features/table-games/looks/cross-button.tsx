@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
 
-/** Closes a table's window. */
+/** Closes the window of a table. */
 export const CrossButton = ({ onPress, hitSlop = 8 }: { onPress: () => void; hitSlop?: number }) => (
   <Pressable
     accessibilityRole="button"

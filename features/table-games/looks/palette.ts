@@ -5,7 +5,7 @@ export const GOLD = '#FFD66B';
 export const SOFT_GOLD = '#FFE7B0';
 export const DIM = '#C9BEE4';
 
-/** What the form and the lobby are made of: dark glass with golden edges. */
+/** Styles of the form and the lobby: dark glass with golden edges. */
 export const glass = StyleSheet.create({
   panel: {
     borderRadius: 16,

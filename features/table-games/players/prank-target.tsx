@@ -4,16 +4,16 @@ import { Pressable, type StyleProp, type View, type ViewStyle } from 'react-nati
 interface PrankTargetProps {
   userId: string;
   name: string;
-  /** Nobody throws at themselves. */
+  /** Users can't throw pranks at themselves. */
   isOwn: boolean;
   cardRefs: RefObject<Map<string, View>>;
-  /** Left out where nothing can be thrown. */
+  /** Missing if pranks are not possible. */
   onPress?: (userId: string) => void;
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** The card of a player: what pranks fly from, and at. */
+/** A player's card. Pranks fly from and to these cards. */
 export const PrankTarget = ({
   userId,
   name,

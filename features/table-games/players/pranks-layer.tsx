@@ -2,13 +2,13 @@ import { CompactPrankPicker } from '@/features/pranks/compact-prank-picker';
 import { PrankEmoteOverlay } from '@/features/pranks/prank-emote-overlay';
 import type { usePranks } from './use-pranks';
 
-/** Over the table: the choice of a prank for somebody, and the one that flies. */
+/** Shows the picker for pranks and the flying prank above the table. */
 export const PranksLayer = ({
   pranks,
   flightOnly,
 }: {
   pranks: Omit<ReturnType<typeof usePranks>, 'root' | 'cardRefs' | 'aim'>;
-  /** Without the burst, for tables that are full already. */
+  /** Hides the burst at the end, for crowded tables. */
   flightOnly?: boolean;
 }) => (
   <>

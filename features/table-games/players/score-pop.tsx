@@ -10,12 +10,12 @@ import { Text } from '@/ui/text';
 
 interface ScorePopProps {
   text: string;
-  /** The number that the text stands for. */
+  /** The number that `text` shows. */
   value: number;
   style?: StyleProp<TextStyle>;
 }
 
-/** A score that jumps when it rises. */
+/** A score that is animated when it increases. */
 export function ScorePop({ text, value, style }: ScorePopProps) {
   const last = useRef(value);
   const scale = useSharedValue(1);

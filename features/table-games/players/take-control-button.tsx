@@ -7,7 +7,7 @@ interface TakeControlButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** For somebody who missed turns, so that the server plays now. */
+/** Shown while the server plays for a user who has missed turns. */
 export const TakeControlButton = ({ onPress, style }: TakeControlButtonProps) => (
   <Pressable accessibilityRole="button" onPress={onPress} style={[styles.button, style]}>
     <Text numberOfLines={1} adjustsFontSizeToFit style={styles.text}>

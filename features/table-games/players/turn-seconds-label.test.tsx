@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { TurnSecondsLabel } from './turn-seconds-label';
 
-test('a turn counts down to its end, and ends once', async () => {
+test('counts down to the end of the turn, and expires once', async () => {
   jest.useFakeTimers();
   const onExpire = jest.fn();
   const end = Date.now() + 2_500;
@@ -11,7 +11,7 @@ test('a turn counts down to its end, and ends once', async () => {
     await act(async () => jest.advanceTimersByTime(ms));
     shown.push(screen.getByText(/s$/).props.children);
   }
-  // A new function does not begin the count anew.
+  // A new callback must not restart the countdown.
   await rerender(<TurnSecondsLabel turnExpiresAt={end} onExpire={() => onExpire(2)} />);
   await act(async () => jest.advanceTimersByTime(1_100));
   expect(shown).toEqual(['3s', '2s', '1s']);

@@ -9,15 +9,15 @@ const USUAL_SECONDS = 30;
 
 interface TurnSecondsLabelProps {
   turnExpiresAt?: ServerTime | null;
-  /** Shown while no turn runs. */
+  /** Shown while no turn is running. */
   defaultSec?: number;
   suffix?: string;
   style?: StyleProp<TextStyle>;
-  /** Once for each turn that runs out. */
+  /** Called once per expired turn. */
   onExpire?: () => void;
 }
 
-/** The seconds left in a turn; they change exactly when a second has passed. */
+/** Shows the remaining seconds of a turn. Updates exactly when a second has passed. */
 export function TurnSecondsLabel({
   turnExpiresAt,
   defaultSec = USUAL_SECONDS,

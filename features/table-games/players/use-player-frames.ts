@@ -5,7 +5,7 @@ const FRESH_MS = 60_000;
 
 export const isRobot = (userId: unknown): boolean => String(userId).startsWith('bot_');
 
-/** What the players wear around their pictures, by user id. */
+/** Avatar frames of the players, by user id. */
 export function usePlayerFrames(
   game: string,
   players: readonly { userId: unknown }[] = [],

@@ -27,7 +27,7 @@ function openCard(userId: string, name: string): void {
   openRoomSheet('userCard', { user: known ?? { userId, displayName: name, username: name } });
 }
 
-/** The chat of the room over the lower part of a game. */
+/** The room's chat, covering the lower part of a game. */
 export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: () => void }) {
   const { t } = useTranslation('games');
   const { height } = useWindowDimensions();

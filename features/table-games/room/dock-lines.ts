@@ -2,14 +2,14 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 
 const MAX_LISTED = 60;
 
-/** What the panel lists, the newest first. Invitations to tables are of no use at a table. */
+/** The lines that the panel shows, newest first. Invitations to tables are left out. */
 export const listedLines = (lines: readonly RoomChatLine[]): RoomChatLine[] =>
   lines
     .filter(({ text, isLudoInvite, isTableInvite }) => text?.trim() && !isLudoInvite && !isTableInvite)
     .slice(-MAX_LISTED)
     .reverse();
 
-/** How many lines of others have come. The list itself stops growing when it is full. */
+/** Counts new lines of other users. The list's length doesn't work for that, because it is limited. */
 export function arrivals(
   before: readonly RoomChatLine[],
   now: readonly RoomChatLine[],

@@ -35,7 +35,7 @@ interface GameSeatStripProps {
   onPressUser?: (userId: string) => void;
 }
 
-/** The room's seats, small, above a game. */
+/** A compact view of the room's seats above a game. */
 export const GameSeatStrip = memo(function GameSeatStrip({ width, onPressUser }: GameSeatStripProps) {
   const seats = useRoomStore((s) => s.room?.seatsArray);
   if (!seats?.length) return null;
@@ -66,7 +66,7 @@ interface SeatCellProps {
   onPressUser?: (userId: string) => void;
 }
 
-/** Follows its own user alone: who speaks redraws one cell. */
+/** Subscribes only to its own user, so that a change of speaker renders one cell. */
 export const SeatCell = memo(function SeatCell({
   isHost,
   userId,

@@ -21,7 +21,7 @@ const told: Record<string, string> = {
   bot_added: 'botAdded',
 };
 
-/** The sender's name stands before it, and can be tapped. */
+/** The text after the sender's name, which is a separate link. */
 function deedOf(line: RoomChatLine, t: TFunction<'games'>): string {
   const { systemKind = '', courtRank, text, isLuckyResult } = line;
   if (isLuckyResult) {
@@ -34,7 +34,7 @@ function deedOf(line: RoomChatLine, t: TFunction<'games'>): string {
   return text.replace(/^\[system\]\s*/i, '');
 }
 
-/** One line of the room's chat inside a game. */
+/** A line of the room's chat inside a game. */
 export const MessageRow = memo(function MessageRow({ line, isOwn, onPressSender }: MessageRowProps) {
   const { t } = useTranslation('games');
   const userId = String(line.userId ?? '');

@@ -83,12 +83,12 @@ test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
       turnExpiresAt: 5,
     },
   ],
-])('an opened game shows %s', async (_, place, routes, expected) => {
+])('after opening, the game shows %s', async (_, place, routes, expected) => {
   const { view } = await open(place, routes);
   expect(view()).toMatchObject({ resolving: false, ...expected });
 });
 
-test('a table for invited people is passed over by who was not invited', async () => {
+test('skips a table in the room if the user is not invited', async () => {
   const table = (matchId: string) => ({ gameType: 'viru', status: 'waiting', matchId });
   const { view } = await open(
     { roomId: 'r1' },
@@ -102,7 +102,7 @@ test('a table for invited people is passed over by who was not invited', async (
   expect(view().match?._id).toBe('m1');
 });
 
-test('a table whose answer was lost is paid for once, and shown', async () => {
+test('pays only once for a table when the response is lost, and shows that table', async () => {
   let isOpened = false;
   const { session, view, callsOf } = await open(
     {},
@@ -120,7 +120,7 @@ test('a table whose answer was lost is paid for once, and shown', async () => {
   expect(callsOf('POST /games/viru/create')).toHaveLength(1);
 });
 
-test('an answer that comes after the game was closed changes nothing', async () => {
+test('ignores a response that arrives after the game was closed', async () => {
   let give = () => {};
   const isAsked = new Promise<void>((asked) => {
     fakeBackend({
@@ -140,7 +140,7 @@ test('an answer that comes after the game was closed changes nothing', async () 
   expect(session.getView().match).toBeNull();
 });
 
-test('who sits at a table of another game is shown that one instead of a refusal', async () => {
+test('a user who is already at a table of another game sees that table, not an error', async () => {
   let isSeated = false;
   const { session, view } = await open(
     {},
@@ -157,14 +157,14 @@ test('who sits at a table of another game is shown that one instead of a refusal
   expect(view()).toMatchObject({ match: null, error: null, activeElsewhere: { gameType: 'carrom' } });
 });
 
-test('a waiting table is joined once, by who came for it', async () => {
+test('joins a waiting table once, and only with `autoJoin`', async () => {
   const routes = { [M1]: answer({ match: match() }), 'POST /games/viru/m1/join': () => ({ status: 204 }) };
   const { callsOf } = await open({ initialMatchId: 'm1', autoJoin: true }, routes);
   expect(callsOf('POST /games/viru/m1/join')).toHaveLength(1);
   expect((await open({ initialMatchId: 'm1' }, routes)).callsOf('POST /games/viru/m1/join')).toHaveLength(0);
 });
 
-test('events of its own match are followed, the others not, and an old result greets nobody twice', async () => {
+test('handles only events of its own match, and shows an old result only once', async () => {
   const { session, view, close } = await open({ initialMatchId: 'm1' }, { [M1]: answer({ match: match() }) });
   emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm2', state: { card: 1 } });
   expect(view().match?.status).toBe('waiting');
@@ -181,7 +181,7 @@ test('events of its own match are followed, the others not, and an old result gr
   session.reset();
 });
 
-test('who was cut off while the match began finds it running', async () => {
+test('shows the running match if the connection was lost when it started', async () => {
   let status: TableMatch['status'] = 'waiting';
   const { view, close } = await open(
     { initialMatchId: 'm1' },
@@ -193,7 +193,7 @@ test('who was cut off while the match began finds it running', async () => {
   close();
 });
 
-test('who gives up a match is not shown its end, unless they could not get up', async () => {
+test('does not show the result to a player who gives up, unless giving up fails', async () => {
   let isRefused = false;
   const running = match({ status: 'active' });
   const { session, view } = await open(
@@ -217,7 +217,7 @@ test('who gives up a match is not shown its end, unless they could not get up', 
   expect(ends.filter(Boolean)).toEqual([]);
 });
 
-test('the balance is read anew after a fee and after the end', async () => {
+test('reloads the balance after paying a fee and after the match', async () => {
   const isStale = () => queryClient.getQueryState(WALLET_QUERY_KEY)?.isInvalidated;
   const read = () => queryClient.setQueryData(WALLET_QUERY_KEY, { goldCoins: 9 });
   const { session } = await open(
@@ -232,7 +232,7 @@ test('the balance is read anew after a fee and after the end', async () => {
   expect(isStale()).toBe(true);
 });
 
-test('a refused action says why; a button’s press event is no difficulty', async () => {
+test('shows why an action was refused, and ignores press events as arguments', async () => {
   const { session, view, callsOf } = await open(
     { initialMatchId: 'm1' },
     {
@@ -248,7 +248,7 @@ test('a refused action says why; a button’s press event is no difficulty', asy
   expect(view().match?.players).toHaveLength(2);
 });
 
-test('a match that begins though the answer is lost is shown, without a word of failure', async () => {
+test('shows a started match without an error when the response to the start is lost', async () => {
   let status: TableMatch['status'] = 'waiting';
   const { session, view } = await open(
     { initialMatchId: 'm1' },
@@ -264,7 +264,7 @@ test('a match that begins though the answer is lost is shown, without a word of 
   expect(view()).toMatchObject({ busy: null, error: null, match: { status: 'active' } });
 });
 
-test.each([ACTIVE, M1])('one refused answer to %s does not hide the match that runs', async (refused) => {
+test.each([ACTIVE, M1])('a single failed request to %s does not hide the running match', async (refused) => {
   jest.useFakeTimers();
   let isRefused = true;
   const once = (reply: Routes[string]) => (call: Parameters<Routes[string]>[0]) => {
@@ -288,7 +288,7 @@ test.each([ACTIVE, M1])('one refused answer to %s does not hide the match that r
 test.each([
   ['runs stays', 'active', 'm1'],
   ['waits gives way', 'waiting', 'm2'],
-] as const)('when somebody is called to another table, a match that %s', async (_, status, shown) => {
+] as const)('with an invitation to another table, a match that %s', async (_, status, shown) => {
   connectSession({ ...connected, userId: () => 'asha' } as never);
   const { session, view, close } = await open(
     { initialMatchId: 'm1' },
@@ -303,7 +303,7 @@ test.each([
   expect(view().match?._id).toBe(shown);
 });
 
-test('who is called to the next match sees its lobby, not the end of the last one, which greets nobody later', async () => {
+test('an invitation to the next match shows its lobby, and the previous result never appears again', async () => {
   const routes = {
     [M1]: answer({ match: match({ status: 'active' }), state: { card: 1 } }),
     'GET /games/viru/m2': answer({ match: match({ _id: 'm2' }) }),
@@ -317,7 +317,7 @@ test('who is called to the next match sees its lobby, not the end of the last on
   expect((await open({}, { [ACTIVE]: nobody })).view().result).toBeNull();
 });
 
-test('a turn that ran out changes the deadline, and leaves the state alone that the game may have overtaken', async () => {
+test('a timeout event updates the deadline but keeps the state of the game', async () => {
   const running = match({ status: 'active' });
   const { view } = await open(
     { initialMatchId: 'm1' },
@@ -335,7 +335,7 @@ test.each([
     { _id: 'c1', gameType: 'carrom', status: 'active' },
   ],
   ['was closed meanwhile, is left', null],
-])('a table that is left from another game, and %s', async (_, now) => {
+])('leaving a table from another game: one that %s', async (_, now) => {
   const table = { _id: 'c1', gameType: 'carrom', status: 'waiting' } as const;
   fakeBackend({
     [ACTIVE]: answer({ match: now }),
@@ -347,7 +347,7 @@ test.each([
   expect(session.getView()).toMatchObject({ activeElsewhere: now, error: null });
 });
 
-test('a match that was asked for before the one on show is not looked for again', async () => {
+test('stops looking for a match when another one is opened', async () => {
   jest.useFakeTimers();
   connectSession({ ...connected, userId: () => 'asha' } as never);
   fakeBackend({
@@ -366,7 +366,7 @@ test('a match that was asked for before the one on show is not looked for again'
   jest.useRealTimers();
 });
 
-test('who gives up a match from another game is not greeted with its end', async () => {
+test('giving up a match from another game does not show its result later', async () => {
   connectSession({ ...connected, userId: () => 'asha' } as never);
   const lost = match({ status: 'finished', winnerUserIds: ['ravi'] });
   const end = { matchId: 'm1', gameType: 'viru', status: 'finished', winnerUserIds: ['ravi'] };

@@ -1,5 +1,5 @@
-// The phone's copy of one match at a table. The server seats, deals, times and pays; this finds the match to show, follows
-// it and sends what the user does.
+// Client side of a match at a table. The server decides everything; this class finds the match to show,
+// follows its events and sends the user's actions.
 import {
   addBotToTableGameMatchApi,
   createTableGameMatch,
@@ -47,15 +47,15 @@ type Busy = 'join' | 'leave' | 'start' | 'quit';
 export interface MatchView<State> {
   match: TableMatch | null;
   gameState: State | null;
-  /** The latest that any answer or event has told; the match has a list of its own. */
+  /** The latest players from any response or event. `match.players` may be older. */
   players: TablePlayer[];
   turnExpiresAt: ServerTime | null;
   result: TableResult | null;
   error: string | null;
   busy: Busy | null;
-  /** The user sits at a table of another game. */
+  /** The user is at a table of another game. */
   activeElsewhere: OwnTable | null;
-  /** The match to show is still being looked for. */
+  /** Still looking for the match to show. */
   resolving: boolean;
 }
 
@@ -73,7 +73,7 @@ const texts = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) 
 
 // biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
 type Payload = any;
-/** True when the game has dealt with the event. */
+/** Returns true if the game has handled the event. */
 export type OnGameEvent = (type: string, payload: Payload) => boolean;
 
 const resultOf = (told: Payload, status = told.status): TableResult =>
@@ -84,7 +84,7 @@ const resultOf = (told: Payload, status = told.status): TableResult =>
     rewards: told.rewards,
   };
 
-/** A turn's end may stand in the state or beside it: all that follows reads the one in the state. */
+/** The deadline may be inside the state or next to it. Afterwards it is in both. */
 function stateIn<State extends object>({ state, turnExpiresAt: beside }: Payload) {
   const turnExpiresAt = beside ?? state?.turnExpiresAt ?? null;
   return { ...(state && { gameState: { ...state, turnExpiresAt } as State }), turnExpiresAt };
@@ -105,7 +105,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   constructor(readonly gameType: TableGame) {}
 
-  /** Gives the game its own events first. */
+  /** The game gets each event first and can handle it. */
   tellFirst(onGameEvent?: OnGameEvent): void {
     this.onGameEvent = onGameEvent;
   }
@@ -120,7 +120,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   change = (change: Partial<MatchView<State>>): void => {
     if (Object.keys(change).length === 0) return;
     const { match } = change;
-    // The stake goes by either name: all that follows reads this one.
+    // Servers name the stake differently. From here on, it is always `buyIn`.
     const known = match && { ...match, players: match.players ?? [], buyIn: entryOf(match) };
     this.view = { ...this.view, ...change, ...(known && { match: known }) };
     if (this.view.result) noteSeen(this.gameType);
@@ -128,13 +128,13 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     for (const listener of this.listeners) listener();
   };
 
-  /** The held match, while it runs with the user in it. */
+  /** Id of the match that the user is currently playing. */
   private get playedId(): string | undefined {
     const { match, players } = this.view;
     return match?.status === 'active' && isSeated(players) ? match._id : undefined;
   }
 
-  /** Looks for the match and follows it, until the function that it gives is called. */
+  /** Finds the match and follows it. Returns the function that stops it. */
   open(place: MatchPlace): () => void {
     let isOpen = true;
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
@@ -164,15 +164,15 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private async resolve({ roomId, initialMatchId, autoJoin }: MatchPlace, isOpen: () => boolean) {
     const sitDownAt = async (match: TableMatch | undefined) => {
       if (!match || !autoJoin || match.status !== 'waiting' || !isOpen()) return;
-      // When it fails, the lobby shows its join button.
+      // If this fails, the lobby still shows the join button.
       await this.sitDown(match._id, isOpen).catch(() => {});
     };
     if (initialMatchId && this.playedId && initialMatchId !== this.playedId) {
-      // An invitation takes nobody away from the match that they play.
+      // An invitation must not replace the match that the user is playing.
       return this.change({ error: stillAtTable(this.gameType) });
     }
     if (initialMatchId) {
-      // Who is called to the next match may still look at the end of the last one.
+      // The user may still be looking at the result of the previous match.
       if (this.view.result && this.view.match?._id !== initialMatchId) this.reset();
       let failure: unknown;
       const match = await this.load(initialMatchId, isOpen).catch((error) => {
@@ -191,7 +191,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     const found = roomId && (await this.findInRoom(roomId, isOpen).catch(() => undefined));
     if (!isOpen()) return;
     if (found) return sitDownAt(found);
-    // It ended while nobody looked.
+    // The match has ended while the game was closed.
     const ended = getLatestTableResult() as Payload;
     if (ended && (!ended.gameType || ended.gameType === this.gameType))
       this.change({ result: resultOf(ended, ended.status ?? 'finished') });
@@ -202,7 +202,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     return own?.gameType === this.gameType && isWanted() ? this.load(own._id, isWanted) : undefined;
   }
 
-  /** The user's last match was decided while the application was closed. */
+  /** Shows the result of the user's last match if it ended while the application was closed. */
   private async showMissedEnd(isOpen: () => boolean): Promise<boolean> {
     const answer = await findLast(this.gameType, (id) => getTableGameMatchApi<State>(this.gameType, id));
     if (!isOpen() || !answer?.match || !isOver(answer.match)) return false;
@@ -218,7 +218,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     for (const { matchId } of tables) {
       const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
       if (!isOpen()) return undefined;
-      // Who was not invited opens a table of their own.
+      // Only invited users can join a closed table.
       if (answer?.match && !answer.match.isClosed) return this.take(answer);
     }
     return undefined;
@@ -262,7 +262,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         return { match: { ...match, ...changed }, players };
       }
       case 'TABLE_GAME_TURN_TIMEOUT':
-        // The game may hold a newer state than the one here.
+        // The game may already have a newer state.
         if (!payload.state) return { players, turnExpiresAt: payload.turnExpiresAt ?? null };
         return { players, ...stateIn<State>(payload) };
       case 'TABLE_GAME_FINISHED':
@@ -283,7 +283,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     } catch (error) {
       this.change({ error: getLocalizedErrorMessage(error) });
     }
-    // Fees are paid and given back.
+    // The action may have paid or returned a fee.
     invalidateWallet();
     this.change({ busy: null });
   }
@@ -298,7 +298,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       this.change({ match, players: match.players ?? [] });
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
-      // The notice about the other table says it all.
+      // The notice about the other table explains the failure.
       if (own && own.gameType !== gameType) this.change({ activeElsewhere: own });
       else if (!own || !(await this.load(own._id).catch(() => undefined)))
         this.change({ error: getLocalizedErrorMessage(error) });
@@ -324,7 +324,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         });
     });
 
-  /** Buttons hand on their press event. */
+  /** Also used as `onPress`, so the argument may be a press event. */
   addBot = (difficulty?: unknown) =>
     this.run('join', async ({ _id }) => {
       const level = typeof difficulty === 'string' ? difficulty : 'normal';
@@ -332,7 +332,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       if (match) this.change({ match });
     });
 
-  /** A failure is the caller's to show. */
+  /** Rejects on failure. The caller has to show the error. */
   invite = async (userId: string): Promise<void> => {
     const { match } = this.view;
     if (match) await inviteTableGamePlayerApi(this.gameType, match._id, userId);
@@ -341,7 +341,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   start = () =>
     this.run('start', async ({ _id }) => {
       const answer = await startTableGameMatch<State>(this.gameType, _id).catch(async (error) => {
-        // It may have begun all the same.
+        // The match may have started although the response was lost.
         if (isOpenQuestion(error)) await this.load(_id, () => this.view.match?._id === _id).catch(() => {});
         if (this.view.match?.status !== 'active') throw error;
       });
@@ -357,7 +357,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   leave = () => this.getUp('leave');
 
-  /** The match may end by it: what the server tells of that is no news to who goes. */
+  /** Leaving may end the match. `isGoing` suppresses the result, which the user doesn't need to see. */
   private getUp = (busy: 'leave' | 'quit') =>
     this.run(busy, async ({ _id, status }) => {
       const isWaiting = status === 'waiting';
@@ -371,7 +371,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         noteSeen(this.gameType);
         this.reset();
       } catch (error) {
-        // The word about it doesn't wait for the truth.
+        // Load the real state, but show the error without waiting for it.
         this.load(_id, () => this.view.match?._id === _id).catch(() => {});
         throw error;
       } finally {
@@ -379,7 +379,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       }
     });
 
-  /** Gives up the held match, or the one of another game. */
+  /** Gives up the current match, or one of another game. */
   forfeit = async (other?: OwnTable): Promise<void> => {
     if (!other) return this.getUp('quit');
     this.change({ busy: 'quit', error: null });
@@ -392,7 +392,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     this.change({ busy: null });
   };
 
-  /** Makes room for a new table. The result that was shown is not shown again. */
+  /** Prepares for a new table, and makes sure that the last result is not shown again. */
   reset = (): void => {
     const { match } = this.view;
     clearLatestTableResult(match?._id ?? (getLatestTableResult() as Payload)?.matchId);

@@ -1,7 +1,7 @@
 import { AppAlert } from '@/lib/alert';
 import type { People } from './people';
 
-/** Of another game's table nobody here knows the price. */
+/** Missing for tables of other games, whose price is unknown here. */
 type Stakes = Partial<Pick<People, 'isPractice' | 'isFree'>>;
 
 function lossOf({ isPractice, isFree }: Stakes): string {

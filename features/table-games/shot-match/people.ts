@@ -3,22 +3,22 @@ import { isRobot } from '../players/use-player-frames';
 
 export interface People {
   myUserId: string;
-  /** In the order of their seats. */
+  /** In the order of the seats. */
   ids: string[];
   frames?: Record<string, string | null | undefined>;
   playerOf(userId: string): TablePlayer | undefined;
   nameOf(userId: string): string;
   colorOf(userId: string): string;
-  /** Nobody but robots plays against the user. */
+  /** All opponents are bots. */
   isPractice: boolean;
-  /** Played without a stake. */
+  /** The match has no stake. */
   isFree: boolean;
 }
 
 interface PeopleInput {
   match: TableMatch | null;
   players: readonly TablePlayer[];
-  /** Of a match that ended while nobody looked only its ranks are left. */
+  /** If the match ended while the application was closed, its ranks are the only record of the players. */
   result?: TableResult | null;
   myUserId: string;
   frames?: People['frames'];

@@ -6,14 +6,14 @@ import { CrossButton } from '../looks/cross-button';
 
 interface ResultsPageProps {
   hasWon: boolean;
-  /** Of the button below. */
+  /** Title of the button at the bottom. */
   title: string;
   onNewTable: () => void;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** The end of a match. Both ways on stay in sight, however many have played; either forgets the result. */
+/** The page after a match. Both buttons stay visible and discard the result. */
 export const ResultsPage = ({ hasWon, title, onNewTable, onClose, children }: ResultsPageProps) => (
   <View style={styles.fill}>
     <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>

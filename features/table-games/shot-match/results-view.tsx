@@ -13,12 +13,12 @@ import { ResultsPage } from './results-page';
 interface MatchResultsProps {
   result: TableResult;
   people: People;
-  /** What decided the match. */
+  /** Why the match has ended. */
   reason?: string | null;
-  /** What somebody played, under the name. */
+  /** Text below a player's name, such as their score. */
   recordOf: (userId: string) => string | undefined;
   look: {
-    /** Over the title of those who have not won. */
+    /** Emoji above the title for everybody except the winner. */
     sign: string;
     row: string;
     softText: string;
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    // Frames reach beyond the faces in them.
+    // Avatar frames are larger than the avatars.
     gap: 18,
     paddingHorizontal: 12,
     paddingVertical: 12,

@@ -1,14 +1,14 @@
 import type { TablePlayer, TableResult } from '@/shared/wire/table-games';
 import type { People } from './people';
 
-/** Who only watched has lost nothing. */
+/** Spectators see neither "won" nor "lost". */
 export function outcomeOf({ status, winnerUserIds = [] }: TableResult, { ids, myUserId }: People) {
   if (status === 'cancelled') return 'cancelled';
   if (String(winnerUserIds[0]) === myUserId) return 'won';
   return ids.includes(myUserId) ? 'lost' : 'watched';
 }
 
-/** The winners, then the others by their rank, else by their seat. Who did not play to the end gets no medal. */
+/** Winners first, then the others by rank or seat. Players who left early get no medal. */
 export function rowsOf(
   { status, winnerUserIds = [], ranks = [] }: TableResult,
   { ids, playerOf }: Pick<People, 'ids' | 'playerOf'>,
@@ -26,7 +26,7 @@ export function rowsOf(
   });
 }
 
-/** How somebody left before the end. */
+/** Why a player left before the end, or null. */
 export const exitOf = (player: Pick<TablePlayer, 'status' | 'hasQuit'> | undefined): string | null =>
   player?.status === 'disqualified' ? 'Missed too many turns' : player?.hasQuit ? 'Left the match' : null;
 

@@ -7,7 +7,7 @@ const match = { players } as TableMatch;
 const seenBy = (myUserId: string) => peopleOf({ match, players, myUserId, colors: ['red'] });
 const won: TableResult = { status: 'finished', winnerUserIds: ['bot_1'] };
 
-test('the results tell winners, losers, watchers and a cancelled match apart', () => {
+test('the results distinguish winners, losers, spectators and a cancelled match', () => {
   expect(['bot_1', 'asha', 'kabir'].map((me) => outcomeOf(won, seenBy(me)))).toEqual([
     'won',
     'lost',
@@ -41,7 +41,7 @@ test('the results tell winners, losers, watchers and a cancelled match apart', (
   expect(exitOf({ hasQuit: true })).toBe('Left the match');
 });
 
-test('of a match that ended while nobody looked the ranks tell who played', () => {
+test('shows the players from the ranks if the match ended while the application was closed', () => {
   const ranks = [
     { userId: 'bot_1', displayName: 'Max' },
     { userId: 'asha', rewardCoins: 5 },

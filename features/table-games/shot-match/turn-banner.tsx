@@ -4,16 +4,16 @@ import { fonts } from '@/ui/theme';
 import { isRobot } from '../players/use-player-frames';
 import type { People } from './people';
 
-/** What the table waits for while somebody else is to shoot. */
+/** The text while another player is about to shoot. */
 export const othersTurn = (userId: string, people: People): string =>
   people.nameOf(userId).toUpperCase() + (isRobot(userId) ? ' IS AIMING…' : "'S TURN");
 
 interface TurnBannerProps {
   line: string;
-  /** Of the player whose turn it is. */
+  /** Colour of the player whose turn it is. */
   color: string;
   isMine: boolean;
-  /** Behind the line. */
+  /** Background colour. */
   fill: string;
   height: number;
 }

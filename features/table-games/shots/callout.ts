@@ -5,7 +5,7 @@ export interface Callout {
   color: string;
 }
 
-/** The rulings that are about somebody, each with that player's name in front unless it is the user. */
+/** Rulings with the name of the player that they affect. `prefix` is empty for the user. */
 export function namedRulings(
   rulings: readonly ShotRuling[],
   players: readonly TablePlayer[],

@@ -1,4 +1,4 @@
-// What is Carrom's own in the life of a shot.
+// The rules of a shot that only apply to Carrom.
 import { CARROM_MAX_POWER, STRIKER_MAX_X, STRIKER_MIN_X } from '@/shared/carrom/board';
 import { type CarromStroke, startCarromShotLocally } from '@/shared/carrom/simulation';
 import type { CarromPiece, CarromState, ShotRuling, TablePlayer } from '@/shared/wire/table-games';
@@ -9,14 +9,14 @@ const MIN_POWER = 0.03;
 export const simulateCarrom = ({ pieces }: CarromState, stroke: CarromStroke) =>
   startCarromShotLocally(pieces ?? [], stroke);
 
-/** `pull` goes from 0 to 1. */
+/** `pull` runs from 0 to 1. */
 export const carromStroke = (angle: number, pull: number, strikerX: number): CarromStroke => ({
   angle,
   power: Math.max(MIN_POWER, Math.min(1, pull) * CARROM_MAX_POWER),
   strikerX: Math.min(STRIKER_MAX_X, Math.max(STRIKER_MIN_X, strikerX)),
 });
 
-/** The pieces that lie on the board again after a shot. */
+/** Ids of the pieces that were returned to the board after a shot. */
 export function returnedPieces(
   before: readonly CarromPiece[],
   after: readonly CarromPiece[],
@@ -67,7 +67,7 @@ export const carromCallouts = (
     return words ? [{ ...words, text: ruling.prefix + words.text }] : [];
   });
 
-/** One sound for all rulings of a shot: what happened to the queen counts more than a coin. */
+/** Chooses one sound for all rulings of a shot. The queen takes precedence over coins. */
 export function carromRulingSound(rulings: readonly ShotRuling[]): 'covered' | 'reborn' | null {
   const ofQueen = rulings.filter(({ type }) => type === 'queen_covered' || type === 'queen_returned').at(-1);
   if (ofQueen) return ofQueen.type === 'queen_covered' ? 'covered' : 'reborn';

@@ -9,7 +9,7 @@ const players = [
 ];
 const ruling = (type: string, userId: string, reason?: string) => ({ type, userId, reason });
 
-test('rulings name the others by their first name, and make one sound at most', () => {
+test('rulings show the first names of other players, and cause at most one sound', () => {
   const carrom = [
     ruling('queen_covered', 'me'),
     ruling('coin_returned', 'other', 'due'),
@@ -40,7 +40,7 @@ test('rulings name the others by their first name, and make one sound at most', 
   ]);
 });
 
-test('a stroke keeps to its limits', () => {
+test('limits the power and the position of a stroke', () => {
   expect([1, 2, 0.0422].map((pull) => carromStroke(0, pull, 0.9).power)).toEqual([0.71, 0.71, 0.03]);
   expect([carromStroke(0, 1, 0.9).strikerX, carromStroke(0, 1, 0).strikerX]).toEqual([0.57, 0.17]);
   const piece = { id: 'w', type: 'white' as const, x: 0, y: 0 };
@@ -55,7 +55,7 @@ test('a stroke keeps to its limits', () => {
   expect([...back]).toEqual(['w', 'queen']);
 });
 
-test('a pool stroke needs a placed cue ball and, in the pro game, a called pocket', () => {
+test('a pool stroke needs a placed cue ball and, in pro mode, a called pocket', () => {
   const state = {
     ballInHand: true,
     balls: [{ id: '1', x: 1, y: 0.6, isPocketed: false }],

@@ -1,4 +1,4 @@
-// What is Pool's own in the life of a shot.
+// The rules of a shot that only apply to Pool.
 import { type PoolStroke, startPoolShotLocally } from '@/shared/pool/simulation';
 import { isInPocket, isValidPlacement, normalizeAngle, POOL_MAX_POWER } from '@/shared/pool/table';
 import type { Point } from '@/shared/shots/record';
@@ -11,12 +11,12 @@ export interface PoolAim {
   theta: number;
   /** From 0 to 1. */
   pull: number;
-  /** Each from -1 to 1. */
+  /** Both values run from -1 to 1. */
   spin: Point;
   calledPocket: number | null;
-  /** Where the cue ball stands while the user has it in hand. */
+  /** Position of the cue ball while the user can place it. */
   handPos: Point | null;
-  /** The user has put it there. */
+  /** The user has placed the cue ball. */
   isPlaced: boolean;
 }
 
@@ -25,11 +25,11 @@ export type PoolCalledStroke = PoolStroke & { calledPocketIndex?: number };
 export const simulatePool = ({ balls }: PoolState, stroke: PoolStroke) =>
   startPoolShotLocally(balls ?? [], stroke);
 
-/** A spot in a pocket's mouth would lose the cue ball before it is struck. */
+/** A ball at the edge of a pocket would fall in before the shot. */
 export const canPlaceCueBall = (place: Point, { balls }: Pick<PoolState, 'balls'>): boolean =>
   isValidPlacement(place, balls) && !isInPocket(place);
 
-/** Why the stroke cannot be made; null when it can. */
+/** Why the shot is not possible, or null. */
 export function poolRefusal(state: PoolState, aim: PoolAim, isPro: boolean): string | null {
   if (state.ballInHand && !aim.isPlaced) return 'Tap on the table to place the cue ball first';
   if (state.ballInHand && aim.handPos && !canPlaceCueBall(aim.handPos, state))

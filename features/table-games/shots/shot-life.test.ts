@@ -8,7 +8,7 @@ type Answer = ShotAnswer<ShotState, Stroke>;
 const SHOT_MS = 3_000;
 const TURN_MS = 60_000;
 
-/** A clock whose tasks run in the order of their time. */
+/** A fake clock that runs its tasks in the order of their time. */
 function fakeClock() {
   let now = 0;
   let tasks: { due: number; run: () => void }[] = [];
@@ -22,7 +22,7 @@ function fakeClock() {
   return {
     now: () => now,
     after,
-    /** Promises settle between two tasks. */
+    /** Lets promises settle between tasks. */
     async pass(ms: number) {
       const end = now + ms;
       for (;;) {
@@ -38,7 +38,7 @@ function fakeClock() {
   };
 }
 
-/** Every stroke of these tests has an angle of its own, and its motion carries that. */
+/** Each stroke in these tests has its own angle, which identifies its motion. */
 const motionOf = ({ angle }: Stroke) => [
   { frameIndex: 0, positions: { ball: [angle, 0] as [number, number] } },
 ];
@@ -98,7 +98,7 @@ const input = (seq: number, angle: number, userId = 'other'): ShotInput<Stroke> 
 });
 const stroke = (angle: number): Stroke => ({ angle, power: 0.5 });
 
-test('an own shot runs at once; whichever answer comes first ends it, the other one changes nothing', async () => {
+test('plays the user’s shot at once, and applies its result only once', async () => {
   const { life, clock, begun, outcomes, shown } = setUp({ send: async () => resultOf(1, stroke(7), 'me') });
   expect(life.shoot(stroke(7))).toBe(true);
   expect(life.shoot(stroke(8))).toBe(false);
@@ -113,7 +113,7 @@ test('an own shot runs at once; whichever answer comes first ends it, the other 
   expect([shown(), begun, outcomes.length]).toEqual([2, [7], 1]);
 });
 
-test('a refused shot plays to its end and brings the table back; a stale number is no news to the user', async () => {
+test('plays a refused shot to its end, then reloads the table, without an error for an outdated sequence number', async () => {
   for (const [code, told] of [
     ['INVALID_SEQ', 0],
     ['NOT_YOUR_TURN', 1],
@@ -133,7 +133,7 @@ test.each<[string, (life: ShotLife<ShotState, Stroke>) => void, number]>([
   ['its result was heard', (life) => life.onResult(resultOf(1, stroke(7), 'me')), 0],
   ['a newer table was loaded', (life) => life.follow('match', stateOf(2), true), 0],
   ['nothing was heard', () => {}, 1],
-])('a lost answer to a shot is told only where nobody knows of it: %s', async (_, happen, told) => {
+])('reports a lost response only if the outcome is unknown: %s', async (_, happen, told) => {
   const send = async () => Promise.reject(new ApiError('', 0, 'TIMEOUT'));
   const { life, clock, errors } = setUp({ send });
   life.shoot(stroke(7));
@@ -142,7 +142,7 @@ test.each<[string, (life: ShotLife<ShotState, Stroke>) => void, number]>([
   expect(errors).toHaveLength(told);
 });
 
-test('a shot that cannot even begin is not sent', () => {
+test('does not send a shot whose simulation fails', () => {
   const send = jest.fn();
   const simulate = () => {
     throw new Error('Broken');
@@ -152,7 +152,7 @@ test('a shot that cannot even begin is not sent', () => {
   expect([life.getView().isPlaying, send.mock.calls.length, errors.length]).toEqual([false, 0, 1]);
 });
 
-test('a shot that replaces a cancelled one is seen, with its result', async () => {
+test('shows a shot that replaces a cancelled one, with its result', async () => {
   const { life, clock, begun, shown } = setUp();
   life.onInput(input(1, 7));
   await clock.pass(500);
@@ -165,7 +165,7 @@ test('a shot that replaces a cancelled one is seen, with its result', async () =
   expect([begun, shown()]).toEqual([[7, 8], 2]);
 });
 
-test('the motion of a shot is not shown again when its result comes too late', async () => {
+test('does not replay a shot when its result arrives late', async () => {
   const { life, clock, host, begun, shown } = setUp();
   life.onInput(input(1, 7));
   await clock.pass(SHOT_MS + 5_001);
@@ -174,7 +174,7 @@ test('the motion of a shot is not shown again when its result comes too late', a
   expect([begun, shown()]).toEqual([[7], 2]);
 });
 
-test('what happens during a shot waits; a newer table is not overwritten by the shot that ends', async () => {
+test('queues shots during a shot, and keeps a newer table when the shot ends', async () => {
   const { life, clock, begun, shown } = setUp();
   life.onInput(input(1, 7));
   life.onInput(input(2, 8));
@@ -189,7 +189,7 @@ test('what happens during a shot waits; a newer table is not overwritten by the 
   expect(life.getView()).toEqual({ shown: newest, isPlaying: false });
 });
 
-test('another match stops what runs, and late answers of the old one change nothing', async () => {
+test('a new match stops the running shot and ignores late responses', async () => {
   let answer: (result: Answer) => void = () => {};
   const { life, clock, shown, outcomes } = setUp({
     send: () => new Promise((resolve) => (answer = resolve)),
@@ -202,7 +202,7 @@ test('another match stops what runs, and late answers of the old one change noth
   expect([shown(), outcomes.length, life.getView().isPlaying]).toEqual([1, 0, false]);
 });
 
-test('the server is asked once when a turn ran out and nothing came', async () => {
+test('reloads once if a turn has expired without any event', async () => {
   const { life, clock, host } = setUp();
   const state = stateOf(1, { turnExpiresAt: new Date(10_000).toISOString() });
   life.follow('match', state, true);
@@ -214,7 +214,7 @@ test('the server is asked once when a turn ran out and nothing came', async () =
   expect(host.reload).toHaveBeenCalledTimes(1);
 });
 
-test('whatever the order of things, the board ends on the newest table and no accepted shot is shown twice', async () => {
+test('with events in random order, the board ends with the newest table and shows each shot once', async () => {
   for (let seed = 1; seed <= 400; seed++) {
     let value = seed * 7_919;
     const random = () => {
@@ -244,7 +244,7 @@ test('whatever the order of things, the board ends on the newest table and no ac
           });
         }),
     });
-    /** Over two sockets, late, twice or never. */
+    /** Delivers an event late, twice or never, as two sockets may do. */
     const tell = (run: () => void) => {
       if (random() < 0.9) clock.after(jitter(), run);
       if (random() < 0.3) clock.after(jitter(), run);

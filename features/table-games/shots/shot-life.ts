@@ -1,5 +1,6 @@
-// The life of a shot at a table, the same for carrom and pool: it is shown at once, and when it has come to rest the server's
-// table takes its place. Inputs, results, answers, cancellations and reloads may come in any order.
+// Plays and applies shots, for both Carrom and Pool. A shot is animated at once, and the server's table
+// replaces the board when it ends. Inputs, results, responses, cancellations and reloads may arrive in any
+// order.
 import type { ApiError } from '@/lib/api/error';
 import { isOpenQuestion } from '@/lib/api/server-error';
 import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record';
@@ -7,11 +8,11 @@ import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';
 
 const LOCK_MS = 10_000;
-/** How long a shot that has been shown waits for its result. */
+/** How long to wait for the result after a shot was animated. */
 const RESULT_MS = 5_000;
-/** How long after the end of a turn a silent server is asked. */
+/** How long after the end of a turn the match is reloaded if no event has arrived. */
 const SILENCE_MS = 4_000;
-/** Simulated before a replay begins: a fifth of a second of table time. */
+/** Number of steps to simulate before the animation starts: a fifth of a second of game time. */
 const FIRST_STEPS = 48;
 
 export interface Stroke {
@@ -19,13 +20,13 @@ export interface Stroke {
   power: number;
 }
 
-/** The payload of the input event. */
+/** Payload of the `SHOT_INPUT` event. */
 export type ShotInput<S extends Stroke> = S & { userId: string; seq: number };
 
 export interface Replay {
   keyframes: readonly Keyframe[];
   events: readonly ShotEvent[];
-  /** Still runs; the player has to advance it. */
+  /** Set if the simulation is not finished. The player has to advance it. */
   simulation?: ShotSimulation;
 }
 
@@ -33,37 +34,37 @@ export interface Outcome<State> {
   state: State;
   before: State | null;
   rulings: readonly ShotRuling[];
-  /** Something fell besides what was struck. */
+  /** A piece other than the struck one was pocketed. */
   hasPocketed: boolean;
 }
 
 export interface ShotHost<State extends ShotState, S extends Stroke> {
   userId(): string | null;
-  /** The server plays for the user. */
+  /** The server is playing for the user. */
   isAutoPlaying(): boolean;
   simulate(state: State, stroke: S): ShotSimulation;
-  /** Shows a shot and calls `onDone` at its end, unless it is stopped. */
+  /** Animates a shot and calls `onDone` at the end, unless `stop` was called. */
   play(replay: Replay, onDone: () => void): void;
   stop(): void;
   send(matchId: string, shot: S & { expectedSeq: number }): Promise<ShotAnswer<State, S>>;
   reload(): Promise<unknown>;
   onPlayers(players: TablePlayer[]): void;
-  /** A shot is over and its table stands. */
+  /** Called after a shot, when its result is on the board. */
   onOutcome(outcome: Outcome<State>): void;
   onError(error: unknown): void;
   now(): number;
-  /** Gives the function that calls it off. */
+  /** Like `setTimeout`. Returns the function that cancels it. */
   after(ms: number, run: () => void): () => void;
 }
 
 export interface ShotView<State> {
-  /** The table on show. While a shot runs it is the one that the shot was taken from. */
+  /** The table on the board. During a shot, it is the state before the shot. */
   shown: State | null;
   isPlaying: boolean;
 }
 
 interface Shot<State extends ShotState, S extends Stroke> {
-  /** The number of the state after it; null when the server gave none. */
+  /** Sequence number of the state after the shot; null if the server doesn't send any. */
   seq: number | null;
   stroke?: S;
   result?: ShotAnswer<State, S>;
@@ -90,11 +91,11 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
   private view: ShotView<State> = { shown: null, isPlaying: false };
   private readonly listeners = new Set<() => void>();
   private matchId: string | null = null;
-  /** What the match session holds; newer than the table on show while a shot runs. */
+  /** The latest state from the match session. During a shot, it may be newer than the one on the board. */
   private latest: State | null = null;
   private current: Shot<State, S> | null = null;
   private queue: Shot<State, S>[] = [];
-  /** Were shown and never confirmed: a late result finds its motion already seen. */
+  /** Shots that were animated but not confirmed. A late result must not animate them again. */
   private unconfirmed: Shot<State, S>[] = [];
   private unlock: (() => void) | null = null;
   private stopWatching: (() => void) | null = null;
@@ -115,7 +116,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     for (const listener of this.listeners) listener();
   }
 
-  /** Takes over what the match session holds now. `isActive`: the match runs and somebody looks at it. */
+  /** Takes the latest state from the match session. `isActive`: the match is running and visible. */
   follow(matchId: string | null, state: State | null, isActive: boolean): void {
     if (matchId !== this.matchId) {
       this.drop();
@@ -124,7 +125,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
       this.change({ shown: null });
     }
     this.isActive = isActive;
-    // An answer that was under way while a shot ended tells of the table before it.
+    // A request that was sent before the end of a shot may return the state before that shot.
     if (state && state !== this.latest && !isOlder(state, this.latest)) {
       this.latest = state;
       if (!this.current) this.show();
@@ -132,7 +133,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.watchTurn();
   }
 
-  /** Forgets all that is under way: another match, or the window opens anew. */
+  /** Discards everything in progress, for another match or when the window opens again. */
   drop(): void {
     if (this.current) this.host.stop();
     this.current = null;
@@ -144,7 +145,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     if (this.latest) this.show();
   }
 
-  /** The window is gone. */
+  /** Call it when the window closes. */
   close(): void {
     this.isActive = false;
     this.drop();
@@ -156,7 +157,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.later();
   }
 
-  /** The user's own stroke. False when it cannot be made now. */
+  /** Plays the user's own shot. Returns false if that is not possible now. */
   shoot(stroke: S): boolean {
     const { matchId } = this;
     const { shown } = this.view;
@@ -187,7 +188,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
       if (this.matchId === matchId) this.receive(answer, shot);
     } catch (error) {
       if (this.matchId !== matchId) return;
-      // Only the answer was lost: the table tells what the shot has done.
+      // If only the response was lost, the state shows that the shot was made.
       const isMade = shot.result !== undefined || (numberOf(this.latest) ?? 0) > body.expectedSeq;
       if (!isStale(error) && !(isMade && isOpenQuestion(error))) this.host.onError(error);
       shot.hasFailed = true;
@@ -195,9 +196,9 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     }
   }
 
-  /** Somebody's stroke, as soon as it is known. */
+  /** Call it when a player's shot is known. Its result arrives later. */
   onInput({ userId, seq, ...rest }: ShotInput<S>): void {
-    // The user's own strokes are shown when they are made, unless the server makes them.
+    // The user's own shots are already animated, unless the server is playing for them.
     if (String(userId) === this.host.userId() && !this.host.isAutoPlaying()) return;
     const stroke = rest as unknown as S;
     const number = seq + 1;
@@ -233,9 +234,9 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.add({ seq, result, ...(isReplayed && { stroke: result.input }), hasEnded: false, hasFailed: false });
   }
 
-  /** `seq` is that of the stroke's input. */
+  /** `seq` is the number of the shot's input. */
   onCancelled(seq: number): void {
-    // What has a result was accepted: the call is about a stroke before it.
+    // A shot with a result was accepted, so the cancellation is for an earlier one.
     const isMeant = (shot: Shot<State, S>) => shot.seq === seq + 1 && !shot.result;
     this.queue = this.queue.filter((shot) => !isMeant(shot));
     if (!this.current || !isMeant(this.current)) return;
@@ -243,7 +244,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.abandon(this.current);
   }
 
-  /** On the board already, under way, or waiting. */
+  /** Whether the shot is on the board, playing or queued. */
   private isKnown(seq: number): boolean {
     const shown = numberOf(this.view.shown);
     return (
@@ -263,7 +264,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.next();
   }
 
-  /** Between two shots the table of the first is drawn once. */
+  /** Waits one tick, so that the table is rendered between two shots. */
   private later(): void {
     if (this.queue.length > 0) this.host.after(0, () => this.next());
   }
@@ -283,7 +284,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
         this.replay(shot);
       }
     }
-    // A stroke from a table that is not on show: only its result means something.
+    // The shot doesn't start from the table on the board, so only its result can be shown.
     else if (shot.result) this.apply(shot.result);
     else this.next();
   }
@@ -327,7 +328,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     else if (shot.hasFailed) this.abandon(shot);
   }
 
-  /** Its number is free again: another shot may take it. */
+  /** Another shot may now get the same sequence number. */
   private abandon(shot: Shot<State, S>): void {
     this.unconfirmed.push(shot);
     this.end();
@@ -336,14 +337,14 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
 
   private apply({ state, events = [], rulings = [] }: ShotAnswer<State, S>, wasSeen = false): void {
     const before = this.view.shown;
-    // The session may have heard of something newer while the shot ran.
+    // The session may have received a newer state during the shot.
     if (!this.latest || numberOf(state) === null || isOlder(this.latest, state)) this.latest = state;
     this.end();
     const hasPocketed = wasSeen && events.some(({ type }) => type === 'pocket');
     this.host.onOutcome({ state: this.latest!, before, rulings, hasPocketed });
   }
 
-  /** No shot runs any more; the newest table comes on show. */
+  /** Ends the shot and shows the latest table. */
   private end(): void {
     this.current = null;
     this.change({ shown: this.latest, isPlaying: false });
@@ -357,7 +358,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.host.reload().catch(() => {});
   }
 
-  /** When a turn has long run out and nothing was heard, the server is asked, once for each turn. */
+  /** Reloads the match if a turn has expired without any event. Does so once per turn. */
   private watchTurn(): void {
     this.stopWatching?.();
     this.stopWatching = null;

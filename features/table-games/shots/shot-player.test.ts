@@ -39,7 +39,7 @@ function setUp() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a shot is heard at the same moments whether it came whole or is still being simulated', () => {
+test('plays the same sounds at the same times, whether a shot is complete or still being simulated', () => {
   const record = simulateCarromShotLocally(PIECES, STROKE);
   const whole = setUp();
   whole.player.play(record, () => whole.note('end'));
@@ -62,7 +62,7 @@ test('a shot is heard at the same moments whether it came whole or is still bein
   expect(whole.log.at(-1)).toBe(`${end} end`);
 });
 
-test('a shot that is stopped, or followed by another, ends without a sound', () => {
+test('a shot that is stopped or replaced makes no more sounds and does not finish', () => {
   const { player, log, note } = setUp();
   const record = simulateCarromShotLocally(PIECES, STROKE);
   player.play(record, () => note('first'));
@@ -73,7 +73,7 @@ test('a shot that is stopped, or followed by another, ends without a sound', () 
   expect(log.filter((line) => /first|second|meets/.test(line))).toEqual([]);
 });
 
-test('a failing simulation ends the shot where it stands', () => {
+test('a failing simulation ends the shot at that position', () => {
   const { player, note, log } = setUp();
   const simulation = startCarromShotLocally(PIECES, STROKE);
   simulation.advance(48);

@@ -1,4 +1,4 @@
-// Plays one shot as fast as it happened. The first fifth of a second is enough to begin: the rest is simulated while it runs.
+// Animates a shot in real time. Most of it is simulated while the animation is already running.
 import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
 import { FRAMES_PER_SECOND, type Keyframe, type ShotEvent } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
@@ -6,15 +6,15 @@ import type { Replay } from './shot-life';
 
 const FRAME_MS = 1000 / FRAMES_PER_SECOND;
 const STEPS = 32;
-/** The pace of a shot whose end is not known yet. */
+/** Speed while the end of the shot is not known yet. */
 const OPEN_END = { frame: 300, ms: 10_000 };
-/** Impacts that are nearer to each other, in frames, or softer make no sound of their own. */
+/** Impacts that are softer, or closer together than this many frames, make no sound. */
 const MIN_GAP = 2;
 const MIN_HEARD = 0.15;
 const REHEARSAL_MS = 380;
 const AFTER_REHEARSAL_MS = 100;
 
-/** What is new in the record since the last time. */
+/** The part of the recording that was added since the last call. */
 export interface RecordPart<D> {
   keyframes: Keyframe[];
   impacts: Impact[];
@@ -24,17 +24,17 @@ export interface RecordPart<D> {
 export interface ShotStage<D extends Drop> {
   trackImpacts(): ImpactTracker;
   dropsOf(keyframes: readonly Keyframe[], events: readonly ShotEvent[]): D[];
-  /** Forgets the shot before and sets the clock to 0. */
+  /** Discards the previous shot and resets the clock. */
   begin(): void;
   add(part: RecordPart<D>): void;
-  /** The clock runs evenly to that frame. */
+  /** Runs the clock to this frame at constant speed. */
   run(frame: number, ms: number): void;
-  /** Everything rests again. */
+  /** Ends all motion. */
   clear(): void;
   onStart(): void;
-  /** An impact that can be heard, when it happens. */
+  /** Called at the moment of an audible impact. */
   onImpact(impact: Impact): void;
-  /** A disc falls, now. */
+  /** Called at the moment when a disc falls into a pocket. */
   onDrop(drop: D): void;
   now(): number;
   after(ms: number, run: () => void): () => void;
@@ -81,13 +81,13 @@ export class ShotPlayer<D extends Drop> {
     } else finish();
   }
 
-  /** Ends what runs; its sounds and its end never come. */
+  /** Stops the shot. Its remaining sounds and `onDone` are cancelled. */
   stop(): void {
     for (const cancel of this.timers) cancel();
     this.timers.clear();
   }
 
-  /** A shot that nobody sees or hears: the first real one finds everything ready. */
+  /** Plays a shot without sound or visible motion, so that the first real one runs smoothly. */
   rehearse(simulation: ShotSimulation, onDone: () => void): void {
     this.stop();
     const { stage } = this;
@@ -121,7 +121,7 @@ export class ShotPlayer<D extends Drop> {
     };
   }
 
-  /** In slices, so that touches and frames come between. What fails ends the shot where it stands. */
+  /** Simulates in slices, to leave time for touches and rendering. An error ends the shot early. */
   private simulate(simulation: ShotSimulation, onSlice: () => void, onEnd: () => void): void {
     const pump = () => {
       let isOver = true;

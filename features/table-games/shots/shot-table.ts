@@ -1,4 +1,4 @@
-// One table of carrom or pool: its match session, the life of its shots, and the player that shows them, tied together.
+// A table of Carrom or Pool. Connects the match session, the shots and their animation.
 import type { SharedValue } from 'react-native-reanimated';
 import { serverNow } from '@/lib/time/server-clock';
 import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
@@ -8,11 +8,11 @@ import type { ServerTime, ShotAnswer, ShotState, TablePlayer } from '@/shared/wi
 import { type Outcome, ShotLife, type Stroke } from './shot-life';
 import { type RecordPart, ShotPlayer } from './shot-player';
 
-/** What a game brings; the same for all its tables. */
+/** The parts that differ between the games. */
 export interface ShotGame<State extends ShotState, S extends Stroke, D extends Drop> {
   gameType: 'carrom' | 'pool';
   simulate(state: State, stroke: S): ShotSimulation;
-  /** A stroke worth rehearsing: it sets everything in motion. */
+  /** A shot for the rehearsal, which should move everything. */
   rehearsal: S;
   send(matchId: string, shot: S & { expectedSeq: number }): Promise<ShotAnswer<State, S>>;
   takeControl(matchId: string): Promise<{ players?: TablePlayer[] }>;
@@ -20,19 +20,19 @@ export interface ShotGame<State extends ShotState, S extends Stroke, D extends D
   dropsOf(keyframes: readonly Keyframe[], events: readonly ShotEvent[]): D[];
 }
 
-/** Called on the script thread. */
+/** Called on the JavaScript thread. */
 export interface ShotListener<State, D> {
-  /** This table lies still from now on. Called before `onOutcome`, and for every new table. */
+  /** Called before `onOutcome` and for every new table, when nothing moves any more. */
   onRest(state: State | null): void;
   onOutcome(outcome: Outcome<State>): void;
   onStart(): void;
   onImpact(impact: Impact): void;
   onDrop(drop: D): void;
-  /** New keyframes, for games that derive more from them. */
+  /** New keyframes, for games that calculate more from them. */
   onRecord?(part: RecordPart<D>, isFirst: boolean): void;
 }
 
-/** The shot that runs, for what is drawn on the UI thread. */
+/** The current shot, for animations on the UI thread. */
 export interface ShotMotion<D> {
   keyframes: SharedValue<Keyframe[]>;
   impacts: SharedValue<Impact[]>;
@@ -126,13 +126,13 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
     });
   }
 
-  /** Called before anything can happen. */
+  /** Call it before any other method. */
   connect(link: TableLink<State>, listener: ShotListener<State, D>): void {
     this.link = link;
     this.listener = listener;
   }
 
-  /** Lays the table whenever no shot runs, in the same frame in which the shot ends. */
+  /** Updates the board whenever no shot is running, in the same frame in which the shot ends. */
   watch(): () => void {
     const rest = () => {
       const { shown, isPlaying } = this.life.getView();
@@ -153,7 +153,7 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
     this.player.rehearse(this.game.simulate(state, this.game.rehearsal), onDone);
   }
 
-  /** The user plays again, after the server has played for them. */
+  /** Ends the server's playing for the user. */
   async takeControl(matchId: string): Promise<void> {
     try {
       const answer = await this.game.takeControl(matchId);

@@ -1,6 +1,6 @@
-// The faces of the fifty-two cards.
+// The names and symbols of playing cards.
 
-/** On a square of 24. */
+/** SVG paths in a box of 24 × 24. */
 const SHAPES = {
   S: 'M12 1.6C14.6 6 21.8 9.3 21.8 14.4A4.6 4.6 0 0 1 13.3 16.9Q13.7 20.3 16.2 22.4H7.8Q10.3 20.3 10.7 16.9A4.6 4.6 0 0 1 2.2 14.4C2.2 9.3 9.4 6 12 1.6z',
   H: 'M12 22C8.6 17.6 1.8 14 1.8 8.2A5.3 5.3 0 0 1 12 6.1A5.3 5.3 0 0 1 22.2 8.2C22.2 14 15.4 17.6 12 22z',
@@ -10,7 +10,7 @@ const SHAPES = {
 const NAMES: Record<string, string> = { S: 'spades', H: 'hearts', C: 'clubs', D: 'diamonds' };
 const COURT: Record<number, string> = { 11: 'J', 12: 'Q', 13: 'K', 14: 'A' };
 
-/** One that no card has is drawn as a spade. */
+/** Unknown suits are drawn as spades. */
 export const suitShape = (suit: string): string =>
   Object.hasOwn(SHAPES, suit) ? SHAPES[suit as keyof typeof SHAPES] : SHAPES.S;
 
@@ -18,6 +18,6 @@ export const suitColor = (suit: string): string => (suit === 'H' || suit === 'D'
 
 export const rankLabel = (rank: number): string => COURT[rank] ?? String(rank);
 
-/** As it is read out. */
+/** For screen readers. */
 export const cardName = ({ rank, suit }: { rank: number; suit: string }): string =>
   `${rankLabel(rank)} of ${NAMES[suit] ?? 'spades'}`;

@@ -36,7 +36,7 @@ interface TeenPattiControlsProps {
   onShow: () => void;
 }
 
-/** What the user can do at the table. The server says what is allowed. */
+/** The user's possible moves. The server decides which ones are allowed. */
 export function TeenPattiControls(props: TeenPattiControlsProps) {
   const { sideshowPending, myUserId, isPending = false, onResolveSideshow } = props;
   if (sideshowPending?.toUserId === myUserId)
@@ -60,7 +60,7 @@ function Moves(props: TeenPattiControlsProps) {
   const { canSeeCards, canChaal, canPack, canSideshow, canShow, currentStake, isSeen, isMyTurn } = props;
   const { turnExpiresAt, roundCount = 1, isPending = false } = props;
   const [chosen, setChosen] = useState<{ isSeen: boolean; by: Multiplier }>({ isSeen, by: isSeen ? 2 : 1 });
-  // Who has seen the cards pays at least double.
+  // Players who have seen their cards pay at least double.
   if (chosen.isSeen !== isSeen) setChosen({ isSeen, by: isSeen ? 2 : 1 });
   const options: Multiplier[] = isSeen ? [2, 4] : [1, 2];
   const seconds = turnExpiresAt && (

@@ -1,4 +1,4 @@
-// Who sits where around the table.
+// The players at the table, and their positions.
 import type { PlayingCard, TeenPattiPlayer, TeenPattiState } from '@/shared/wire/party-games';
 import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
 
@@ -14,7 +14,7 @@ export interface TeenPattiSeat {
   cards?: PlayingCard[];
 }
 
-/** The state tells the game; names and pictures are those of the match, where it has them. */
+/** The state has the players of the game. Names and pictures come from the match, if it has them. */
 export function seatsOf(
   state: TeenPattiState | null,
   match: TableMatch | null,
@@ -38,7 +38,7 @@ export function seatsOf(
   });
 }
 
-/** The viewer first. Who only watches sees the server's order. */
+/** Starts with the viewer. Spectators see the server's order. */
 export function seatOrder<Seat extends { userId: string }>(seats: readonly Seat[], userId: string): Seat[] {
   const own = Math.max(
     0,
@@ -67,13 +67,13 @@ const BY_SIZE: [number, PlaceName[]][] = [
   [99, ['bottomCenter', 'bottomLeft', 'topLeft', 'topCenter', 'topRight', 'bottomRight']],
 ];
 
-/** Clockwise from the viewer. */
+/** Position of a seat, clockwise from the viewer. */
 export function placeOf(index: number, players: number): (typeof PLACES)[PlaceName] {
   const [, names] = BY_SIZE.find(([most]) => players <= most)!;
   return PLACES[names[index] ?? 'bottomCenter'];
 }
 
-/** From the middle of the pot to the middle of a seat, roughly. */
+/** Approximate distance from the pot to a seat. */
 export function wayToSeat(index: number, players: number, width: number): { x: number; y: number } {
   const place: { left?: number; right?: number; top?: number | string; bottom?: number } = placeOf(
     index,

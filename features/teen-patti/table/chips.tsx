@@ -20,7 +20,7 @@ const PAINTS = [
 const MOST = 14;
 const STACKS = [0, 1, 2, 3].map((i) => ({ x: 18 + i * 27, y: i % 2 ? 46 : 39 }));
 
-/** A clay chip that lies flat. */
+/** A single chip, seen from the side. */
 const Chip = ({ x, y, paint: [light, dark] }: { x: number; y: number; paint: readonly [string, string] }) => (
   <G>
     <Path d={`M${x - 14} ${y}v4a14 7 0 0 0 28 0v-4z`} fill={dark} />
@@ -39,7 +39,7 @@ const Chip = ({ x, y, paint: [light, dark] }: { x: number; y: number; paint: rea
   </G>
 );
 
-/** Grows with the pot, ever more slowly. */
+/** The number of chips grows logarithmically with the pot. */
 export const chipsFor = (pot: number, boot: number): number =>
   pot > 0 ? Math.min(MOST, 2 + Math.round(Math.log2(1 + pot / Math.max(1, boot)) * 2.6)) : 0;
 
@@ -71,14 +71,14 @@ interface Throw {
 }
 
 interface ThrownChipsProps {
-  /** What each player has put in. */
+  /** Total bet of each player. */
   bets: Record<string, number>;
   wayTo: (userId: string) => Way;
 }
 
 const PER_BET = 3;
 
-/** Whoever bets throws chips into the middle. */
+/** Throws chips into the middle when a player bets. */
 export function ThrownChips({ bets, wayTo }: ThrownChipsProps) {
   const start = useEvent(wayTo);
   const known = useRef(bets);

@@ -34,9 +34,9 @@ interface SeatProps {
   isDealer: boolean;
   turnExpiresAt?: ServerTime | null;
   bubble?: string;
-  /** From the middle of the table; cards that have just been dealt come that way. */
+  /** The distance from the middle of the table, from where new cards are dealt. */
   way: { x: number; y: number };
-  /** Which seat is dealt to first; none when the cards lie there already. */
+  /** Position in the dealing order; undefined if the cards are already on the table. */
   dealtAs?: number;
 }
 
@@ -141,7 +141,7 @@ interface DealtCardProps {
   delay?: number;
 }
 
-/** Flies in from the middle, and turns over when it may be seen. */
+/** Flies in from the middle, and turns over if the viewer may see it. */
 function DealtCard({ card, width, isWinner, turn, drop, overlap, way, delay }: DealtCardProps) {
   const flight = useSharedValue(delay === undefined ? 1 : 0);
   const firstDelay = useRef(delay);
@@ -236,7 +236,7 @@ const styles = StyleSheet.create({
   cards: { flexDirection: 'row', marginTop: -3 },
   hand: { zIndex: 2, marginTop: -20, marginBottom: 10, paddingHorizontal: 10, borderRadius: 10 },
   handText: { fontFamily: fonts.displayExtraBold, fontSize: 12, lineHeight: 19, color: '#3A2300' },
-  // Without cards it would cover the word above it, and that the name.
+  // Without cards between them, the name would cover the text above.
   apart: { marginTop: 2 },
   plate: {
     zIndex: 1,

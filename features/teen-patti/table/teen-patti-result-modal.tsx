@@ -22,7 +22,7 @@ interface TeenPattiResultModalProps {
   onLeave: () => void;
 }
 
-/** Who has won the hand, with what, and how much. */
+/** The winner of the hand, with cards and amount. */
 export function TeenPattiResultModal(props: TeenPattiResultModalProps) {
   const { visible, winnerName, winnerAvatar, winningHandName, winnerCards, potWon, isMeWinner } = props;
   const { onPlayAgain, onLeave } = props;

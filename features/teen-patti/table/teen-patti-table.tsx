@@ -34,10 +34,10 @@ interface TeenPattiTableProps {
 }
 
 const NOBODY: readonly string[] = [];
-/** How much a tall screen enlarges the table. */
+/** Maximum scale of the table on tall screens. */
 const LARGEST = 1.04;
 
-/** The felt, the pot, and everybody around it. */
+/** The table with the pot and the players. */
 export function TeenPattiTable(props: TeenPattiTableProps) {
   const {
     players,
@@ -58,11 +58,11 @@ export function TeenPattiTable(props: TeenPattiTableProps) {
   } = props;
   const [area, setArea] = useState<{ width: number; height: number } | null>(null);
   const bubbles = useActionBubbles(lastAction, currentStake);
-  // Cards fly in when the table is opened before the first move.
+  // Deals the cards with an animation only if the table opens before the first move.
   const [isDealing] = useState(() => !isRoundOver && lastAction?.action === 'boot');
 
   const seats = seatOrder(players, myUserId);
-  // Seats at half height leave the pot less room.
+  // With three or four players, seats at half height leave less room for the pot.
   const isNarrow = seats.length === 3 || seats.length === 4;
   const scale = area ? Math.min(isNarrow ? 1 : LARGEST, area.height / TABLE_HEIGHT) : 1;
   const width = area ? area.width / scale : 0;

@@ -1,4 +1,4 @@
-// What the table says about the game.
+// Texts about the course of the game.
 import { formatCompact } from '@/lib/format-compact';
 import type { TeenPattiMove } from '@/shared/wire/party-games';
 import type { TeenPattiSeat } from '../match/seats';
@@ -29,7 +29,7 @@ const MOVES: Record<string, (coins: string) => string> = {
   sideshow_request: () => ' requested Sideshow ⚔\uFE0F',
 };
 
-/** The one line in the middle of the table. */
+/** The status line in the middle of the table. */
 export function liveText(talk: TableTalk): string {
   const { players, myUserId, currentTurnUserId, winnerUserIds, winningHandName, lastAction } = talk;
   const seatOf = (id?: string) => players.find(({ userId }) => userId === id);
@@ -57,7 +57,7 @@ const LABELS: Record<string, string> = {
   sideshow_request: 'SIDESHOW ⚔\uFE0F',
 };
 
-/** What stands over a seat after its player has moved. */
+/** The bubble above a player who has just moved. */
 export function bubbleText({ action, amount }: TeenPattiMove, currentStake: number): string | undefined {
   const coins = formatCompact(amount ?? currentStake);
   if (action === 'chaal') return `CHAAL +${coins}`;

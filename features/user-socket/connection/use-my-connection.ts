@@ -5,19 +5,19 @@ import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import type { EventEnvelope } from '@/shared/wire/event';
 
-/** The server does not want this user. */
+/** Close code: the server refuses this user. */
 const REFUSED = 4403;
 
 interface Connection {
   wsBaseUrl: string;
   accessToken: string | null;
   onEvent: (event: EventEnvelope) => void;
-  /** Called each time that the connection stands. */
+  /** Called after every connect, also after a reconnect. */
   onOpen?: () => void;
   enabled?: boolean;
 }
 
-/** The connection that brings everything addressed to the signed-in user personally. */
+/** Connects the user socket, which delivers all events for the signed-in user. */
 export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, onOpen, enabled }: Connection) =>
   useSocketReconnector({
     url: async () => {
@@ -32,7 +32,7 @@ export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, onOpen, enabl
     heartbeatIntervalMs: 15_000,
     heartbeatTimeoutMs: 30_000,
     onOpen,
-    // Why is told to whoever asks: somebody who was banned is signed out by the answer.
+    // Any request gets the reason for the refusal. If the user was banned, this response signs them out.
     onClose: (code) => {
       if (code === REFUSED) apiFetch('/me').catch(() => {});
     },

@@ -1,4 +1,4 @@
-// CP is the bond of a couple, friends CP that of two friends. Their requests are messages in the chat of the two.
+// Events about CP (couples), friends CP and kinship. Their requests are messages in the users' direct chat.
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { COUPLE_KEYS } from '@/features/social/relations';
@@ -6,13 +6,13 @@ import { getActiveView } from '@/lib/active-view';
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import { type Handler, type Handlers, type Payload, refresh, toast } from './event';
 
-/** Marks the request as answered. Without the partner's id it is looked for in all chats. */
+/** Sets the status of a request in the chat. Without `partnerId`, all loaded chats are searched. */
 function answerRequest({ bondId, partnerId }: Payload, status: ChatRequestStatus): void {
   if (!bondId) return;
   useChatStore.getState().updateRequestStatus(partnerId ? dmKey(partnerId) : '', bondId, status);
 }
 
-/** Every change of a couple's bond refreshes what shows it; some also answer a request. */
+/** Every change of a couple reloads the screens that show it. Some also set the status of a request. */
 const couple =
   (change: Handler = () => {}): Handler =>
   (payload, event) => {
@@ -37,14 +37,14 @@ export const bondHandlers: Handlers = {
   }),
   CP_RING_RECEIVED: couple(),
   CP_PROPOSAL_RECEIVED: couple(),
-  // Lapsed, or between two who have parted.
+  // The request has expired, or the couple has separated.
   BOND_REQUEST_EXPIRED: couple(({ bondId }) => answerRequest({ bondId }, 'expired')),
   CP_PROPOSAL_DECLINED: couple(),
   CP_MARRIED: couple(),
 
   FRIEND_CP_INVITE_RECEIVED: ({ inviterId, inviterName }) => {
     refreshFriends();
-    // Whoever looks at the chat has its card before them.
+    // The open chat already shows the invitation.
     if (inviterId && getActiveView() === `chat:${inviterId}`) return;
     toast({
       type: 'general',

@@ -11,7 +11,7 @@ const handlers = new Map<string, Handler>(
 );
 const families = Object.entries(gameFamilies);
 
-/** Hands an event of the user socket to the one handler of its type. Types that nobody knows change nothing. */
+/** Passes an event of the user socket to the handler for its type. Unknown types are ignored. */
 export function dispatchUserEvent(event: EventEnvelope): void {
   const { type, payload } = event;
   if (typeof type !== 'string') return;

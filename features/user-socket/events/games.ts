@@ -1,4 +1,4 @@
-// Live games: the buses bring their events to the game that is shown.
+// Passes game events on to the game that is open.
 import { applyWalletBalance } from '@/lib/balance-guard';
 import {
   emitBlindDateEvent,
@@ -13,7 +13,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EventEnvelope } from '@/shared/wire/event';
 import { type Handler, type Handlers, type Payload, refresh } from './event';
 
-/** A game view may do much with an event; a fault of one must not keep the next from hearing of it. */
+/** Runs the listeners of a game later and catches their errors, so that they can't stop other handlers. */
 function afterwards(deliver: () => void): void {
   Promise.resolve()
     .then(deliver)
@@ -53,11 +53,11 @@ export const gameHandlers: Handlers = {
   },
 };
 
-// These keep their fields beside `type`, so the whole event is handed on.
+// These events have their fields next to `type`, not in `payload`, so pass on the whole event.
 const blindDate = (event: EventEnvelope) => afterwards(() => emitBlindDateEvent({ ...event }));
 const gameMatch = (event: EventEnvelope) => afterwards(() => emitGameMatchEvent({ ...event }));
 
-/** By the beginning of the type. */
+/** By the prefix of the type. */
 export const gameFamilies: Handlers = {
   VIRU_: tableGame,
   CARROM_: tableGame,

@@ -1,14 +1,14 @@
-// Renewing a key that no query has changes nothing on any screen, and nobody notices.
+// If an event invalidates a key that no query has, nothing fails, but screens stay outdated.
 import { readdirSync, readFileSync } from 'node:fs';
 import { queryClient } from '@/lib/query-client';
 import { bondHandlers } from './bonds';
 import { chatHandlers } from './chat';
 import { noticeHandlers } from './notices';
 
-/** Calls that renew something, and the lists of keys that are made for them. */
+/** Calls that invalidate queries, and lists of keys for them. */
 const RENEWALS = /\b(?:refresh\w*|invalidateQueries)\([^;]*;|= \[\s*\[[^;]*;/g;
 
-/** The sources without what only renews: a key that is left there belongs to a query. */
+/** All source code without those calls. A key that still occurs there belongs to a query. */
 const readers = (): string =>
   ['features', 'hooks', 'lib']
     .flatMap((folder) =>
@@ -18,10 +18,10 @@ const readers = (): string =>
     )
     .join('\n');
 
-// Toasts and repeated requests would outlive the test.
+// Toasts and delayed requests would outlive the test.
 beforeAll(() => jest.useFakeTimers());
 
-test('every key that an event renews belongs to a query', () => {
+test('every query key that an event invalidates exists', () => {
   const renewed = new Set<unknown>();
   jest.spyOn(queryClient, 'invalidateQueries').mockImplementation(async (filters) => {
     renewed.add(filters?.queryKey?.[0]);

@@ -7,7 +7,7 @@ type Notice = Omit<Toast, 'id'>;
 
 const personIn = ({ fromUsername, fromName }: Payload): string => fromUsername || fromName || 'Someone';
 
-/** What a notification says when it brings no words of its own, by category. */
+/** Default texts by category, for notifications without a text. */
 const DEFAULTS: Record<string, (details: Payload, notification: Payload) => Notice> = {
   follow: ({ followerName, followerAvatar }, { title }) => ({
     type: 'follow',
@@ -42,7 +42,7 @@ const DEFAULTS: Record<string, (details: Payload, notification: Payload) => Noti
   }),
 };
 
-/** The toast for a new notification; null for one that has nothing to say here and now. */
+/** The toast for a new notification, or null if none should be shown. */
 export function toastOfNotification(notification: Payload, activeRoomId: string | null): Notice | null {
   const details: Payload = notification.payload ?? {};
   const { category, title, body } = notification;

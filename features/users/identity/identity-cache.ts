@@ -1,4 +1,4 @@
-// One record for every user that anything has told about, and a queue that fetches those nobody has described yet.
+// Caches one record per user, from all responses and events, and loads missing users in batches.
 import { create } from 'zustand';
 import { logger } from '@/lib/logger';
 import { isAnonymousId } from '@/shared/anonymous-id';
@@ -8,13 +8,13 @@ import { mergeUserIdentity } from './merge-user-identity';
 
 export const INITIAL_BACKOFF_STEPS_MS = [5_000, 15_000, 60_000];
 export const SLOW_RETRY_INTERVAL_MS = 120_000;
-/** A room's seats and chat ask for many people at once: they share a request. */
+/** How long ids are collected for one request. The seats and the chat of a room need many users at once. */
 const FLUSH_DELAY_MS = 50;
 
 interface IdentityCache {
   usersById: Record<string, UserIdentity>;
   setUser(record: Partial<UserIdentity>): void;
-  /** Takes what an event tells. An id that could not be fetched may be asked for again. */
+  /** For records from events. If the id couldn't be loaded before, it may be requested again. */
   replaceUser(record: Partial<UserIdentity>): void;
   setUsers(records: Partial<UserIdentity>[]): void;
 }
@@ -27,13 +27,13 @@ interface NegativeEntry {
 const negativeCache = new Map<string, NegativeEntry>();
 const inFlight = new Set<string>();
 const queue = new Set<string>();
-/** What events have told since each of the answers on their way was asked for. */
+/** One list per running request, with the records that events have brought since it started. */
 const toldMeanwhile = new Set<Partial<UserIdentity>[]>();
 let flushTimer: ReturnType<typeof setTimeout> | null = null;
 
 const hasId = (record: Partial<UserIdentity>): record is UserIdentity => Boolean(record.userId);
 
-/** The same values, also one level down. Seat events repeat what is known; nothing should be drawn again for that. */
+/** Compares nested objects, too. Seat events often repeat what is known, which must not cause renders. */
 function isSame(a: unknown, b: unknown, depth = 3): boolean {
   if (Object.is(a, b)) return true;
   if (depth === 0 || typeof a !== 'object' || typeof b !== 'object' || !a || !b) return false;
@@ -73,7 +73,9 @@ export const useIdentityCacheStore = create<IdentityCache>()((set, get) => {
   };
 });
 
-/** Takes the people of an answer, without undoing what events have told while it was on its way. */
+/**
+ * Stores the users of a response, without overwriting what events have reported since the request started.
+ */
 export async function loadUsers<Known extends Partial<UserIdentity>>(answer: Promise<Known[]>) {
   const told: Partial<UserIdentity>[] = [];
   toldMeanwhile.add(told);
@@ -136,7 +138,7 @@ export async function fetchMissingUser(userId: string): Promise<UserIdentity | n
   return useIdentityCacheStore.getState().usersById[userId] ?? null;
 }
 
-/** After a new connection everybody may be asked for at once again. */
+/** After a reconnect, unknown ids may be requested again without delay. */
 export function resetRoomNegativeCache(): void {
   negativeCache.clear();
   queue.clear();

@@ -5,7 +5,7 @@ type Fields = Record<string, unknown>;
 
 const LEVELS = ['vipTier', 'svipTier', 'blueLevel', 'pinkLevel'] as const;
 
-/** Lays what `from` gives over `onto`; a field that is there but undefined is not given. */
+/** Copies all fields of `from` that aren't undefined. */
 function layOver(onto: Fields, from: object | null | undefined): Fields {
   for (const name in from) {
     const value = (from as Fields)[name];
@@ -23,8 +23,8 @@ function mergeTitle(held: CustomTitle | null | undefined, next: CustomTitle | nu
 }
 
 /**
- * What is known of a user after a newer record: a thin one, such as a seat event's, never blanks out what a fuller one
- * told. Only an explicit empty frame or chat bubble takes it off.
+ * Merges a newer record into the known one. Fields that are missing in a short record, such as that of a seat
+ * event, keep their value. An explicitly empty frame or chat bubble is removed.
  */
 export function mergeUserIdentity(held: UserIdentity | null | undefined, next: UserIdentity): UserIdentity {
   const { userId, avatarMode, avatarFrame, chatBubble } = next;
@@ -33,7 +33,7 @@ export function mergeUserIdentity(held: UserIdentity | null | undefined, next: U
   const badges = layOver({ ...held?.identity }, next.identity) as IdentityBadges;
   for (const name of LEVELS) if (next[name] !== undefined) badges[name] = next[name];
   if (customTitle) badges.customTitle = customTitle;
-  // What an older record wore among its badges would show through what was taken off.
+  // Otherwise an item that was taken off would still be found among the badges.
   if (avatarFrame !== undefined) badges.avatarFrame = next.identity?.avatarFrame;
   if (chatBubble !== undefined) badges.chatBubble = next.identity?.chatBubble;
 

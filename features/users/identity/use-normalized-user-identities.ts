@@ -15,9 +15,9 @@ interface Fetching {
   isShown: boolean;
 }
 
-/** The records of a list of users, fetched where the cache lacks them. */
+/** The records of these users. Loads those that aren't in the cache. */
 export function useNormalizedUserIdentities(userIds: string[]) {
-  // Only these: a record of somebody else draws nobody's seat again.
+  // Selects only these users, so that records of others don't cause renders.
   const identityByUserId = useIdentityCacheStore(
     useShallow(({ usersById }) => {
       const known: Record<string, UserIdentity> = {};
@@ -32,7 +32,7 @@ export function useNormalizedUserIdentities(userIds: string[]) {
     retries: new Map(),
     isShown: false,
   });
-  // A caller makes its list anew at each drawing; only other ids count as a change.
+  // A string can be compared, while callers pass a new array with every render.
   const wantedIds = [...new Set(userIds)].filter(mayBeFetched).join('\n');
 
   useEffect(() => {
@@ -46,7 +46,7 @@ export function useNormalizedUserIdentities(userIds: string[]) {
     };
   }, []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a due retry looks for missing ids anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `retryTick` starts a retry
   useEffect(() => {
     const { running, failures, retries } = fetching.current;
     const missing = wantedIds

@@ -8,7 +8,7 @@ export function targetVersionText({ targetVersion, latestVersion }: VersionPolic
   return latestVersion ? `v${latestVersion}` : 'Latest';
 }
 
-/** How long the running version is still allowed; null without a readable deadline. */
+/** How long this version may still be used; null without a valid deadline. */
 export function countdownText(deadlineAt: string | undefined, now: number): string | null {
   const left = Date.parse(deadlineAt ?? '') - now;
   if (Number.isNaN(left)) return null;

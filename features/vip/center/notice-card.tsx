@@ -12,7 +12,7 @@ export interface Notice {
   type: 'success' | 'error';
 }
 
-/** How something went. It waits to be read: only its button and the way back close it. */
+/** A success or failure message. Only its button and the back button close it. */
 export function NoticeCard({ notice, onClose }: { notice: Notice; onClose: () => void }) {
   const { t } = useTranslation('vip');
   return (
@@ -26,7 +26,7 @@ export function NoticeCard({ notice, onClose }: { notice: Notice; onClose: () =>
   );
 }
 
-/** A card that a tap beside it does not close. */
+/** A card that stays open when the user taps beside it. */
 export const StillModal = ({ onClose, children }: { onClose: () => void; children: React.ReactNode }) => (
   <AppModal
     visible
@@ -35,7 +35,7 @@ export const StillModal = ({ onClose, children }: { onClose: () => void; childre
     backdropColor="rgba(0, 0, 0, 0.75)"
     contentStyle={styles.place}
   >
-    {/* Over the backdrop, so that it takes no taps. */}
+    {/* Covers the backdrop, so that it gets no taps. */}
     <View style={StyleSheet.absoluteFill} />
     <PremiumCard variant="purple" accentHighlight style={styles.card}>
       {children}

@@ -1,4 +1,4 @@
-// What a rank is worth: gold every day, things to wear, perks to switch, and the next rank to buy.
+// What a rank offers: daily gold, cosmetics and perks. Also sells the next rank.
 
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
@@ -42,14 +42,14 @@ interface PrivilegesPageProps {
   user?: PublicUserProfile;
   status: UseQueryResult<VipStatus>;
   data: VipStatus;
-  /** What the next purchase would buy. */
+  /** What the next purchase would buy, and its price. */
   offer: Offer;
   currentTier: number;
   isTierActive: boolean;
   selectedTier: number;
   selectTier: (tier: number) => void;
   onOpenPurchase: () => void;
-  /** Offers the tier that a perk begins with. */
+  /** Gets the lowest tier that has a locked perk, to offer that. */
   onUnlock: (tier: number) => void;
   onOpen: (sheet: CenterSheet) => void;
   onNotice: (notice: Notice) => void;
@@ -75,10 +75,10 @@ export function PrivilegesPage({
   const standing = { track, currentTier, isTierActive, userProfile: user };
   const gold = useDailyGold(status, onNotice);
   const vault = useVault(onNotice);
-  // Nothing here reads them: the workshop for titles does, and need not wait.
+  // Not used here, but loaded early for the dialog that edits titles.
   useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks, staleTime: FRESH_MS });
 
-  // The switches show what the server holds: they move once it has been read again.
+  // The switches show the server's state, so they only move once it has been loaded again.
   const hide = (change: () => Promise<unknown>) =>
     void perform(change, {
       changes: [APP_QUERY_KEYS.user.vipStatus, ...OWN_RECORD_KEYS],
@@ -155,7 +155,7 @@ function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Noti
       onNotice({ type: 'error', ...outcomeOf(error, t('claimFailed'), 'Could not claim daily Gold.') });
     }
     refresh('wallet');
-    // The button stays off until the status tells whether today's gold has been fetched.
+    // The button stays disabled until the status tells whether today's gold was claimed.
     await status.refetch();
   };
   return { busy, claim: useEvent(() => void run(claim)) };

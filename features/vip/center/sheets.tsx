@@ -1,4 +1,5 @@
-// The sheets over the centre: one at a time, the large ones fetched when they are first opened.
+// The sheets over the membership screen. One is open at a time, and the large ones are loaded when they first
+// open.
 import { useQuery } from '@tanstack/react-query';
 import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -20,12 +21,12 @@ const ClaimVipCustomIdModal = onDemand(() =>
 export type CenterSheet =
   | { name: 'help' }
   | { name: 'identity' }
-  /** `shortfall`: super coins that a purchase lacks. */
+  /** `shortfall` is the number of super coins missing for a purchase. */
   | { name: 'topUp'; shortfall?: number }
-  /** Without a voucher the rank pays for the id. */
+  /** Without a voucher, the ID comes with the user's rank. */
   | { name: 'customId'; voucher?: Voucher };
 
-/** The rank itself allows ids down to a length of its own. */
+/** Without a voucher, the rank decides how short the ID may be. */
 function CustomIdSheet({ voucher, onClose }: { voucher?: Voucher; onClose: () => void }) {
   const { data: perks } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
   return (
@@ -58,7 +59,7 @@ export function CenterSheets({ sheet, track, user, onClose }: CenterSheetsProps)
           currency="superCoins"
           onClose={() => {
             onClose();
-            // Coins bring SVIP nearer, and may have brought it.
+            // Buying coins counts towards SVIP, and may have unlocked a tier.
             refresh('vip-status', 'vip-perks', 'wallet', 'users-batch');
           }}
         />

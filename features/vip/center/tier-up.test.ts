@@ -1,13 +1,13 @@
 import { newPerksAt, noteTier } from './tier-up';
 
-test('only a tier above all that a phone has seen is a rise', () => {
+test('only a tier above all that the phone has seen is new', () => {
   const rises = (track: string, tiers: number[]) => tiers.map((tier) => noteTier('u1', track, tier));
   expect(rises('aristocracy', [3, 3, 5, 3, 4, 6])).toEqual([false, false, true, false, false, true]);
   expect(rises('svip', [1, 2])).toEqual([false, true]);
   expect(noteTier('u2', 'svip', 2)).toBe(false);
 });
 
-test('a rise tells what begins or grows at that very tier', () => {
+test('lists the perks that start or improve at a new tier', () => {
   const first = ['Custom title', 'Custom ID', 'Follow & friends limit', 'Extra room bookmarks'];
   expect(newPerksAt('aristocracy', 5)).toHaveLength(7);
   expect(newPerksAt('aristocracy', 5).slice(0, 4)).toEqual(first);

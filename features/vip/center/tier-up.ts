@@ -1,4 +1,4 @@
-// A risen tier is celebrated once on each phone.
+// Makes sure that a new tier is celebrated only once on each phone.
 import { remember, storage } from '@/lib/mmkv';
 import { changesAt, PERKS } from '../perks';
 
@@ -8,12 +8,15 @@ export const getTierUpSeenStorageKey = (userId: string, track: string): string =
 export const getTierUpStorageKey = (userId: string, track: string, tier?: number): string =>
   tier ? `tier_up_sheet_shown_${userId}_${track}_${tier}` : getTierUpSeenStorageKey(userId, track);
 
-/** Keeps the highest tier seen, and says whether this one is new. The first that a phone sees is no rise. */
+/**
+ * Stores the highest tier seen, and tells whether this one is new. The first tier that a phone sees doesn't
+ * count.
+ */
 export function noteTier(userId: string, track: string, tier: number): boolean {
   const key = getTierUpSeenStorageKey(userId, track);
   const isFirst = !storage.contains(key);
   if (!isFirst && tier <= (storage.getNumber(key) || 0)) return false;
-  // What is not kept would be new at each visit.
+  // If it can't be stored, it would be celebrated again at each visit.
   return remember(key, tier) && !isFirst;
 }
 

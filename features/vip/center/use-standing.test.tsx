@@ -20,7 +20,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the ladder shows the own tier until another is chosen, and again when the own one changes', async () => {
+test("selects the user's tier until they choose another one, and again when their tier changes", async () => {
   const { result } = await open();
   const shown = [result.current.selectedTier];
   await act(async () => result.current.selectTier(6));
@@ -33,7 +33,7 @@ test('the ladder shows the own tier until another is chosen, and again when the 
   answer = { ...answer, vipTier: 3 };
 });
 
-test('a new day in India reads anew whether the gold has been claimed', async () => {
+test('checks again whether the gold was claimed when a new day starts in India', async () => {
   jest.useFakeTimers({ now: Date.parse('2026-03-14T18:29:30Z') });
   const { asked } = await open();
   const before = asked();

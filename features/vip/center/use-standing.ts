@@ -1,4 +1,4 @@
-// What the server knows of the user's ranks, and the rises to celebrate.
+// The user's ranks according to the server, and new tiers to celebrate.
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useNewDays } from '@/hooks/use-new-days';
@@ -12,7 +12,7 @@ import type { TierUp } from './tier-up-sheet';
 
 const FRESH_MS = 30_000;
 
-/** Whatever holds the user's own record. */
+/** Keys of all queries that contain the user's own record. */
 export const OWN_RECORD_KEYS = [['user-profile'], ['user-me'], ['users-batch']];
 export const refreshOwnRecord = () => void refreshAll(OWN_RECORD_KEYS);
 
@@ -25,7 +25,8 @@ export function useStanding(track: string) {
   });
   const { currentTier, isTierActive } = standingOf(track, status.data);
 
-  // The ladder shows the user's own tier, also one that has run out, until another is chosen, and again whenever the own one changes.
+  // Selects the user's own tier, even an expired one, until they choose another. Resets the choice when their
+  // own tier changes.
   const own = currentTier || 1;
   const standing = `${track} ${currentTier} ${isTierActive}`;
   const [choice, setChoice] = useState({ standing, tier: own });

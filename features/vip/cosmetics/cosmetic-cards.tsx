@@ -1,4 +1,5 @@
-// What the chosen tier wears, and what it does to a name: each opens a preview on the user's own picture.
+// The cosmetics of the selected tier, and its effects on names. A tap previews them on the user's own
+// picture.
 import { Image } from 'expo-image';
 import { memo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -160,7 +161,7 @@ const styles = StyleSheet.create({
   owned: { borderColor: 'rgba(255, 200, 77, 0.65)', boxShadow: '0px 2px 14px rgba(255, 200, 77, 0.2)' },
   dimmed: { opacity: 0.7 },
   pressed: { transform: [{ scale: 0.97 }] },
-  // The ornaments of a frame reach far beyond the face.
+  // The ornaments of a frame extend far beyond the picture.
   stage: { height: 96, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   ride: { width: 56, height: 56, transform: [{ scale: 1.5 }] },
   bubble: { transform: [{ scale: 0.75 }] },

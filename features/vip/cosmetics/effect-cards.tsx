@@ -44,7 +44,7 @@ interface Effect {
 interface EffectCardsProps {
   track: string;
   selectedTier: number;
-  /** 0 while it is not paid. */
+  /** 0 if the tier isn't paid. */
   currentTier: number;
   tierLabel: string;
   viewer: Viewer;

@@ -1,4 +1,4 @@
-// What each tier wears, and where the effects on a name and a picture begin.
+// The cosmetics of each tier, and where the effects on names and pictures start.
 import { useMemo } from 'react';
 import { type Ladder, RANK_PERKS, tiersOf, wornAt } from '@/shared/rank-perks';
 import { HIGHEST_TIER, perkTrackOf, rankNameOf } from '../perks';
@@ -49,7 +49,7 @@ export const useTierCosmetics = (track: string, tier: number): TierCosmetics =>
 
 const firstTiers = ({ vip, svip }: Ladder<unknown>) => ({ vip: tiersOf(vip)[0]!, svip: tiersOf(svip)[0]! });
 
-/** The lowest tier of each track that brings an effect. */
+/** The lowest tier of each track that has an effect. */
 export const IDENTITY_EFFECT_UNLOCKS = {
   customTitle: firstTiers(RANK_PERKS.customTitle),
   colorNickname: firstTiers(RANK_PERKS.colorNickname),
@@ -62,7 +62,7 @@ export type IdentityEffect = keyof typeof IDENTITY_EFFECT_UNLOCKS;
 
 const EFFECTS = Object.keys(IDENTITY_EFFECT_UNLOCKS) as IdentityEffect[];
 
-/** The effects that a tier has: first those that change at it. */
+/** The effects of a tier. Those that start or improve at it come first. */
 export function effectsAt(track: string, tier: number): IdentityEffect[] {
   const ladder = perkTrackOf(track);
   const isNew = (effect: IdentityEffect) => Object.hasOwn(RANK_PERKS[effect][ladder], tier);

@@ -17,7 +17,7 @@ const RANKS = [1, 2, 3, 4, 5, 6];
 const FIRST_SHOWN = 3;
 const FRESH_MS = 30_000;
 
-/** The best of each rank in this week. */
+/** This week's best users of each rank. */
 export function Coronation({ styles }: { styles: CourtStyles }) {
   const { t } = useTranslation('vip');
   const [rank, setRank] = useState(FIRST_SHOWN);

@@ -5,7 +5,7 @@ import { fonts, radii } from '@/ui/theme';
 
 const GOLD = '#ffd76a';
 
-/** The styles of the court for a scale of the window. */
+/** The styles of the court, scaled to the window. */
 export const courtStyles = perScale((px, font) =>
   StyleSheet.create({
     sections: { gap: px(30) },
@@ -169,7 +169,7 @@ export const courtStyles = perScale((px, font) =>
       boxShadow: '0px 8px 26px rgba(0, 0, 0, 0.5), inset 0px 1px 0px rgba(255, 255, 255, 0.2)',
       ...gradient(diagonal(['#5a3410', '#33190a', '#190b06'])),
     },
-    // To the edges of the card, which cuts it.
+    // Extends to the edges of the card, which clips it.
     hall: {
       height: px(196),
       marginTop: -px(26),
@@ -177,7 +177,7 @@ export const courtStyles = perScale((px, font) =>
       borderBottomWidth: 2,
       borderBottomColor: 'rgba(255, 215, 0, 0.55)',
     },
-    // Half of it lies on the picture.
+    // Half of it overlaps the picture.
     seal: {
       alignSelf: 'center',
       marginTop: -px(72),

@@ -21,7 +21,7 @@ export function Decrees({ decrees, styles }: DecreesProps) {
   const { t } = useTranslation('vip');
   const claim = useDeed(claimCourtDecree, {
     each: (decreeId) => decreeId,
-    // Until it is told as claimed no second press counts.
+    // The button stays busy until these are loaded again, so a decree can't be claimed twice.
     changes: [['court-overview'], ['court-coronation'], ['store-inventory']],
     failure: [t('claimFailed')],
     onDone: tapSuccess,

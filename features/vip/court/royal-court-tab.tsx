@@ -1,4 +1,4 @@
-// The members' area of those who hold a Royal Patent. Everybody else is invited.
+// The area for users with a Royal Patent. Others are invited to get one.
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { View } from 'react-native';
@@ -23,7 +23,7 @@ export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGe
     staleTime: FRESH_MS,
   });
   useNewDays(['court-overview'], ['court-coronation']);
-  // While nobody knows whether somebody holds a patent, none is offered: it could be sold twice.
+  // Offers nothing until it is known whether the user has a patent: it could be sold twice.
   return (
     <Loaded of={overview}>
       {({ isPatentHolder, dailyDecrees, honors, seniority }) =>

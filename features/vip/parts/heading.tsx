@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 
-/** Begins a section of the centre. */
 export const Heading = ({ title, line }: { title: string; line?: string }) => (
   <View style={styles.box}>
     <View style={styles.mark} />

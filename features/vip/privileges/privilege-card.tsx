@@ -26,11 +26,11 @@ interface PrivilegeCardProps {
   onOpenPurchase: (tier: number) => void;
 }
 
-/** Words rather than an amount: told small. */
+/** These values are texts and not amounts, so they are shown in small letters. */
 const isDescription = (value: string) =>
   value === 'Included' || value === 'Your choice' || value.includes('letters');
 
-/** The longer ones must fit, too: on one line, the longest on two. */
+/** Long amounts get smaller letters, so that they fit on one line. The longest need two. */
 const amountSize = ({ length }: string): number => (length <= 12 ? 17 : length <= 17 ? 14 : 10.5);
 
 export const PrivilegeCard = memo(function PrivilegeCard(props: PrivilegeCardProps) {
@@ -148,7 +148,7 @@ function Action({
   );
 }
 
-// A browser's switch takes the colours of its "on" form from properties of their own.
+// In browsers, the switch has separate props for its colours when on.
 const webThumb = { activeThumbColor: colors.accent.gold, activeTrackColor: '#b8860b' };
 
 const styles = StyleSheet.create({

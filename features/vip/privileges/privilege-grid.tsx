@@ -24,7 +24,7 @@ interface PrivilegeGridProps {
 
 const PRIVACY: Record<string, PrivacyField> = { hideLastOnline: 'hideLastSeen', hideCountry: 'hideCountry' };
 
-/** What somebody who owns a perk can do with it. */
+/** What users can do with a perk that they have. */
 function actionOf(key: string, user?: UserIdentity): PrivilegeAction {
   if (key === 'anonymous' || PRIVACY[key]) return 'switch';
   if (key === 'customTitle') return user?.customTitle ? 'edit' : 'setup';

@@ -38,7 +38,7 @@ const iconOf = (key: string): IconName =>
 interface PrivilegeIconProps {
   privilegeKey: string;
   size?: number;
-  /** Decides over the tint. */
+  /** Overrides `tint`. */
   color?: string;
   tint?: readonly [string, string];
   isLocked?: boolean;

@@ -16,10 +16,10 @@ interface MembershipPurchaseModalProps {
   visible: boolean;
   onClose: () => void;
   track: string;
-  /** 0 shows none. */
+  /** 0 means that there is nothing to buy. */
   targetTier: number;
   price: number;
-  /** Undefined while nobody knows it: the server judges then. */
+  /** Undefined while it is unknown. Then the server decides. */
   balance?: number;
   /** Why nothing can be bought. */
   unavailableReason?: string;
@@ -29,7 +29,7 @@ interface MembershipPurchaseModalProps {
   onTopUp: (shortfall: number) => void;
 }
 
-/** The last word before a month of membership is paid. */
+/** Asks for confirmation before a month of membership is paid. */
 export function MembershipPurchaseModal({
   visible,
   onClose,

@@ -30,9 +30,9 @@ test.each<[string, string, number, VipStatus | undefined, object]>([
   expect(offerOf(track, selected, status, tiers)).toMatchObject(offer),
 );
 
-test('the price of the status stands in, and an own rank without a price takes nothing off', () => {
+test('falls back to the prices in the status, and deducts nothing for an owned rank without a price', () => {
   const status = { ...vip(2), vipPricesScTable: { 3: 900 } };
   expect(offerOf('aristocracy', 1, status, undefined)).toMatchObject({ targetTier: 3, price: 900 });
-  // They are no prices of SVIP.
+  // These prices don't apply to SVIP.
   expect(offerOf('svip', 3, status, undefined)).toMatchObject({ reason: 'priceUnavailable' });
 });

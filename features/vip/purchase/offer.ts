@@ -1,13 +1,13 @@
-// What the next purchase would buy, what it costs, and why there may be none.
+// Finds out what the next purchase would buy, what it costs, or why nothing is for sale.
 import { listOf } from '@/lib/api/json';
 import type { VipStatus, VipTiers } from '@/shared/wire/vip';
 import { HIGHEST_TIER, perkTrackOf } from '../perks';
 
-/** The user's own place on a track. */
+/** The user's tier on a track. */
 export interface Standing {
-  /** 0: none. */
+  /** 0 means none. */
   currentTier: number;
-  /** Reached and paid; a tier may be reached without. */
+  /** Whether the tier is paid. Users can also reach one without paying. */
   isTierActive: boolean;
 }
 
@@ -19,19 +19,19 @@ export function standingOf(track: string, status?: VipStatus): Standing {
   };
 }
 
-/** Keys of the texts. */
+/** Translation keys of the reasons. */
 export type NoOffer = 'svipEarnedByRecharge' | 'highestTierReached' | 'priceUnavailable';
 
 export interface Offer {
   targetTier: number;
-  /** Super coins. */
+  /** In super coins. */
   price: number;
   reason: NoOffer | null;
-  /** The tier to show; 0: none. */
+  /** The tier to show. 0 means none. */
   badgeTier: number;
 }
 
-/** Who holds a tier pays what the next one costs more, and never buys the same one twice. */
+/** Users with an active tier pay only the difference to the next one, and can't buy the same one again. */
 export function offerOf(
   track: string,
   selectedTier: number,
@@ -42,14 +42,14 @@ export function offerOf(
   const ladder = perkTrackOf(track);
   const priceOf = (tier: number): number =>
     listOf(tiers?.[ladder]).find(({ rank }) => rank === tier)?.coinPrice ??
-    // It has the prices of the Patent alone.
+    // The status only has the prices of the Royal Patent.
     (ladder === 'vip' ? status?.vipPricesScTable?.[tier] : undefined) ??
     0;
 
   const targetTier = Math.max(selectedTier, isTierActive ? currentTier + 1 : 1);
   const price = Math.max(0, priceOf(targetTier) - (isTierActive ? priceOf(currentTier) : 0));
   const reason =
-    // Who may hold a rank already is sold none.
+    // Without a status, the user may already have a rank.
     !status
       ? 'priceUnavailable'
       : ladder === 'svip' && status.swapActive

@@ -23,7 +23,7 @@ interface PurchaseCardsProps {
   onOpenOfferingModal: (offering: 'tier' | TopUpPack) => void;
 }
 
-/** A membership and coins, side by side. */
+/** Offers a membership and coins, side by side. */
 export const PurchaseCards = memo(function PurchaseCards(props: PurchaseCardsProps) {
   const { t } = useTranslation('vip');
   return (

@@ -16,7 +16,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-/** Opens the purchase of rank 1. The last answer about the rank stays the answer. */
+/** Opens the purchase of rank 1. The last of `statuses` is repeated. */
 async function openPurchase(buy: Reply, ...statuses: Reply[]) {
   const backend = fakeBackend({
     'GET /vip/status': () => (statuses.length > 1 ? statuses.shift()! : statuses[0]!),
@@ -43,7 +43,7 @@ async function openPurchase(buy: Reply, ...statuses: Reply[]) {
   return { result, press, onNotice, paid: () => backend.callsOf('POST /vip/buy').length };
 }
 
-test('a lost answer is paid once, and told as open until the truth can be read', async () => {
+test('pays once when the response is lost, and shows no outcome until the status can be loaded', async () => {
   const { result, press, onNotice, paid } = await openPurchase(
     { status: 502 },
     none,
@@ -60,7 +60,7 @@ test('a lost answer is paid once, and told as open until the truth can be read',
   expect(onNotice).toHaveBeenCalledTimes(1);
 });
 
-test('a server that is still at it is not asked again', async () => {
+test('does not repeat the purchase while the server may still be working on it', async () => {
   const { result, press, paid } = await openPurchase({ status: 504 }, none, none, none, none, none, first);
   await press();
   expect([result.current.isOpen, paid()]).toEqual([true, 1]);
@@ -69,7 +69,7 @@ test('a server that is still at it is not asked again', async () => {
 });
 
 test.each(['again', 'in the sheet opened again'])(
-  'who would press %s once it is held is not sold the next tier',
+  'does not sell the next tier to a user who presses %s after the purchase',
   async (where) => {
     const { result, press } = await openPurchase({ status: 504 }, none, none, none, none, none, first);
     await press();
@@ -80,18 +80,18 @@ test.each(['again', 'in the sheet opened again'])(
     queryClient.setQueryData(['vip-status'], first.body);
     await act(async () => jest.advanceTimersByTimeAsync(1));
     expect([result.current.offer.targetTier, result.current.isOpen]).toEqual([2, false]);
-    // Nothing stays open for the next test.
+    // Let everything finish before the next test.
     await act(async () => jest.advanceTimersByTimeAsync(30_000));
   },
 );
 
-test('what has been paid is not offered again, even if no new status comes', async () => {
+test('does not offer a paid tier again, even if the new status cannot be loaded', async () => {
   const { result, press } = await openPurchase({ body: {} }, none, unreadable);
   await press();
   expect(result.current.offer.targetTier).toBe(2);
 });
 
-test('a refusal is shown until the next opening', async () => {
+test('shows a refusal until the purchase is opened again', async () => {
   const refusal = { status: 402, body: { code: 'INSUFFICIENT_COINS', message: 'Too few coins.' } };
   const { result, press } = await openPurchase(refusal, none);
   await press();

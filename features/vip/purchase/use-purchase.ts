@@ -1,4 +1,4 @@
-// Buying a membership: what is offered, paying it once, and what is told then.
+// Buys a membership: finds the offer, pays it once, and shows the outcome.
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -34,7 +34,8 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   const [error, setError] = useState<string | null>(null);
   const offer = offerOf(track, selectedTier, status.data, tiers.data);
   const [openedFor, setOpenedFor] = useState<number | null>(null);
-  // Once it is held the next tier is offered: who presses again means the same.
+  // If the user gets the tier while this is open, the offer changes to the next one. Close it, because
+  // another press would buy that.
   if (isOpen && status.data && openedFor !== offer.targetTier)
     if (openedFor === null) setOpenedFor(offer.targetTier);
     else setOpen(false);
@@ -76,7 +77,8 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
     } catch (failure) {
       return setError(failureText(failure, t('purchaseFailed')));
     }
-    // A confirmation opened again must not sell the same tier once more, even if no new status comes.
+    // Update the cached status, so that the same tier can't be bought again even if the new status fails to
+    // load.
     queryClient.setQueryData<VipStatus>(APP_QUERY_KEYS.user.vipStatus, (old) => ({
       ...old,
       ...(isSvip ? { svipTier: targetTier, isSvipActive: true } : { vipTier: targetTier, isVipActive: true }),
@@ -87,7 +89,7 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
 
   return {
     offer,
-    /** Undefined while nobody knows it. */
+    /** Undefined while it is unknown. */
     balance: wallet.superCoins ?? status.data?.walletSuperCoins,
     busy,
     error,

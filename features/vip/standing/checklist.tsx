@@ -8,7 +8,7 @@ import { colors, fonts } from '@/ui/theme';
 
 const ALL = 9;
 
-/** How much of what a rank allows the user has made their own. */
+/** Roughly how many features of the rank the user has set up. */
 function setUpCount(user: UserIdentity | undefined, currentTier: number): number {
   const { customTitle, avatarFrame, isAnonymous, hideLastSeen, hideCountry } = user ?? {};
   const done = [customTitle, avatarFrame, isAnonymous, hideLastSeen, hideCountry].filter(Boolean).length;

@@ -9,12 +9,12 @@ import { across, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { goldFill } from './looks';
 
-/** What SVIP begins with, while the status tells no amount. */
+/** The amount of the lowest SVIP tier, shown while the status has none. */
 const USUAL_GOLD = 15_000;
 
 interface DailyGoldBannerProps {
   track: string;
-  /** Of a rank that has run out nothing can be claimed. */
+  /** Nothing can be claimed with an expired rank. */
   isTierActive: boolean;
   dailyGoldAmount?: number;
   dailyClaimedToday: boolean;
@@ -22,7 +22,7 @@ interface DailyGoldBannerProps {
   onClaim: () => void;
 }
 
-/** Free gold once a day, as India counts days. */
+/** Free gold once a day. Days change at midnight in India. */
 export const DailyGoldBanner = memo(function DailyGoldBanner({
   track,
   isTierActive,

@@ -1,6 +1,6 @@
 import { diagonal, gradient } from '@/ui/identity/gradient';
 
-/** The two houses: SVIP in violet, the Royal Patent in brown and gold. */
+/** The colours of both tracks: violet for SVIP, brown and gold for the Royal Patent. */
 export const trackLook = {
   svip: {
     accent: '#ffd700',

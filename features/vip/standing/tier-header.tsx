@@ -1,4 +1,4 @@
-// Who the user is on this track: the tier, what it rests on, and the way to more.
+// The user's tier on this track, what it is based on, and buttons to get a higher one.
 
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -65,7 +65,7 @@ export const TierHeader = memo(function TierHeader(props: TierHeaderProps) {
               <View style={styles.price}>
                 <CurrencyIcon type="superCoin" tier={4} size={18} />
                 <Text style={styles.priceText}>
-                  {/* Beside the name it must not read as the rank that somebody has. */}
+                  {/* Says that this is the next tier. Beside the name it would look like the user's own. */}
                   {offer.targetTier > props.currentTier && `${t('nextTier')}: `}
                   {`VIP ${offer.targetTier} · ${formatCompact(offer.price)} SC / 30d`}
                 </Text>
@@ -85,7 +85,7 @@ export const TierHeader = memo(function TierHeader(props: TierHeaderProps) {
   );
 });
 
-/** What the button does with the patent. One that runs is not sold again: the next rank is. */
+/** The label of the button. An active patent isn't sold again, but the next rank is. */
 function patentAction({ currentTier, isTierActive, offer }: TierHeaderProps) {
   if (isTierActive) return 'upgradePatent';
   return currentTier > 0 && offer.targetTier === currentTier ? 'renewPatent' : 'getPatent';
@@ -142,7 +142,7 @@ const stylesFor = perScale((px, font) =>
     },
     crest: { position: 'absolute', top: -26, end: -26, pointerEvents: 'none' },
     row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-    // A frame reaches beyond the picture.
+    // The frame extends beyond the picture.
     picture: { padding: 10 },
     texts: { flex: 1, gap: 3 },
     name: {

@@ -23,7 +23,7 @@ interface TierLadderProps {
   status: VipStatus;
 }
 
-/** The tiers side by side. The chosen one is the one that everything below shows. */
+/** The tiers side by side. Everything below shows the selected one. */
 export const TierLadder = memo(function TierLadder({
   track,
   ladderArray,
@@ -95,7 +95,7 @@ function Requirement({ track, tier, status }: Pick<TierLadderProps, 'track' | 's
 }
 
 const styles = StyleSheet.create({
-  // The row runs to the edges of the screen.
+  // The row extends to the edges of the screen.
   scroll: { marginHorizontal: -16 },
   row: { gap: 10, paddingHorizontal: 16, paddingTop: 10, paddingBottom: 4 },
   card: {

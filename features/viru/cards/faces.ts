@@ -69,7 +69,10 @@ export const VIRU_GLOW_COLORS: Record<string, string> = {
   wild: '#d946ef',
 };
 
-/** As servers name a face, in whatever case. A pair that no card has shows the back. */
+/**
+ * A card's colour and value as servers send them, in upper or lower case. A pair that no card has shows the
+ * card's back.
+ */
 export type Face = { [Field in 'color' | 'value']: ViruCard[Field] | string };
 
 export function faceImage({ color, value }: Face): ImageSource {
@@ -88,7 +91,7 @@ const SIGNS: Record<string, string> = {
   wild_draw4: 'Wild +4',
 };
 
-/** As it is read out. */
+/** The card's name for screen readers. */
 export function faceName({ color, value }: Face): string {
   const sign = SIGNS[value] ?? value;
   return color === 'wild' ? sign : `${color[0]?.toUpperCase()}${color.slice(1)} ${sign}`;

@@ -1,14 +1,14 @@
-// How a hand lies fanned out, and which card a finger means.
+// Positions the cards of a hand in a fan, and finds the card under a finger.
 
 export interface Fan {
   count: number;
   cardWidth: number;
-  /** From one card to the next; 0 for a single card. */
+  /** Distance from one card to the next. 0 for a single card. */
   overlap: number;
   startX: number;
 }
 
-/** A finger that has come so far above the hand holds the card. */
+/** A finger that is this far above the hand has picked up the card. */
 export const PICK_UP_PX = 34;
 export const CARDS_TOP = 20;
 
@@ -20,12 +20,12 @@ export const fanOf = (count: number, cardWidth: number, overlap: number, screenW
 });
 
 const DEGREES = 180 / Math.PI;
-/** Of a card's width. */
+/** Relative to a card's width. */
 const CARD_HEIGHT = 1.48;
 
 /**
- * At rest. Degrees go clockwise. In a large hand the cards lean less: no edge may come to lie where a finger would mean the
- * next card.
+ * The position of a card at rest. Degrees are clockwise. Cards in a large hand are rotated less, so that no
+ * card extends to where a finger selects the next one.
  */
 export function placeInFan({ count, cardWidth, overlap, startX }: Fan, index: number) {
   const half = (count - 1) / 2;
@@ -38,7 +38,7 @@ export function placeInFan({ count, cardWidth, overlap, startX }: Fan, index: nu
   };
 }
 
-/** -1 for an empty hand. Beyond either end it is the last card there. */
+/** The index of the card under the finger, or of the outermost one beyond the fan. -1 for an empty hand. */
 export function cardUnder({ count, cardWidth, overlap, startX }: Fan, x: number): number {
   'worklet';
   const index = Math.floor((x - startX) / (overlap || cardWidth));

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { faceImage, VIRU_CARD_IMAGES, VIRU_GLOW_COLORS } from './faces';
 
 export const CARD_RATIO = 1.48;
-/** Every face is laid out in one size and scaled, so that the phone decodes it once. */
+/** All faces have this size and are scaled, so that the phone decodes each image only once. */
 const BASE = { width: 128, height: 128 * CARD_RATIO };
 const WARM_UP_MS = 1_800;
 
@@ -54,7 +54,7 @@ const TABLE = [
   require('@/assets/games/viru/wheel.webp'),
 ];
 
-/** Has the table and every face decoded before they are dealt. Cannot be seen. */
+/** Decodes the images of the table and the cards before they are needed. It is invisible. */
 export function ViruCardWarmup() {
   const [isWarm, setWarm] = useState(false);
   useEffect(() => {
@@ -72,7 +72,7 @@ export function ViruCardWarmup() {
 }
 
 const styles = StyleSheet.create({
-  // Not see-through: cards of a hand cover each other.
+  // Darkens the card instead of making it transparent, because cards in a hand overlap.
   shade: { position: 'absolute', inset: 0, backgroundColor: 'rgba(10, 3, 24, 0.45)' },
   halo: { position: 'absolute', inset: -5, borderWidth: 2 },
   body: {

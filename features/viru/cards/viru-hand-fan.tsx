@@ -23,7 +23,7 @@ const SHAKE = [-8, 8, -5, 5, 0];
 
 interface ViruHandFanProps {
   hand: Card[];
-  /** By place in the hand. */
+  /** By position in the hand. */
   playable: boolean[];
   cardWidth: number;
   overlap: number;
@@ -31,13 +31,13 @@ interface ViruHandFanProps {
   height: number;
   enabled: boolean;
   shakingCardId?: string | null;
-  /** With the place of the release, in the window, for a card that was dragged out. */
+  /** For a dragged card, `releasedAt` is where it was dropped, in window coordinates. */
   onPlay: (card: Card, releasedAt?: Place) => void;
 }
 
 /**
- * The user's own cards. A tap plays one; a finger that slides along them lifts one after the other; pushed up, a card
- * follows the finger.
+ * The user's own cards. A tap plays a card. Sliding along the hand raises one card after the other, and a
+ * card that is pushed up follows the finger.
  */
 export function ViruHandFan(props: ViruHandFanProps) {
   const { hand, playable, cardWidth, overlap, screenWidth, height, enabled, shakingCardId, onPlay } = props;
@@ -46,7 +46,7 @@ export function ViruHandFan(props: ViruHandFanProps) {
     () => fanOf(count, cardWidth, overlap, screenWidth),
     [count, cardWidth, overlap, screenWidth],
   );
-  // Fingers are followed on the thread that draws, which reads these.
+  // Gestures run on the UI thread, which reads these values.
   const laid = useSharedValue(fan);
   const isOpen = useSharedValue(enabled);
   const hovered = useSharedValue(-1);

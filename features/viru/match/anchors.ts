@@ -2,7 +2,7 @@ import type { View } from 'react-native';
 import { createPositionCache } from '../stage/position-cache';
 import type { Place } from '../stage/viru-stage';
 
-/** A view of a hidden window never answers. */
+/** How long to wait for a measurement. Views in a hidden window never give one. */
 const ANSWER_MS = 250;
 
 interface Box extends Place {
@@ -19,7 +19,7 @@ const boxOf = (view: View) =>
     });
   });
 
-/** Where the things lie that cards fly between, seen from the corner of the screen view. */
+/** The positions between which cards fly, relative to the screen view. */
 export class Anchors {
   private screen: View | null = null;
   private origin: Place | null = null;
@@ -27,7 +27,7 @@ export class Anchors {
   private readonly refs = new Map<string, (view: View | null) => void>();
   private readonly places = createPositionCache<Place>();
 
-  /** Always the same function for a name. */
+  /** Always returns the same function for a name, so that React doesn't attach the ref again. */
   at(name: string): (view: View | null) => void {
     let ref = this.refs.get(name);
     if (!ref) {
@@ -44,7 +44,7 @@ export class Anchors {
     this.screen = view;
   };
 
-  /** The screen view has found its place in the window. */
+  /** Call it when the screen view has found its place in the window. */
   settle = async (): Promise<void> => {
     this.forget();
     if (this.screen) this.origin = await boxOf(this.screen);
@@ -52,7 +52,7 @@ export class Anchors {
 
   forget = (): void => this.places.clear();
 
-  /** A point of the window, as the screen view sees it. */
+  /** Converts window coordinates to those of the screen view. */
   within = (point?: Place): Place | undefined =>
     point && this.origin ? { x: point.x - this.origin.x, y: point.y - this.origin.y } : undefined;
 

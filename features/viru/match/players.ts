@@ -1,4 +1,4 @@
-// Who sits where, and in which colour.
+// Where each player sits, and in which colour.
 import { isRobot } from '@/features/table-games/player-cards';
 import type { TablePlayer } from '@/shared/wire/table-games';
 
@@ -17,7 +17,7 @@ const SIDES: Record<number, Side[]> = { 2: ['top'], 3: ['left', 'right'], 4: ['l
 
 export const nameOf = (player?: TablePlayer): string => player?.displayName || player?.username || 'Player';
 
-/** The viewer sits at the bottom, or for who only watches the first player; the others follow clockwise. */
+/** The viewer sits at the bottom. For spectators, the first player does. The others follow clockwise. */
 export function seatsAround(players: readonly TablePlayer[], userId: string) {
   const ids = players.map((player) => String(player.userId));
   const first = Math.max(0, ids.indexOf(userId));

@@ -1,4 +1,4 @@
-// What is heard when the table changes.
+// Finds the sounds for a change of the table.
 import type { ViruState } from '@/shared/wire/party-games';
 
 export const UMO_SOUND_ASSETS = {
@@ -28,7 +28,7 @@ const BY_VALUE: Record<string, UmoSound> = {
   reverse: 'reverse',
 };
 
-/** Each with the milliseconds after which it plays, so that none covers another. */
+/** Each sound with its delay in milliseconds, so that none covers another. */
 export function soundsBetween(before: ViruState, now: ViruState, userId: string): [UmoSound, number][] {
   const sounds: [UmoSound, number][] = [];
   const { topCard, cardCounts = {}, currentColor } = now;

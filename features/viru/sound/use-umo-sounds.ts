@@ -11,7 +11,7 @@ const play = (sound: UmoSound): void => playSfx(UMO_SOUND_ASSETS[sound], VOLUME)
 
 const sounds = { play };
 
-/** The sounds of the table, made ready when it is first shown. */
+/** The sounds of the table. They are prepared when the table is first shown. */
 export function useUmoSounds(): typeof sounds {
   useEffect(() => {
     for (const key of Object.values(UMO_SOUND_ASSETS)) prepareSfx(key).catch(() => {});
@@ -19,7 +19,7 @@ export function useUmoSounds(): typeof sounds {
   return sounds;
 }
 
-/** Lets every change of the table be heard. */
+/** Plays the sounds for every change of the table. */
 export function useUmoStateSounds(
   state: ViruState | null,
   userId: string,

@@ -1,4 +1,4 @@
-/** Places on the screen change with every layout, so that a measured one is good for a moment only. */
+/** Caches measured positions for a short time only, because they change with every layout. */
 export function createPositionCache<Point>(lifetimeMs = 1_500, now: () => number = Date.now) {
   const held = new Map<string, { at: number; point: Point }>();
   return {

@@ -46,7 +46,7 @@ const seqOf = (stage: ViruStage) => stage.getView().state?.seq;
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
-test('cards land one after the other, in the order of play, however they arrive', async () => {
+test('cards land one after the other in the order of play, however their states arrive', async () => {
   const { stage, pile } = setUp();
   stage.receive(state(9));
   for (const seq of [10, 13, 11, 12]) stage.receive(state(seq));
@@ -60,7 +60,7 @@ test('cards land one after the other, in the order of play, however they arrive'
   expect(stage.getView().flights).toEqual([]);
 });
 
-test('whatever the shuffle, the table never goes back and ends on the last state', async () => {
+test('the table never goes back and ends with the last state, in whatever order they arrive', async () => {
   for (let round = 1; round <= 60; round++) {
     const { stage, pile } = setUp();
     let turn = round;
@@ -83,7 +83,7 @@ test('whatever the shuffle, the table never goes back and ends on the last state
   }
 });
 
-test('a state without a new card does not wait, and one without a hand keeps it', async () => {
+test('shows a state without a new card at once, and keeps the hand if the state has none', async () => {
   const { stage } = setUp();
   stage.receive(state(1));
   stage.receive(state(2));
@@ -95,7 +95,7 @@ test('a state without a new card does not wait, and one without a hand keeps it'
   expect(stage.getView().state?.myHand).toEqual([]);
 });
 
-test('without a place to fly to the new card lies there at once; a measurement that never answers holds up nobody', async () => {
+test('skips the flight if its position is unknown, and does not wait for a measurement that never comes', async () => {
   const hidden = setUp(async (anchor) => (anchor === 'discard' ? null : PLACES[anchor]!));
   hidden.stage.receive(state(1));
   hidden.stage.receive(state(2));
@@ -113,7 +113,7 @@ test('without a place to fly to the new card lies there at once; a measurement t
   expect(silent.stage.getView()).toMatchObject({ discard: { id: 'red 3' }, state: { seq: 3 } });
 });
 
-test('an own card flies from where it was dropped, and late states do not bring it back', async () => {
+test("the user's card flies from where it was dropped, and late states do not bring it back", async () => {
   const { stage } = setUp();
   stage.receive(state(20));
   stage.play(card('red 9'), undefined, { x: 50, y: 60 });
@@ -155,7 +155,7 @@ test('a refused card returns to the hand, but newer states stay', async () => {
   expect(stage.getView().state).toMatchObject({ seq: 24, myHand: [{ id: 'blue 3' }] });
 });
 
-test('drawn cards fly to their player, at most six, with their number; action cards are called out', async () => {
+test('shows at most six drawn cards, with their number, and calls out action cards', async () => {
   const { stage, calls } = setUp();
   stage.receive(state(1, 'red 1', { cardCounts: { ravi: 2 } }));
   await pass(0);
@@ -172,7 +172,7 @@ test('drawn cards fly to their player, at most six, with their number; action ca
   expect(calls).toEqual(['+2 · STACK +4']);
 });
 
-test('another match begins without anything of the last one', async () => {
+test('a new match starts without anything of the last one', async () => {
   const { stage } = setUp();
   stage.receive(state(50));
   stage.receive(state(51, 'red 51', { cardCounts: { ravi: 9 } }));
@@ -188,7 +188,7 @@ test('another match begins without anything of the last one', async () => {
   });
 });
 
-test('a measured place is forgotten after a moment', () => {
+test('a measured position expires', () => {
   let now = 0;
   const cache = createPositionCache<string>(1_500, () => now);
   cache.set('pile', 'here');

@@ -1,9 +1,9 @@
-// What is seen at a Viru table. The server's states come faster than cards fly: a card that is played lands before the
-// next one leaves, whatever the order in which its states arrive. The views only draw what this tells.
+// What a Viru table shows. The server's states arrive faster than cards fly, so a played card lands before
+// the next one takes off, whatever the order of the states. The views only draw what this class provides.
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 import { isStaleViruState, withPlayedCard } from './viru-state';
 
-/** No card keeps the table waiting for longer. */
+/** The longest time for which a flying card delays the table. */
 const LANDING_MS = 900;
 const MAX_DRAWN = 6;
 const DRAW_GAP_MS = 110;
@@ -19,7 +19,7 @@ export interface CardFlight {
   from: Place;
   to: Place;
   delay: number;
-  /** Null shows the back. */
+  /** Null shows the card's back. */
   card: ViruCard | null;
 }
 
@@ -30,7 +30,7 @@ export interface DrawnPop extends Place {
 
 export interface StageView {
   state: ViruState | null;
-  /** On the discard pile: the card before, until the new one has landed. */
+  /** The top of the discard pile. The previous card stays there until the new one has landed. */
   discard: ViruCard | null;
   flights: CardFlight[];
   pops: DrawnPop[];
@@ -38,13 +38,13 @@ export interface StageView {
 
 interface Options {
   userId: string;
-  /** The centre of "pile", "discard", "hand" or a player's cards; null when it is not on the screen. */
+  /** The centre of "pile", "discard", "hand" or a player's cards. Null if it isn't on the screen. */
   measure(anchor: string): Promise<Place | null>;
-  /** An action card was played. */
+  /** Called when an action card is played. */
   onCall?(text: string, card: ViruCard): void;
 }
 
-/** A played card on its way. */
+/** A played card that is still flying. */
 interface Landing {
   before: ViruCard | null;
   flightId: string | null;
@@ -59,7 +59,7 @@ export class ViruStage {
   private waiting: ViruState[] = [];
   private landing: Landing | null = null;
   private count = 0;
-  /** Another one for every match. */
+  /** A new object for each match, which identifies it. */
   private match = {};
   private readonly listeners = new Set<() => void>();
 
@@ -75,7 +75,7 @@ export class ViruStage {
   /** A card is still on its way to the pile. */
   isMoving = (): boolean => this.landing !== null;
 
-  /** A state that an event brought. */
+  /** For a state from an event. */
   receive(state: ViruState): void {
     if (this.isStale(state)) return;
     const { topCard } = state;
@@ -83,17 +83,17 @@ export class ViruStage {
     else this.show(state);
   }
 
-  /** The answer to a move tells what has changed; one without a card on top is no state. */
+  /** For the response to a move, which contains what has changed. Ignored without a top card. */
   answer(state?: ViruState): void {
     if (state?.topCard && !this.isStale(state)) this.show({ ...this.view.state, ...state });
   }
 
-  /** The match was loaded anew: this is how it stands. */
+  /** For the state of a match that was loaded again. */
   replace(state: ViruState): void {
     this.show(state);
   }
 
-  /** Shows the user's card as played. What it gives is called when the server refuses the card. */
+  /** Shows the user's card as played. Call the returned function if the server refuses the card. */
   play(card: ViruCard, color?: ViruColor, releasedAt?: Place): () => void {
     const before = this.view.state;
     if (!before) return () => {};
@@ -109,7 +109,7 @@ export class ViruStage {
 
   popped = (id: string): void => this.change({ pops: this.view.pops.filter((pop) => pop.id !== id) });
 
-  /** For another match, and when the table closes. */
+  /** Call it for another match, and when the table closes. */
   clear(): void {
     if (this.landing) this.forget(this.landing);
     this.waiting = [];
@@ -126,7 +126,7 @@ export class ViruStage {
 
   private show(told: ViruState, releasedAt?: Place): void {
     const before = this.view.state;
-    // A state that was made for the whole table names nobody's cards.
+    // States for the whole table contain nobody's cards, so keep the known hand.
     const state = { ...told, myHand: told.myHand ?? before?.myHand ?? [] };
     const isPlayed = before && state.topCard && state.topCard.id !== before.topCard?.id;
     const landing = isPlayed ? this.beginLanding(before) : null;
@@ -168,7 +168,7 @@ export class ViruStage {
   private takeBack(before: ViruState, expected: ViruState): void {
     const { state } = this.view;
     if (!state || state.myHand !== expected.myHand) return;
-    // Something newer may have come meanwhile; then only the card returns to the hand.
+    // If a newer state has arrived meanwhile, only return the card to the hand.
     const isLatest = state.seq === expected.seq && state.topCard === expected.topCard;
     if (!isLatest) {
       this.change({ state: { ...state, myHand: before.myHand } });

@@ -1,10 +1,10 @@
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 
-/** Only numbers can be compared. */
+/** Without numbers, no state counts as stale. */
 export const isStaleViruState = (current?: number, incoming?: number): boolean =>
   typeof current === 'number' && typeof incoming === 'number' && incoming < current;
 
-/** How the table looks once the server has accepted the card. The server's next state is newer than this one. */
+/** The expected state once the server has accepted the card. The server's next state counts as newer. */
 export function withPlayedCard(state: ViruState, card: ViruCard, color?: ViruColor): ViruState {
   return {
     ...state,

@@ -8,10 +8,13 @@ import { fonts } from '@/ui/theme';
 
 const WHEEL = { width: 230, height: 238 };
 const ZONE = 100;
-/** From the middle of the wheel to that of a zone: its corner touches the middle, so that no two zones overlap. */
+/**
+ * Distance from the centre of the wheel to that of a zone. The zones' corners meet in the centre, so that no
+ * two overlap.
+ */
 const AWAY = ZONE * Math.SQRT1_2;
 
-/** Where the colours lie on the wheel, seen from its middle. */
+/** Positions of the colours, relative to the centre of the wheel. */
 const ZONES: { color: ViruColor; label: string; x: number; y: number }[] = [
   { color: 'green', label: 'Green', x: 0, y: -AWAY },
   { color: 'yellow', label: 'Yellow', x: AWAY, y: 0 },
@@ -24,7 +27,7 @@ interface ColorPickerProps {
   onCancel: () => void;
 }
 
-/** What a black card stands for. */
+/** Lets the user choose the colour of a wild card. */
 export const ColorPicker = ({ onChoose, onCancel }: ColorPickerProps) => (
   <Animated.View entering={FadeIn.duration(150)} style={styles.layer}>
     <Animated.View entering={ZoomIn.duration(220)} style={styles.card}>

@@ -18,7 +18,7 @@ const MIDDLE = RING_SIZE / 2;
 const RADIUS = 96;
 const ROUND_MS = 6_000;
 
-/** 1 turns clockwise. A flag tells whether the direction is reversed. */
+/** 1 is clockwise. A boolean tells whether the direction is reversed. */
 export function getDirectionRotationSign(direction: number | boolean | undefined): 1 | -1 {
   return direction === -1 || direction === true ? -1 : 1;
 }
@@ -39,7 +39,7 @@ interface DirectionRingProps {
   reversed: boolean;
 }
 
-/** Turns as the turns go round the table, in the colour that counts. */
+/** Rotates in the direction of play, in the current colour. */
 export function DirectionRing({ color, reversed }: DirectionRingProps) {
   const isStill = useReducedMotion();
   const isActive = useActive({ allowWithSheet: true });

@@ -22,11 +22,14 @@ const DRAWN_WIDTH = 40;
 
 interface FlightsProps {
   stage: ViruStage;
-  /** Of a played card. */
+  /** Width of a played card. */
   cardWidth: number;
 }
 
-/** All that is in the air. The table below is not drawn anew when a card takes off or lands. */
+/**
+ * Everything that flies. It renders by itself, so that the table below doesn't render again when a card takes
+ * off or lands.
+ */
 export function Flights({ stage, cardWidth }: FlightsProps) {
   const { flights, pops } = useSyncExternalStore(stage.subscribe, stage.getView);
   return (
@@ -43,12 +46,12 @@ export function Flights({ stage, cardWidth }: FlightsProps) {
 
 interface FlyingCardProps {
   fly: CardFlight;
-  /** Of a played card. */
+  /** Width of a played card. */
   width: number;
   onDone: (id: string) => void;
 }
 
-/** One card in the air, from hand to pile or from pile to hand. */
+/** One flying card, from a hand to a pile or the other way round. */
 const FlyingCard = memo(function FlyingCard({ fly, width: played, onDone }: FlyingCardProps) {
   const { id, from, to, delay, card } = fly;
   const width = card ? played : DRAWN_WIDTH;
@@ -85,7 +88,7 @@ const FlyingCard = memo(function FlyingCard({ fly, width: played, onDone }: Flyi
   );
 });
 
-/** How many cards somebody has drawn. */
+/** Shows how many cards a player has drawn. */
 const DrawPop = memo(function DrawPop({
   pop: { id, x, y, text },
   onDone,

@@ -9,7 +9,7 @@ import { fonts } from '@/ui/theme';
 
 const SHOWN_MS = 2_400;
 
-/** True for a moment after somebody has come down to one card. */
+/** True for a moment after a player is down to one card. */
 export function useOneCardCall(state: ViruState | null, userId: string, isPlaying: boolean): boolean {
   const known = useRef(new Set<string>());
   const [calls, setCalls] = useState(0);

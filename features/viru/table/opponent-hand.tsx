@@ -19,7 +19,7 @@ interface OpponentHandProps {
   anchorRef: (view: View | null) => void;
 }
 
-/** The backs of somebody's cards at an edge of the table. */
+/** The backs of an opponent's cards, at an edge of the table. */
 export const OpponentHand = memo(function OpponentHand(props: OpponentHandProps) {
   const { seat, side, count, active, accent, anchorRef } = props;
   const shown = Math.min(count, MAX_SHOWN);

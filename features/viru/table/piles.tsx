@@ -12,24 +12,24 @@ const DECKS = {
   lit: require('@/assets/games/viru/deck_lit.webp'),
 };
 const SEEN_BELOW = 3;
-/** How askew a card lies once another covers it: always the same for a card. */
+/** The angle of a covered card. Derived from its id, so that it stays the same. */
 const leanOf = ({ id }: Card) =>
   ((Array.from(id).reduce((sum, c) => sum + c.charCodeAt(0), 0) * 7) % 25) - 12;
 
 interface DiscardPileProps {
   card: Card | null;
-  /** Still on its way: drawn already, so that it is there when it lands. */
+  /** The card that is still flying. It is rendered early, so that it is there when it lands. */
   next?: Card;
   width: number;
   color: string;
   anchorRef: (view: View | null) => void;
 }
 
-/** What was played. Nobody stacks cards neatly. */
+/** The played cards, at slightly different angles. */
 export function DiscardPile({ card, next, width, color, anchorRef }: DiscardPileProps) {
   const [laid, setLaid] = useState<Card[]>([]);
   if (laid.at(-1)?.id !== card?.id) {
-    // A card that was taken back uncovers the one before.
+    // When a card is taken back, the previous one is on top again.
     const place = laid.findIndex(({ id }) => id === card?.id);
     setLaid(!card ? [] : place >= 0 ? laid.slice(0, place + 1) : [...laid.slice(-SEEN_BELOW), card]);
   }

@@ -26,7 +26,7 @@ interface SeatBadgeProps {
   horizontal?: boolean;
 }
 
-/** Who sits there, and how long the turn still lasts. */
+/** A player, and the remaining time of their turn. */
 export function SeatBadge({ seat, accent, isTurn, count, horizontal = false }: SeatBadgeProps) {
   const { userId, avatarUrl, name, frame, host, tag, turnExpiresAt } = seat;
   const line = tag ?? (count === undefined ? undefined : `${count} cards`);

@@ -19,17 +19,17 @@ import { SeatBadge, type ViruSeat } from './seat-badge';
 import { matchHint, turnText } from './words';
 
 const FAN_HEIGHT = 166;
-/** A short screen has no room to spare below the cards. */
+/** Screens below this height have no room to spare under the cards. */
 const SHORT = 700;
 const NARROWEST = 280;
-/** A lower table is drawn smaller as a whole. */
+/** Tables below this height are scaled down as a whole. */
 const LOWEST = { duel: 345, group: 400 };
 
 export function discardWidthIn(windowWidth: number): number {
   return Math.min(108, Math.max(76, Math.max(NARROWEST, windowWidth) * 0.24));
 }
 
-/** How wide the cards of a hand are, and how far one lies from the next. */
+/** The width of the cards in a hand, and the distance between them. */
 function handSizes(windowWidth: number, count: number) {
   const width = Math.max(NARROWEST, windowWidth);
   const cardWidth = Math.min(84, Math.max(52, width / Math.max(5, count * 0.75)));
@@ -43,7 +43,7 @@ interface ViruTableProps {
   frames?: Record<string, string | null | undefined>;
 }
 
-/** A match that is being played. */
+/** A running match. */
 export function ViruTable({ game, userId, frames }: ViruTableProps) {
   const { session, players, isMyTurn, isBusy, anchors } = game;
   const state: ViruState = game.state ?? {};
@@ -170,7 +170,7 @@ interface TableAreaProps {
   children: React.ReactNode;
 }
 
-/** The felt with its two piles. Whoever sits around it is laid over it. */
+/** The felt with its two piles. The players are placed over it. */
 function TableArea({ game, lowest, children }: TableAreaProps) {
   const { state, stage, isMyTurn, isBusy, anchors, callouts, sizeRef, draw } = game;
   const { currentColor = '', direction, topCard } = state ?? {};

@@ -1,4 +1,4 @@
-// What the player on turn is told.
+// Texts about the current turn.
 import type { ViruState } from '@/shared/wire/party-games';
 
 const VALUES: Record<string, string> = { draw2: '+2', skip: 'SKIP', reverse: 'REVERSE' };
@@ -15,7 +15,7 @@ export function turnText(
   return canPlay ? 'YOUR TURN · TAP A GLOWING CARD' : 'NO MATCH · TAP THE DECK TO DRAW';
 }
 
-/** The colour, and what else fits; null when there is nothing to match. */
+/** The colour and value that fit. Null if there is nothing to match. */
 export function matchHint({ topCard, currentColor, stackingPenalty }: ViruState) {
   if (!topCard || stackingPenalty) return null;
   const value = topCard.color === 'wild' ? '' : ` or ${VALUES[topCard.value] ?? topCard.value}`;

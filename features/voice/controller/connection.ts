@@ -1,4 +1,4 @@
-// Joins the voice room, and leaves it. A late answer never touches a newer attempt.
+// Connects to the voice room and disconnects from it. Late responses never affect a newer attempt.
 import { ensureBluetoothPermission } from '@/lib/permissions';
 import { recordVoiceTeardown, waitForVoiceTeardown } from '@/lib/room-teardown';
 import type { MediaToken } from '@/shared/wire/voice';
@@ -23,12 +23,12 @@ const SUPERSEDED: ConnectResult = { ok: false, retryable: false, superseded: tru
 /** A Bluetooth device may take a moment to be listed. */
 const OUTPUT_PROBES_MS = [100, 200];
 
-/** So long voice waits for a room that doesn't answer. */
+/** How long voice waits for the room's state at most. */
 const ROOM_PATIENCE_MS = 10_000;
 
 /**
- * After a lost connection the room is asked first: the user may have gone on there with another phone, whose voice this one
- * would end. Its socket may open only to say so, and the room is loaded anew after that.
+ * Waits for the room's state after a lost connection. The user may have joined on another phone meanwhile,
+ * and connecting here would end the voice there. The room's socket reports this only after it has opened.
  */
 async function roomAnswered(): Promise<void> {
   const isAsked = () => {
@@ -46,7 +46,7 @@ interface Handlers {
 export class Connection {
   readonly ladder: ReconnectLadder;
   iceFailureCount = 0;
-  /** Counts attempts, and everything that makes a running one void. */
+  /** Increases with each attempt, and whenever a running attempt becomes invalid. */
   private generation = 0;
   private connectingRoomId: string | null = null;
 
@@ -77,7 +77,7 @@ export class Connection {
     const isReturning = useRoomStore.getState().voiceState === 'reconnecting';
     useRoomStore.getState().setVoiceState('connecting');
 
-    // Both take a while, and neither needs the former room to have ended.
+    // Start both now: they take a while and don't depend on the previous room.
     const token = getMediaToken(roomId, userId);
     const library = this.core.media.load();
     token.catch(() => {});
@@ -98,11 +98,11 @@ export class Connection {
       if (isStale()) return SUPERSEDED;
       await this.prepareSound(isStale);
       if (isStale()) return SUPERSEDED;
-      // The connection need not wait for a headset to be found.
+      // Don't wait for a headset: the connection can start without it.
       void this.findOutput();
 
       const room = this.core.media.createRoom((event) => {
-        // What a released room still has to say concerns nobody, except that its sounds are gone.
+        // Ignore events of a replaced room, except that its sounds have ended.
         if (this.core.room === room || event.type === 'audioUnsubscribed') this.handlers.onEvent(event);
       });
       this.core.room = room;
@@ -132,7 +132,7 @@ export class Connection {
     try {
       await ensureBluetoothPermission();
       await audio.configure();
-      // The dialog may have stood open for long. What starts after the room was left, nobody would stop.
+      // The permission dialog may have been open for long. Don't start audio after the user has left.
       if (isStale()) return;
       await audio.start();
       await audio.setDefaultVolume(1);
@@ -175,7 +175,7 @@ export class Connection {
     void this.disconnect(room, reason);
   }
 
-  /** Makes a running attempt void and lets go of the room. Nothing reconnects by itself afterwards. */
+  /** Cancels a running attempt and releases the room. There is no automatic reconnect afterwards. */
   release(reason: string): Promise<void> {
     this.generation += 1;
     const { generation } = this;
@@ -192,7 +192,7 @@ export class Connection {
     });
   }
 
-  /** Never fails. Whoever connects next waits for it. */
+  /** Never fails. The next `connect` waits for it. */
   disconnect(room: MediaRoom, reason: string): Promise<void> {
     vLog(`DISCONNECT requested: ${reason} :: ${callersOf(new Error())}`);
     const ending = Promise.resolve()
@@ -203,7 +203,7 @@ export class Connection {
   }
 }
 
-/** The few steps that led here. */
+/** The callers, from the stack trace, for the log. */
 const callersOf = ({ stack = '' }: Error): string =>
   stack
     .split('\n')

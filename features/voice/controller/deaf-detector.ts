@@ -1,4 +1,4 @@
-// Notices that others talk while no sound arrives, which the voice client does not.
+// Detects that others are talking while no audio arrives. The voice library doesn't report this.
 import { vWarn } from '../voice-debug';
 import type { VoiceCore } from './voice-core';
 

@@ -6,7 +6,7 @@ import type { VoiceCore } from './voice-core';
 
 const NO_REASONS: ReadonlyMap<string, string> = new Map();
 
-/** Shows developers the whole connection, while they look. Nobody opens their panel yet. */
+/** Publishes the state of the connection to the debug panel while that is open. No screen opens it yet. */
 export function publishVoiceDebugState(core: VoiceCore, reasons = NO_REASONS): void {
   if (!isVoiceDebugPanelOpen()) return;
   const { room, inputs, output } = core;

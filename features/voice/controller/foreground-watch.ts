@@ -1,5 +1,4 @@
-// Checks that only matter while the user looks at the application: the phone's volume, its audio devices, and the own
-// microphone.
+// Checks that only run in the foreground: call volume, audio devices and the user's microphone.
 import { currentAppState } from '@/lib/platform/app-state';
 import {
   bindVoiceVolumeControl,
@@ -15,7 +14,7 @@ import type { VoiceCore } from './voice-core';
 
 const LIVENESS_MS = 3000;
 const DRIFT_MS = 2000;
-/** A new device takes a while to settle. */
+/** A new device needs a moment until it can be selected. */
 const SETTLE_MS = [250, 700, 1500];
 
 export class ForegroundWatch {

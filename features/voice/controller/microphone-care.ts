@@ -1,4 +1,4 @@
-// Finds and repairs a microphone that should be heard and is not, and one that is heard and should not be.
+// Repairs a microphone that should be live but isn't, and closes one that is live but shouldn't be.
 import { currentAppState } from '@/lib/platform/app-state';
 import { useRoomStore } from '@/store/room.store';
 import { syncMediaPermissions } from '../api';
@@ -26,7 +26,7 @@ export class MicrophoneCare {
     private readonly reconnect: () => void,
   ) {}
 
-  /** Something has silenced or ended the track. */
+  /** Called when the track was muted or has ended. */
   interrupted(): void {
     const { isMicMuted, isSeatMuted, isSeated } = this.core.inputs;
     const isOffByChoice =
@@ -44,7 +44,7 @@ export class MicrophoneCare {
   async recover(source: 'track_event' | 'liveness_watchdog' | 'app_resume'): Promise<void> {
     if (this.isRecovering) return;
     const room = this.core.connectedRoom;
-    // Without the right to publish nothing is broken: the server will tell when it comes.
+    // Without the right to publish there is nothing to repair. The server reports when it is granted.
     const isDue = room?.microphone.canPublish && this.microphone.readIntent().voiceAllowed;
     if (room && isDue) await this.repair(room, source);
     else vLog(`[useRoomVoice] triggerMicRecovery (${source}) aborted: intent is off`);
@@ -107,7 +107,7 @@ export class MicrophoneCare {
     if (isDue) void this.recover('liveness_watchdog');
   }
 
-  /** A microphone that is live although the user, the host or the seat says otherwise is closed at once. */
+  /** Closes a microphone that is live although the user, the host or the seat forbids it. */
   checkDrift(): void {
     const room = this.core.connectedRoom;
     if (!room) return;
@@ -123,10 +123,10 @@ export class MicrophoneCare {
     if (!voiceAllowed) this.microphone.dropVoice(true);
   }
 
-  /** The user speaks, and nothing goes out: publishes again, then finds another way, then connects anew. */
+  /** The user is speaking, but no audio is sent. Publishes again, then restarts ICE, then reconnects. */
   healSilentPublish(): void {
     const { inputs, output, connectedRoom: room } = this.core;
-    // While the connection is being mended nothing goes out, and what it says of the microphone is old.
+    // During a reconnect no audio is sent, and the microphone's state is outdated.
     if (!room || !inputs.isSeated || inputs.isSeatMuted || output.isMicMuted) return;
     const { track, canPublish, audioLevel: level, isSpeaking } = room.microphone;
     const isLocalSpeaking = isSpeaking || level > SPEAKING_LEVEL;
@@ -150,7 +150,7 @@ export class MicrophoneCare {
 
     if (action === 'none' && trackPublished && !trackMuted) this.selfHealStep = 0;
     if (action === 'none' || action === 'cooldown') return;
-    // The retries of the publishing itself come to an end, and tell the user.
+    // `Microphone` is still retrying. It gives up by itself and then tells the user.
     if (action === 'republish' && this.microphone.isAtWork) return;
     recordSilentPublish({ roomId: inputs.roomId, level });
     this.selfHealLastActionMs = Date.now();

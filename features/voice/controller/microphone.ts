@@ -1,4 +1,4 @@
-// Keeps the own microphone as the user and the room want it. It opens only for a seated user who has switched it on.
+// Opens and closes the user's microphone. It is live only for a seated user who has switched it on.
 import { ensureMicrophonePermission } from '@/lib/permissions';
 import { useRoomStore } from '@/store/room.store';
 import { syncMediaPermissions } from '../api';
@@ -15,7 +15,7 @@ const RETRY_GROWTH = 1.4;
 const LONGEST_RETRY_MS = 2000;
 const PERMISSION_SYNC_PAUSE_MS = 5000;
 
-/** So long a silenced track is the echo of an action of our own. */
+/** For this long, a muted track is taken for the effect of our own action. */
 const OWN_UNMUTE_MS = 500;
 const OWN_MUTE_MS = 2000;
 
@@ -25,17 +25,17 @@ export class Microphone {
   private retryCount = 0;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
   private lastPermissionSyncMs = 0;
-  /** What is being done with the microphone of a room. Whatever changes meanwhile is looked at afterwards. */
+  /** The running operation. If the inputs change meanwhile, `update` runs again afterwards. */
   private running: { room: MediaRoom; isOutdated: boolean } | null = null;
 
   constructor(private readonly core: VoiceCore) {}
 
-  /** It is being seen to, or soon will be again. */
+  /** An operation is running, or a retry is scheduled. */
   get isAtWork(): boolean {
     return this.retryTimer !== undefined || (this.running !== null && this.running.room === this.core.room);
   }
 
-  /** Whether the microphone may be live, by everything known at this moment. */
+  /** Whether the microphone may be live, from the current state. */
   readIntent(): MicIntentDetails {
     const { inputs, output, isSpeakerOff, musicPlayingHere } = this.core;
     const { isMicMuted, isSeated } = useRoomStore.getState();
@@ -44,20 +44,20 @@ export class Microphone {
       forceMuted: inputs.isSeatMuted,
       seated: inputs.isSeated && isSeated,
       speakerOn: !isSpeakerOff,
-      // Asked for each time the microphone opens: a refusal can be taken back in the phone's settings.
+      // Checked each time the microphone opens, because the user can change it in the phone's settings.
       permissionGranted: true,
       stateKnown: output.stateKnown,
       musicPlaying: musicPlayingHere,
     });
   }
 
-  /** The user has switched the microphone off, or it could not be opened: the button has to show that. */
+  /** Shows the microphone as off: the user has muted it, or it could not be opened. */
   switchOff(): void {
     this.core.set({ isMicMuted: true });
     useRoomStore.getState().setMicMuted(true);
   }
 
-  /** Takes over what the user wants. */
+  /** Applies the user's choice to mute or unmute. */
   takeWish(isMicMuted: boolean): void {
     this.core.set({ isMicMuted });
     if (!isMicMuted) return;
@@ -80,18 +80,18 @@ export class Microphone {
     this.retryCount = 0;
   }
 
-  /** Brings the microphone in line with the seat, the mutes and the right to publish. */
+  /** Opens or closes the microphone to match the seat, the mutes and the right to publish. */
   async update(): Promise<void> {
     const { room, connectedRoom } = this.core;
     const running = this.running?.room === room ? this.running : null;
     if (running) running.isOutdated = true;
     if (connectedRoom && !running) await this.run(connectedRoom, () => this.bringInLine(connectedRoom));
-    // Opening may take long, and so may a broken connection, which still carries sound at times. Closing waits for neither.
+    // Muting must not wait for a running operation or a reconnect: others may still hear the user.
     else if (room && !this.readIntent().trackLiveAllowed) await this.silence(room);
     publishVoiceDebugState(this.core);
   }
 
-  /** Opens a microphone that should be live and is not. Null when it is being seen to already. */
+  /** Opens a microphone that should be live but isn't. Null if an operation is already running. */
   async reopen(room: MediaRoom, source: string): Promise<boolean | null> {
     return this.running?.room === room ? null : this.run(room, () => this.enable(source, true));
   }
@@ -152,7 +152,7 @@ export class Microphone {
       this.lastPermissionSyncMs = now;
       void syncMediaPermissions(roomId);
     }
-    // After the last retry the server's own message about the right starts this anew.
+    // After the last retry, the next `rightsChanged` event of the server starts again.
     if (this.retryCount < MAX_RETRIES) this.retryLater();
   }
 
@@ -182,7 +182,7 @@ export class Microphone {
     }
   }
 
-  /** True when the microphone is live. Opens a new track for `fresh`, else the one that is there. */
+  /** Resolves to whether the microphone is live. `isFresh` opens a new track instead of unmuting. */
   private async enable(source: string, isFresh = false): Promise<boolean> {
     const decline = (why: string) => {
       vLog(`[useRoomVoice] enableMicrophone (${source}) aborted: ${why}`);
@@ -198,7 +198,7 @@ export class Microphone {
       this.dropVoice(true);
       return decline('RECORD_AUDIO denied');
     }
-    // The dialog may have stood open for long.
+    // The permission dialog may have been open for long.
     if (!this.takeIntent().trackLiveAllowed || this.core.connectedRoom !== room)
       return decline('intent turned off during permission check');
 
@@ -211,7 +211,7 @@ export class Microphone {
       else await room.microphone.enable();
     } catch (error) {
       vWarn(`[useRoomVoice] enableMicrophone (${source}) failed:`, error);
-      // A track opened for music may still carry the voice.
+      // A track that was opened for music may still carry the voice.
       if (!this.readIntent().voiceAllowed) await this.silence(room);
       throw error;
     }
@@ -219,7 +219,7 @@ export class Microphone {
     return this.stillMayBeLive(room);
   }
 
-  /** Opening takes a while: a user who has muted or stood up meanwhile must not be heard. */
+  /** Checks again after opening, which takes a while: the user may have muted or left the seat meanwhile. */
   private async stillMayBeLive(room: MediaRoom): Promise<boolean> {
     const { trackLiveAllowed, voiceAllowed } = this.takeIntent();
     this.dropVoice(!voiceAllowed);

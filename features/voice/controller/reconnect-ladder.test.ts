@@ -14,7 +14,7 @@ function makeLadder(inputs = IN_ROOM) {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a lost connection comes back by itself', async () => {
+test('reconnects after a lost connection', async () => {
   const { core, connect, ladder } = makeLadder();
   ladder.schedule();
   expect(core.output.reconnecting).toBe(true);
@@ -27,7 +27,7 @@ test.each([
   ['belongs to no room', { ...IN_ROOM, roomId: '' }, false],
   ['was switched off', { ...IN_ROOM, enabled: false }, false],
 ])(
-  'a connection that %s stays away, also when that happens during the wait',
+  'does not reconnect when the connection %s, before or during the wait',
   async (_, inputs, isIntentional) => {
     const ended = makeLadder(inputs);
     ended.ladder.isIntentional = isIntentional;

@@ -10,10 +10,10 @@ const read = (headers: unknown): unknown => {
   return reader?.['retry-after'] ?? reader?.get?.('retry-after');
 };
 
-/** Small numbers are seconds. */
+/** Values below this are seconds, others milliseconds. */
 const SECONDS_BELOW = 1000;
 
-/** The wait in milliseconds that a refusal asks for; null when it names none. */
+/** The delay in milliseconds that the server asks for, or null. */
 export function retryAfterOf(
   error: ConnectFailure & { headers?: unknown; retryAfter?: unknown },
 ): number | null {

@@ -3,7 +3,7 @@ import { musicPlayers } from './room-facts';
 import type { Speakers } from './speakers';
 import type { VoiceCore } from './voice-core';
 
-/** Whom to hear, and where, also hangs on mutes, on the room's music and on the video that is watched together. */
+/** Mutes, the room's music and the shared video also affect whom the user hears, and on which output. */
 export const followRoomStore = (core: VoiceCore, speakers: Speakers): (() => void) =>
   useRoomStore.subscribe((state, before) => {
     if (!core.room) return;

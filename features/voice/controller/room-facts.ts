@@ -1,4 +1,4 @@
-// Puts together what the room and the voice server know of everybody, for the choice of whom to hear.
+// Collects what the room and the voice server know about each user, to decide who is heard.
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomMusic } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -15,7 +15,7 @@ type Facts = Pick<
   | 'livekitEligibleUserIds'
   | 'bannedUserIds'
 > & {
-  /** Why somebody may not be heard, by user id. */
+  /** Why a user can't be heard, by user id. */
   reasons: Map<string, string>;
 };
 

@@ -1,4 +1,4 @@
-// The voice of the one active room. Whoever holds it hands over what the user and the room want; it does the rest.
+// Controls voice in the active room. The owner passes in what the user and the room want, with `update`.
 
 import { onAppStateChange } from '@/lib/platform/app-state';
 import { onNetworkChange } from '@/lib/platform/network';
@@ -38,7 +38,7 @@ export class RoomVoiceController {
   private readonly foreground: ForegroundWatch;
   private readonly watchdog: Watchdog;
   private readonly stops: (() => void)[] = [];
-  /** The visit that voice runs for: a room entered again is another one. */
+  /** The current visit to a room. Entering the same room again is a new visit. */
   private visit = '';
 
   constructor(media: MediaClient) {
@@ -79,14 +79,14 @@ export class RoomVoiceController {
     for (const stop of this.stops.splice(0)) stop();
   }
 
-  /** Takes what the user and the room want now. */
+  /** Applies the latest inputs from the user and the room. */
   update(inputs: VoiceInputs): void {
     const before = this.core.inputs;
     this.core.inputs = inputs;
     const hasSatDown = inputs.isSeated && !before.isSeated;
-    // While standing the user may have pressed the button: that counts from now on.
+    // The user may have pressed the microphone button before taking a seat: that choice applies now.
     if (inputs.isMicMuted !== before.isMicMuted || hasSatDown) this.microphone.takeWish(inputs.isMicMuted);
-    // A host who gives the microphone back must not open it: the user presses for themselves.
+    // When the host unmutes the seat, the microphone stays off until the user opens it.
     if (inputs.isSeatMuted && !inputs.isMicMuted) this.microphone.switchOff();
 
     const visit =
@@ -105,14 +105,14 @@ export class RoomVoiceController {
     }
   }
 
-  /** The user's own music began or ended to ride on the microphone. */
+  /** Call it when the user's own music starts or stops using the microphone's track. */
   setMusicPlayingHere(isPlaying: boolean): void {
     if (this.core.musicPlayingHere === isPlaying) return;
     this.core.musicPlayingHere = isPlaying;
     void this.microphone.update();
   }
 
-  /** The user asks for another attempt, also after the server has refused. */
+  /** The user has pressed "retry". This also works after a refusal. */
   retry = (): void => {
     recordManualReconnectTap();
     if (!this.visit) return;
@@ -157,9 +157,9 @@ export class RoomVoiceController {
     this.renewal.schedule(expiresIn || DEFAULT_LIFETIME_S);
   }
 
-  /** What may have gone lost with the connection, or while the phone was busy with something else. */
+  /** Applies volume and microphone again, after a reconnect or an interruption by the phone. */
   private applyEverything(): void {
-    // A user who has muted the room may be listening to something else.
+    // A user who has muted the room may be playing audio from another application.
     if (!this.core.isSpeakerOff) void this.core.startAudio();
     this.speakers.applyVolume(this.core.isSpeakerOff);
     void this.microphone.update();
@@ -226,7 +226,7 @@ export class RoomVoiceController {
         speakers.qualityChanged(event.quality);
         break;
       default:
-        // While an attempt runs its own result counts.
+        // While connecting, only the result of the attempt counts.
         if (!this.connection.isConnecting) this.linkChanged(event);
     }
   }
@@ -263,7 +263,7 @@ export class RoomVoiceController {
     }
   }
 
-  /** The voice client has mended the connection by itself. */
+  /** The voice library has restored the connection by itself. */
   private resumed(): void {
     this.connection.iceFailureCount = 0;
     this.connection.ladder.succeeded();

@@ -1,4 +1,4 @@
-// Follows the room's own events: who speaks, sits and is muted there tells whom this phone should be hearing.
+// Checks the subscriptions when the room reports changes of speakers, seats or mutes.
 import { useRoomStore } from '@/store/room.store';
 import { computeSubscriptionReconcileDiff } from '../policies/self-heal';
 import { vLog } from '../voice-debug';

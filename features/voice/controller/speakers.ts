@@ -1,4 +1,4 @@
-// Whom this phone hears, and how loud.
+// Chooses whose audio the phone receives, and sets its volume.
 import { setWeakNetworkPause } from '@/lib/assets/prefetch';
 import { roomServices } from '@/lib/room-services';
 import { useRoomStore } from '@/store/room.store';
@@ -17,7 +17,7 @@ import { publishVoiceDebugState } from './debug-state';
 import { gatherRoomFacts } from './room-facts';
 import type { VoiceCore } from './voice-core';
 
-/** While the room and the voice server go on disagreeing about somebody. */
+/** Minimum time between two resyncs about the same user. */
 const REPEATED_RESYNC_MS = 10_000;
 
 const MEASURES = {
@@ -28,11 +28,11 @@ const MEASURES = {
 
 export class Speakers {
   targetSubscribedUserIds = new Set<string>();
-  /** The phone's volume of calls stands at zero. */
+  /** The phone's call volume is zero. */
   isSystemVolumeSilent = false;
   private policyState = emptySubscriptionState();
   private network: NetworkDecision | null = null;
-  /** When the room was last asked about somebody. */
+  /** When a resync was last requested, by user id. */
   private readonly askedAboutMs = new Map<string, number>();
   private readonly unregister = new Map<string, () => void>();
 
@@ -42,7 +42,7 @@ export class Speakers {
     return this.network?.maxSpeakerSubscriptions ?? MAX_SPEAKER_SUBSCRIPTIONS;
   }
 
-  /** A room says nothing about the next one. */
+  /** Call it on leaving a room. */
   forgetRoom(): void {
     this.policyState = emptySubscriptionState();
     this.targetSubscribedUserIds = new Set();
@@ -54,7 +54,7 @@ export class Speakers {
     setWeakNetworkPause(false);
   }
 
-  /** Applies the user's mute and volume to everything that the room lets be heard. */
+  /** Applies the user's mute and volume to all audio of the room. */
   applyVolume(isUserMuted = this.core.inputs.speakerMuted): void {
     const { speakerVolume, media, room } = this.core;
     const isMuted = isUserMuted || this.isSystemVolumeSilent;
@@ -70,7 +70,7 @@ export class Speakers {
     for (const speaker of room?.speakers ?? []) {
       for (const audio of speaker.audio) {
         this.turn(audio, volume, !isMuted);
-        // A silent phone goes on receiving; a user who wants no sound saves the data.
+        // Unsubscribing saves data, but only makes sense if the user has muted the room, not the phone.
         if (isUserMuted && audio.isWanted) this.subscribe(audio, false);
       }
     }
@@ -102,7 +102,7 @@ export class Speakers {
     this.chooseSpeakers();
   }
 
-  /** Subscribes whom the rules choose, and nobody else. A failure is made good by the next run. */
+  /** Subscribes to the speakers that the policy chooses. After an error, the next run corrects it. */
   chooseSpeakers(): void {
     try {
       this.runPolicy();
@@ -147,10 +147,10 @@ export class Speakers {
     publishVoiceDebugState(this.core, reasons);
   }
 
-  /** Somebody talks whom the room shows as muted or standing: one of the two is behind. */
+  /** The room shows these speaking users as muted or without a seat, so one of the two states is outdated. */
   private askForRoomState(userIds: string[]): void {
     const now = Date.now();
-    // By person: who only talks now and then would otherwise make a new case each time.
+    // Limit this per user: a set of users would look new whenever one of them pauses.
     const isDue = (userId: string) => now - (this.askedAboutMs.get(userId) ?? 0) >= REPEATED_RESYNC_MS;
     if (!userIds.some(isDue)) return;
     for (const userId of userIds) this.askedAboutMs.set(userId, now);
@@ -175,7 +175,7 @@ export class Speakers {
     if (!isSame) this.chooseSpeakers();
   }
 
-  /** Asks again for chosen speakers whose sound does not arrive. */
+  /** Subscribes again to chosen speakers whose audio doesn't arrive. */
   repair(): void {
     const { room, isSpeakerOff } = this.core;
     if (!room || isSpeakerOff) return;
@@ -191,7 +191,7 @@ export class Speakers {
     if (isRepaired) this.chooseSpeakers();
   }
 
-  /** No call on one track may stop the others. */
+  /** An error with one track must not stop the others. */
   private subscribe(audio: RemoteAudio, isSubscribed: boolean): void {
     try {
       audio.setSubscribed(isSubscribed);

@@ -1,4 +1,4 @@
-// Reports who speaks: the others as the voice server hears them, the user as the own microphone does.
+// Reports who is speaking: other users by the voice server's list, the user by their own microphone.
 import { SPEAKING_LEVEL } from '../policies/self-heal';
 import type { VoiceCore } from './voice-core';
 
@@ -22,7 +22,7 @@ export class Speaking {
   private currentSpeakers(): Set<string> {
     const { ownUserId, room } = this.core;
     const speakers = new Set(room?.activeSpeakers.map(({ userId }) => userId));
-    // The server may go on hearing a microphone for a moment after it was closed.
+    // The server may list a user as speaking for a moment after their microphone was closed.
     speakers.delete(ownUserId);
     for (const { userId, audio } of room?.speakers ?? [])
       if (audio.length > 0 && audio.every(({ isMuted }) => isMuted)) speakers.delete(userId);
@@ -30,7 +30,7 @@ export class Speaking {
     return speakers;
   }
 
-  /** The server's list of speakers has changed. */
+  /** Call it when the server's list of speakers has changed. */
   update(): void {
     const speakers = this.currentSpeakers();
     for (const userId of speakers) this.core.inputs.onUserSpeaking(userId, true);
@@ -54,7 +54,7 @@ export class Speaking {
     this.core.inputs.onUserSpeaking(userId, false);
   }
 
-  /** Somebody's end may have gone unreported. */
+  /** Ends speakers whose end was not reported. */
   cleanUp(): void {
     this.endThoseMissingIn(this.currentSpeakers());
   }

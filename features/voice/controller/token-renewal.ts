@@ -7,7 +7,7 @@ const RENEW_BEFORE_END_S = 60;
 const SHORTEST_WAIT_MS = 10_000;
 const AFTER_FAILURE_MS = 30_000;
 
-/** Keeps a valid ticket in the voice client, which shows it when it resumes a broken connection. */
+/** Keeps a valid token in the voice library, which needs it to resume a broken connection. */
 export class TokenRenewal {
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -47,7 +47,7 @@ export class TokenRenewal {
   async renew(): Promise<void> {
     const { room, inputs } = this.core;
     const renewed = await renewMediaToken(inputs.roomId);
-    // Another room may have been joined meanwhile.
+    // The user may have changed rooms meanwhile.
     if (!renewed?.token || !room || this.core.room !== room) return;
     room.renewToken(renewed.token);
     this.schedule(renewed.expiresIn || DEFAULT_LIFETIME_S);

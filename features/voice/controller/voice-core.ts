@@ -1,4 +1,4 @@
-// What all parts of the voice connection share: its inputs, its outputs and the room it is joined to.
+// State shared by all parts of the voice connection: inputs, outputs and the connected room.
 import type { RoomVoiceInputs } from '@/lib/room-services';
 import { useRoomStore } from '@/store/room.store';
 import { audioRouteManager } from '../audio-route-manager';
@@ -7,7 +7,7 @@ import type { LinkQuality } from '../policies/subscriptions';
 import { vWarn } from '../voice-debug';
 
 export interface VoiceInputs extends RoomVoiceInputs {
-  /** Of all voices, from 0 to 1. */
+  /** Volume of all speakers, from 0 to 1. */
   speakerVolume?: number;
   onConnectionQualityChanged?: (quality: LinkQuality) => void;
 }
@@ -17,7 +17,7 @@ export interface VoiceOutput {
   reconnecting: boolean;
   error: string | null;
   isMicMuted: boolean;
-  /** False while a connection is being made: the microphone stays closed until the room is known. */
+  /** False while connecting. The microphone stays closed until the room's state is known. */
   stateKnown: boolean;
   voiceQuality: LinkQuality;
   audioOutput: string;
@@ -42,7 +42,7 @@ export const NO_INPUTS: VoiceInputs = {
 export class VoiceCore {
   inputs = NO_INPUTS;
   room: MediaRoom | null = null;
-  /** The user's own music rides on the microphone. */
+  /** The user's own music is sent through the microphone's track. */
   musicPlayingHere = false;
   output: VoiceOutput = {
     ready: false,
@@ -74,7 +74,7 @@ export class VoiceCore {
     return this.room?.state === 'connected' ? this.room : null;
   }
 
-  /** The user hears nothing of the room, as the inputs or the room's state have it. */
+  /** The user has muted the room, by the inputs or the store. */
   get isSpeakerOff(): boolean {
     return this.inputs.speakerMuted || useRoomStore.getState().isSpeakerMuted;
   }
@@ -87,7 +87,7 @@ export class VoiceCore {
     return this.inputs.userId || this.room?.userId || '';
   }
 
-  /** Has room sound go where it belongs. With `fallback` the answer "nowhere" counts too. */
+  /** Routes the room's sound to the right output. `fallback` is reported if no output was selected. */
   async route(reason: string, fallback?: 'default'): Promise<void> {
     const { roomId } = this.inputs;
     try {
@@ -99,7 +99,7 @@ export class VoiceCore {
     }
   }
 
-  /** A phone that refuses an audio session still plays in its own way. */
+  /** Some phones refuse an audio session, and still play the sound. */
   async startAudio(): Promise<void> {
     try {
       await this.media.audio.start();

@@ -1,4 +1,4 @@
-// Finds every second what the voice client does not report, in the foreground and in the background.
+// Checks every second, also in the background, for problems that the voice library doesn't report.
 import { vWarn } from '../voice-debug';
 import type { Connection } from './connection';
 import { DeafDetector } from './deaf-detector';
@@ -8,12 +8,12 @@ import type { VoiceCore } from './voice-core';
 
 const TICK_MS = 1000;
 const TICKS_OF_A_DEEP_PASS = 5;
-/** The voice client's own attempts may take this long before they are given up. */
+/** How long the voice library may try to reconnect by itself. */
 const STUCK_MS = 8000;
 
 export class Watchdog {
   connectedAtMs = 0;
-  /** When the voice client began to mend the connection by itself. */
+  /** When the voice library began to reconnect by itself; null otherwise. */
   reconnectingSinceMs: number | null = null;
   private timer: ReturnType<typeof setInterval> | undefined;
   private tick = 0;
@@ -38,7 +38,7 @@ export class Watchdog {
     this.roomChanged();
   }
 
-  /** Another connection: nothing seen so far counts for it. */
+  /** Resets what was measured on the previous connection. */
   roomChanged(): void {
     this.reconnectingSinceMs = null;
     this.deafDetector.reset();
@@ -80,7 +80,7 @@ export class Watchdog {
     }
     this.speakers.repair();
     this.speakers.applyVolume(false);
-    // A headset put on while the phone is locked takes over, too.
+    // A headset may also be connected while the phone is locked.
     void this.core.route('watchdog', 'default');
     if (!isConnecting && !ladder.isPending && this.reconnectingSinceMs === null)
       this.deafDetector.check(this.connectedAtMs).catch((error) => vWarn('[DeafDetector] failed:', error));

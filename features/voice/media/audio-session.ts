@@ -1,7 +1,7 @@
 import { voiceOutputs } from '@/modules/tavrio-voice-service/outputs';
 import type { AudioSession } from './types';
 
-/** Loaded at need: it brings the native WebRTC layer with it. */
+/** Imported on first use, because it loads the native WebRTC layer. */
 const load = async () => import('@livekit/react-native');
 
 export const audioSession: AudioSession = {

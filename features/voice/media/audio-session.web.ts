@@ -1,6 +1,6 @@
 import type { AudioSession } from './types';
 
-/** A browser routes its sound by itself. */
+/** Browsers choose the output themselves. */
 export const audioSession: AudioSession = {
   configure: async () => {},
   start: async () => {},

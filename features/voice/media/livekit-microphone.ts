@@ -59,7 +59,7 @@ export class LiveKitMicrophone implements LocalMicrophone {
       if (opened && !held) await microphonePath.pass(opened as unknown as MicrophoneTrack);
       return opened;
     }
-    // Who plays music with a closed microphone must not be heard before the mixer is in place.
+    // The voice of a muted user who plays music must not be heard before the mixer is connected.
     const [track] = await localParticipant.createTracks({ audio: true });
     if (!track) return undefined;
     try {
@@ -89,7 +89,7 @@ export class LiveKitMicrophone implements LocalMicrophone {
     if (track) await this.room.localParticipant.unpublishTrack(track, true);
   }
 
-  /** Tells of everything that may have silenced the track. */
+  /** Reports every event that may have silenced the track. */
   watch(track: LocalTrack): void {
     const { TrackEvent } = this.library;
     if (!this.watched.has(track)) {

@@ -29,11 +29,11 @@ const OPTIONS: RoomOptions = {
     sampleRate: 48_000,
   },
   publishDefaults: { audioPreset: { maxBitrate: 32_000 }, dtx: false, red: false },
-  // One connection in and one out is what every version of the server speaks.
+  // All versions of the server support two separate connections, one for sending and one for receiving.
   singlePeerConnection: false,
 };
 
-/** The sound outlives a short break of the signalling. When the break lasts, the sound is most likely gone too. */
+/** How long a break of the signalling goes unreported: audio usually survives a short one. */
 const UNNOTICED_MS = 1000;
 
 class LiveKitAudio implements RemoteAudio {
@@ -104,7 +104,7 @@ class LiveKitRoom implements MediaRoom {
   }
 
   get state() {
-    // A resume of the signalling leaves the sound as it is, but nothing can be asked for meanwhile.
+    // Audio continues while the signalling reconnects, but requests can't be sent.
     return this.room.state === 'signalReconnecting' ? 'reconnecting' : this.room.state;
   }
   get userId() {
@@ -127,7 +127,7 @@ class LiveKitRoom implements MediaRoom {
   }
 
   renewToken(token: string) {
-    // As if the server had sent a new one itself.
+    // Does the same as when the server sends a new token.
     this.room.engine?.client.onTokenRefresh?.(token);
   }
 
@@ -212,7 +212,7 @@ class LiveKitRoom implements MediaRoom {
   }
 }
 
-/** After `loadLiveKit`. */
+/** Call `loadLiveKit` first. */
 export function createLiveKitRoom(listener: (event: MediaRoomEvent) => void): MediaRoom {
   return new LiveKitRoom(new library!.Room(OPTIONS), listener);
 }

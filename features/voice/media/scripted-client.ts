@@ -1,4 +1,4 @@
-// A voice client for tests: does what the script says, and keeps what it was asked for.
+// A voice client for tests. The test sets its behaviour and reads what was called.
 import type {
   LocalMicrophone,
   MediaClient,
@@ -28,7 +28,7 @@ class ScriptedMicrophone implements LocalMicrophone {
   isSpeaking = false;
   audioLevel = 0;
   track: LocalTrack | null = null;
-  /** Awaited before the phone gives its microphone; a rejection is a failure to publish. */
+  /** Awaited before the microphone opens. A rejection makes publishing fail. */
   opening: () => Promise<void> = async () => {};
   opened = 0;
 
@@ -88,7 +88,7 @@ class ScriptedRoom implements MediaRoom {
   };
   readReceivedBytes = async () => this.receivedBytes;
 
-  /** Somebody with an open microphone comes in. */
+  /** Adds a participant with an open microphone. */
   addSpeaker(userId: string): ScriptedSpeaker {
     const audio: ScriptedAudio = {
       id: `track-${userId}`,
@@ -108,7 +108,7 @@ class ScriptedRoom implements MediaRoom {
     this.tell({ type: 'audioPublished', speaker, audio });
     return speaker;
   }
-  /** The connection ends from the other side. */
+  /** Ends the connection from the server's side. */
   drop(reason?: number, reasonName = 'UNKNOWN') {
     Object.assign(this, { state: 'disconnected', activeSpeakers: [] });
     this.tell({ type: 'disconnected', reason, reasonName });

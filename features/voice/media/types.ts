@@ -1,27 +1,27 @@
-/** The sound of a call on this phone: where it goes, and when it begins and ends. */
+/** The phone's audio session for calls, and its outputs. */
 export interface AudioSession {
-  /** Speech in both directions; a Bluetooth device before a headset before the loudspeaker. */
+  /** Sets up two-way speech. Prefers Bluetooth, then a headset, then the loudspeaker. */
   configure: () => Promise<void>;
   start: () => Promise<void>;
   stop: () => Promise<void>;
   /** Names such as "speaker", "headset" and "bluetooth". */
   getOutputs: () => Promise<string[]>;
   selectOutput: (name: string) => Promise<void>;
-  /** For voices that are yet to come, from 0 to 1. */
+  /** Volume of tracks that arrive later, from 0 to 1. */
   setDefaultVolume: (volume: number) => Promise<void>;
 }
 
-/** One microphone that somebody else has published. */
+/** An audio track that another participant has published. */
 export interface RemoteAudio {
   readonly id: string;
   readonly isMicrophone: boolean;
   readonly isMuted: boolean;
-  /** This phone has asked for it. */
+  /** This phone has requested it. */
   readonly isWanted: boolean;
-  /** Its sound arrives. */
+  /** Its audio is arriving. */
   readonly isSubscribed: boolean;
   setSubscribed: (isSubscribed: boolean) => void;
-  /** From 0 to 1. Nothing happens while no sound arrives. */
+  /** From 0 to 1. Has no effect while no audio arrives. */
   setVolume: (volume: number) => void;
   setAudible: (isAudible: boolean) => void;
 }
@@ -31,7 +31,7 @@ export interface RemoteSpeaker {
   readonly isSpeaking: boolean;
   /** From 0 to 1. */
   readonly audioLevel: number;
-  /** Null while the server has not told. */
+  /** Null until the server has reported them. */
   readonly rights: { canPublish: boolean; canSubscribe: boolean } | null;
   readonly audio: readonly RemoteAudio[];
 }
@@ -40,32 +40,32 @@ export interface LocalMicrophone {
   readonly canPublish: boolean;
   readonly isSpeaking: boolean;
   readonly audioLevel: number;
-  /** As the voice client counts it: published and not muted. */
+  /** By the voice library's definition: published and not muted. */
   readonly isEnabled: boolean;
   /** Null while nothing is published. */
   readonly track: { readonly id: string; readonly isMuted: boolean; readonly hasEnded: boolean } | null;
-  /** Captures and publishes, or turns the published track on again. */
+  /** Captures and publishes a track, or unmutes the published one. */
   enable: () => Promise<void>;
   unmute: () => Promise<void>;
   mute: () => Promise<void>;
-  /** Lets go of the phone's microphone. */
+  /** Releases the phone's microphone. */
   unpublish: () => Promise<void>;
 }
 
 export type MediaRoomEvent =
   | { type: 'activeSpeakersChanged' }
   | { type: 'localSpeakingChanged'; isSpeaking: boolean }
-  /** Somebody came or went, or their tracks did. */
+  /** A participant, or one of their tracks, was added or removed. */
   | { type: 'participantsChanged' }
-  /** The own right to publish came or went. */
+  /** The user's right to publish was granted or revoked. */
   | { type: 'rightsChanged' }
-  /** The system, or the server, has silenced or ended the microphone. */
+  /** The system or the server has muted or ended the microphone's track. */
   | { type: 'microphoneInterrupted' }
   | { type: 'audioPublished'; speaker: RemoteSpeaker; audio: RemoteAudio }
   | { type: 'audioSubscribed'; speaker: RemoteSpeaker; audio: RemoteAudio }
   | { type: 'audioUnsubscribed'; audioId: string }
   | { type: 'remoteMuteChanged'; userId: string; isMuted: boolean }
-  /** Of the own link, as the server calls it. */
+  /** Quality of the user's own connection, as the server names it. */
   | { type: 'qualityChanged'; quality: string }
   | { type: 'reconnecting' }
   | { type: 'reconnected' }
@@ -77,18 +77,18 @@ export interface MediaRoom {
   readonly microphone: LocalMicrophone;
   readonly speakers: readonly RemoteSpeaker[];
   readonly activeSpeakers: readonly { userId: string; audioLevel: number }[];
-  /** Hears nobody until a microphone is subscribed. */
+  /** Receives no audio until a track is subscribed. */
   connect: (url: string, token: string, transport: 'all' | 'relay') => Promise<void>;
   disconnect: () => Promise<void>;
-  /** For the client's own resumes; the connection stays as it is. */
+  /** Used when the library resumes a connection. Does not reconnect. */
   renewToken: (token: string) => void;
   restartIce: () => Promise<void>;
-  /** Of sound, since the connection began; null when unknown. */
+  /** Bytes of audio received since the connection was opened, or null if unknown. */
   readReceivedBytes: () => Promise<number | null>;
 }
 
 export interface MediaClient {
-  /** The library is large and loaded at the first call of this; rooms can be created afterwards. */
+  /** Loads the library, which is large. Call it before `createRoom`. */
   load: () => Promise<void>;
   createRoom: (listener: (event: MediaRoomEvent) => void) => MediaRoom;
   audio: AudioSession;

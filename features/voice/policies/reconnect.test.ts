@@ -46,7 +46,7 @@ test.each([
   },
 );
 
-test('takes turns between all ways and relay servers after the second failure', () => {
+test('alternates between all transports and relay only from the second failure on', () => {
   const policies = [0, 1, 2, 3, 4].map((failures) => computeIceTransportPolicy(false, failures));
   expect(policies).toEqual(['all', 'all', 'relay', 'all', 'relay']);
 });
@@ -60,6 +60,6 @@ test.each([
   [false, { status: 503, message: 'peer connection' }],
   [false, { isTokenFetchError: true, message: 'peer connection' }],
   [false, { code: 'ROOM_FULL', message: 'peer connection' }],
-])('is a failure of the way through the network: %s for %j', (expected, error) => {
+])('is a transport failure: %s for %j', (expected, error) => {
   expect(isIceOrTransportFailure(error)).toBe(expected);
 });

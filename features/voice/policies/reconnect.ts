@@ -1,19 +1,19 @@
-// What a lost voice connection means, and when to try again.
+// Decides whether and when to reconnect after a lost voice connection.
 
 export const BASE_RECONNECT_DELAY_MS = 1000;
 export const MAX_RECONNECT_DELAY_MS = 4000;
-/** For listeners, once the window below is over. */
+/** Longest delay for listeners, after `RECONNECT_WINDOW_MS`. */
 export const SLOW_RECONNECT_MAX_DELAY_MS = 30_000;
-/** After too many attempts, and the least wait when the server names one. */
+/** Delay after too many attempts, and the shortest one if the server asks for a delay. */
 export const RATE_LIMIT_BACKOFF_MS = 6000;
-/** How long a listener goes on trying quickly. */
+/** How long a listener keeps retrying with short delays. */
 export const RECONNECT_WINDOW_MS = 180_000;
 export const MAX_RECONNECTS_PER_MINUTE = 20;
 
 const GROWTH = 1.5;
 const MINUTE_MS = 60_000;
 
-/** As a number, or as its name. */
+/** The reason as a number or by its name. */
 export type DisconnectReason = number | string | null | undefined;
 
 const FINAL_REASONS: Record<number, string> = {
@@ -56,7 +56,7 @@ export function classifyDisconnect(reason: DisconnectReason, isIntentional: bool
   return { action: 'halt', reasonName, message: MESSAGES[reasonName] };
 }
 
-/** The server wants this user to stay out. */
+/** The server refuses this user for good. */
 export const isFatalAuthError = (status: number | undefined, code: unknown): boolean =>
   status === 401 || FATAL_CODES.includes(String(code));
 
@@ -68,7 +68,7 @@ export interface ReconnectInput {
   errorStatus?: number;
   errorCode?: string;
   isSeated: boolean;
-  /** When the current run of attempts began. */
+  /** When the current series of attempts began. */
   startTimeMs?: number | null;
   nowMs: number;
   recentAttemptsCount?: number;

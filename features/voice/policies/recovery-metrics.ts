@@ -1,4 +1,4 @@
-// Counts how often voice had to be repaired since the start of the application.
+// Counts the repairs of voice connections since the application was started.
 
 export interface VoiceRecoveryMetrics {
   silentPublishCount: number;
@@ -36,13 +36,13 @@ function tell(listener: Listener): void {
   try {
     listener(getVoiceRecoveryMetrics());
   } catch {
-    // Its own fault.
+    // An error in one listener must not stop the others.
   }
 }
 
 export const getVoiceRecoveryMetrics = (): VoiceRecoveryMetrics => ({ ...metrics });
 
-/** Gives the time at which the run of attempts begins. */
+/** Returns the start time of the series of attempts. */
 export function recordAutoReconnectStart(_roomId: string): number {
   record({ autoReconnectAttempts: metrics.autoReconnectAttempts + 1 });
   return Date.now();
@@ -67,7 +67,7 @@ export const recordManualReconnectTap = (): void =>
 
 export const resetVoiceRecoveryMetrics = (): void => record(none());
 
-/** Calls the listener at once and after every change; gives the function that ends it. Nobody calls it yet. */
+/** Calls the listener now and after every change. Returns the unsubscribe function. Not called yet. */
 export function subscribeVoiceRecoveryMetrics(listener: Listener): () => void {
   listeners.add(listener);
   tell(listener);

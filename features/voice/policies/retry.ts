@@ -1,4 +1,4 @@
-// Helpers for calls that may fail or come too often.
+// Helpers for retries and rate limits.
 import { sleep } from '@/lib/time/sleep';
 
 export { sleep };
@@ -8,7 +8,7 @@ const isRefusal = (error: unknown): boolean => {
   return typeof status === 'number' && status >= 400 && status < 500 && status !== 408 && status !== 429;
 };
 
-/** Tries again after growing waits, unless the server has refused. Nobody calls it yet. */
+/** Retries with growing delays, unless the server has refused. Not called yet. */
 export async function withRetry<T>(operation: () => Promise<T>, attempts = 3, baseDelayMs = 500): Promise<T> {
   for (let attempt = 1; ; attempt += 1) {
     try {
@@ -25,7 +25,7 @@ export interface Limiter {
   reset: () => void;
 }
 
-/** Lets at most `most` things happen in any `windowMs`. Nobody calls it yet. */
+/** Allows at most `most` calls within `windowMs`. Not called yet. */
 export function createLimiter(most: number, windowMs: number, now: () => number = Date.now): Limiter {
   let taken: number[] = [];
   return {

@@ -1,4 +1,4 @@
-// Repairs for a speaker whom nobody hears, and for subscriptions that fell behind the room.
+// Chooses repairs for a speaker whose audio isn't sent, and for outdated subscriptions.
 
 export interface SpeakerSelfHealInput {
   isSeated: boolean;
@@ -25,7 +25,7 @@ export interface SpeakerSelfHealResult {
 
 export const SPEAKING_LEVEL = 0.01;
 const COOLDOWN_MS = 3000;
-/** After the last step has not helped either. */
+/** Pause after the last step has failed, too. */
 const HOLD_MS = 30_000;
 
 export function computeSpeakerSelfHealAction(input: SpeakerSelfHealInput): SpeakerSelfHealResult {

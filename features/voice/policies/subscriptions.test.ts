@@ -6,7 +6,7 @@ import {
 
 const NOW = 1_000_000;
 
-/** People by name with their loudness; all have an open microphone. */
+/** Takes the audio level of each user. All of them have an open microphone. */
 function choose(levels: Record<string, number>, changes: Partial<SubscriptionPolicyInput> = {}) {
   const result = computeTopSubscriptions({
     state: emptySubscriptionState(),
@@ -21,7 +21,7 @@ function choose(levels: Record<string, number>, changes: Partial<SubscriptionPol
   return [...result.subscribedUserIds].join('');
 }
 
-/** Who was subscribed before, with the milliseconds since then. */
+/** A state with subscribed users: milliseconds since each was subscribed, and since each last spoke. */
 const subscribed = (ages: Record<string, number>, heardAgo: Record<string, number> = {}) => ({
   ...emptySubscriptionState(),
   currentSubscribed: new Set(Object.keys(ages)),

@@ -1,12 +1,12 @@
-// Whose microphones this phone receives. On a good link everybody's; on a weak one the host, the music and the loudest.
+// Chooses whose audio to receive. On a weak connection only the host, the music and the loudest speakers.
 
 export const MAX_SPEAKER_SUBSCRIPTIONS = 4;
-/** Below this a microphone counts as silent. Levels run from 0 to 1. */
+/** Levels run from 0 to 1. Below this one, a microphone counts as silent. */
 export const AUDIO_LEVEL_THRESHOLD = 0.01;
-/** So long nobody of similar loudness takes the place of a new speaker. */
+/** How long a new speaker keeps the slot against others of similar loudness. */
 export const MIN_SPEAKER_HOLD_MS = 1500;
 export const HYSTERESIS_MARGIN = 0.05;
-/** Who spoke so recently is preferred among the silent. */
+/** Among silent users, those who spoke within this time are preferred. */
 export const KEEP_AFTER_QUIET_MS = 15_000;
 
 const SAME_LEVEL = 0.0001;
@@ -37,16 +37,16 @@ export interface SubscriptionPolicyInput {
   hostUserId?: string;
   musicUserId?: string;
   musicUserIds?: readonly string[];
-  /** Muted as the room tells it. */
+  /** Muted according to the room. */
   mutedUserIds: ReadonlySet<string>;
-  /** Not on a seat as the room tells it. */
+  /** Without a seat according to the room. */
   nonPublishingUserIds: ReadonlySet<string>;
   nowMs: number;
   subscribeAllPublishers: boolean;
   speakerOn?: boolean;
   maxSlots?: number;
   pauseMusic?: boolean;
-  /** Who has an open microphone as the voice server tells it. */
+  /** Users with an open microphone according to the voice server. */
   livekitEligibleUserIds?: ReadonlySet<string>;
   bannedUserIds?: ReadonlySet<string>;
 }
@@ -55,7 +55,7 @@ export interface SubscriptionPolicyResult {
   subscribedUserIds: Set<string>;
   speakerTrackIdsToSubscribe: Set<string>;
   state: SubscriptionPolicyState;
-  /** Somebody talks whom the room shows as muted or standing. */
+  /** A user is talking whom the room shows as muted or without a seat. */
   stateMismatchDetected: boolean;
   mismatchedUserIds: string[];
 }
@@ -121,7 +121,7 @@ export function computeTopSubscriptions(input: SubscriptionPolicyInput): Subscri
   };
 }
 
-/** The loudest first, then those who spoke lately, then those heard before. */
+/** Orders by loudness, then by who spoke last, then by who was subscribed before. */
 function pickSpeakers(
   candidates: string[],
   slots: number,
@@ -155,7 +155,7 @@ function pickSpeakers(
   return [...loud, ...groups].slice(0, slots);
 }
 
-/** An insertion sort: the comparison above is no strict order, which built-in sorts may rely on. */
+/** Insertion sort, because `compare` is not a strict order and built-in sorts need one. */
 function sortStably(ids: string[], compare: (a: string, b: string) => number): string[] {
   const sorted: string[] = [];
   for (const id of ids) {

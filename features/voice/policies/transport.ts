@@ -1,13 +1,13 @@
-// Ways through a difficult network.
+// Adapts the voice connection to difficult networks.
 import { FATAL_CODES } from './reconnect';
 
 export type IceTransportPolicy = 'all' | 'relay';
 
-/** From the second failure on every other attempt goes through relay servers only. */
+/** From the second failure on, every other attempt uses relay servers only. */
 export const computeIceTransportPolicy = (forceRelay: boolean, failures: number): IceTransportPolicy =>
   forceRelay || (failures >= 2 && failures % 2 === 0) ? 'relay' : 'all';
 
-/** What REST errors, errors of the voice client and those of the phone may carry. */
+/** Fields that errors of REST, the voice library and the phone may have. */
 export interface ConnectFailure {
   name?: unknown;
   message?: unknown;
@@ -31,7 +31,7 @@ const OTHER_CODES: readonly unknown[] = [...FATAL_CODES, 'INVALID_PASSWORD', 'RO
 const CLIENT_TIMEOUT = 5;
 const ICE_FAILURE = /\bice(\s+connection)?\s+(failed|disconnected)\b|\bice\s+gathering\s+timed\s+out\b/;
 
-/** Whether media could not get through, so that another way is worth a try. */
+/** Whether the media connection failed, so that another transport is worth trying. */
 export function isIceOrTransportFailure(error: unknown): boolean {
   if (!error) return false;
   const failure = error as ConnectFailure;

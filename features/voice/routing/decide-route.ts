@@ -1,4 +1,4 @@
-// Where room sound plays: a Bluetooth device, a headset, else the loudspeaker. Never the earpiece.
+// Decides where the room's sound plays: Bluetooth, then a headset, then the loudspeaker. Never the earpiece.
 
 export interface RouteInput {
   availableOutputs: readonly string[];
@@ -6,19 +6,19 @@ export interface RouteInput {
   speakerOn: boolean;
   /** A room is loaded. */
   inCall: boolean;
-  /** A phone call or the system holds the audio. */
+  /** A phone call or the system is using the audio. */
   interruption: boolean;
   platform: string;
   androidApiLevel?: number;
   hasBluetoothPermission?: boolean;
-  /** A wired or USB output that only the phone's voice service sees. */
+  /** A wired or USB output that only the phone's voice service can see. */
   hasExternalWiredOutput?: boolean;
   hasNativeBluetoothOutput?: boolean;
   userSelectedOutput?: string | null;
 }
 
 export interface RouteDecision {
-  /** Null leaves the phone's own routing alone. */
+  /** Null keeps the phone's own routing. */
   targetOutput: string | null;
   shouldSelectOutput: boolean;
   audioMode: 'normal' | 'communication';
@@ -42,7 +42,7 @@ const select = (targetOutput: string, reason: string): RouteDecision => ({
   reason,
 });
 
-/** Android 12: from here on Bluetooth devices need a permission of their own. */
+/** Android 12. From this version on, Bluetooth devices need a permission. */
 const BLUETOOTH_PERMISSION_LEVEL = 31;
 
 export function resolveTargetAudioRouteDetailed(input: RouteInput): RouteDecision {
@@ -75,7 +75,7 @@ export function resolveTargetAudioRouteDetailed(input: RouteInput): RouteDecisio
 
 const CURRENT = 'commdevicetype=';
 
-/** Whether the phone has moved the sound elsewhere, by the words that its voice service finds for the route. */
+/** Whether the phone has moved the sound elsewhere, judged by its description of the route. */
 export function hasDrifted(target: string, routeInfo: string): boolean {
   const info = routeInfo.toLowerCase();
   const isAnyOf = (...fragments: string[]) => fragments.some((fragment) => info.includes(fragment));
@@ -88,7 +88,7 @@ export function hasDrifted(target: string, routeInfo: string): boolean {
         (isAnyOf('speakerphone=true') && !isAnyOf('bluetooth'))
       );
     case 'headset':
-      // A phone that can't tell has moved nothing.
+      // If the phone can't tell the route, assume that it is unchanged.
       return !isAnyOf('headset', 'wired', 'usb', 'unavailable');
     default:
       return false;

@@ -1,4 +1,4 @@
-// The gateway's own payment page, for phones on which no browser window can be opened.
+// Shows the gateway's payment page inside the application, if no browser window can be opened.
 
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -30,7 +30,7 @@ interface CashfreePaymentModalProps {
   inrAmount: number;
   expectedCoins: number;
   onClose: () => void;
-  /** The page has done its work, however it ended: asks the server, and closes the checkout. */
+  /** Called when the payment page has ended in any way. Checks the order and closes the checkout. */
   onVerify: () => Promise<void>;
 }
 
@@ -42,7 +42,7 @@ function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: Ca
   const bottom = useBottomInset();
   const page = useRef<EmbeddedPageHandle>(null);
   const { busy, run } = useOneAtATime();
-  /** What the page says went wrong. It stays open: somebody may pay another way. */
+  /** An error that the page has reported. The page stays open, so that the user can pay in another way. */
   const [problem, setProblem] = useState('');
   const openBrowser = () => openWebPage(paymentUrl);
   const verify = () => run(onVerify);
@@ -51,7 +51,7 @@ function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: Ca
     const verdict = judgeAddress(address);
     if (verdict === 'load') return true;
     if (verdict === 'verify') void verify();
-    // The address names payee and amount: it goes into no log.
+    // The link contains payee and amount, so don't log it.
     else openFirstThatWorks(verdict).catch(() => logger.warn('No application took the payment link.'));
     return false;
   };

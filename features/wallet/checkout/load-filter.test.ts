@@ -24,6 +24,6 @@ test.each([
   ['{"type":"RESIZE"}', null],
   ['null', null],
   ['hello', null],
-])('the page says %s', (text, message) => {
+])('reads the message %s', (text, message) => {
   expect(readPageMessage(text)).toEqual(message);
 });

@@ -1,4 +1,4 @@
-// Where the addresses lead that a payment page wants to open.
+// Decides how to open the links of a payment page.
 
 const UPI_APPS = [
   'upi://',
@@ -13,7 +13,7 @@ const UPI_APPS = [
 const WEB = /^(?:https?:\/\/|about:)/i;
 const RETURNS = ['tavrio://payment-status', '/payments/cashfree/return'];
 
-/** "load" in the page; "verify" when the page is through; else the addresses to try on the phone, in order. */
+/** "load" it in the page, "verify" the payment, or a list of addresses to try on the phone. */
 export function judgeAddress(address: string): 'load' | 'verify' | string[] {
   if (address.startsWith('tavrio://')) return 'verify';
   const lower = address.toLowerCase();
@@ -25,7 +25,7 @@ export function judgeAddress(address: string): 'load' | 'verify' | string[] {
   return [plain, address];
 }
 
-/** Whether a page that was reached says that the payment has ended. */
+/** Whether this address means that the payment has ended. */
 export const isReturn = (address: string): boolean => RETURNS.some((end) => address.includes(end));
 
 type PageMessage =
@@ -33,7 +33,7 @@ type PageMessage =
 
 const GATEWAY_ERROR = 'Payment process encountered an error.';
 
-/** What a payment page has posted; null for what means nothing to us. */
+/** Parses a message of the payment page. Null if it is not relevant. */
 export function readPageMessage(text: string): PageMessage | null {
   let message: { type?: string; error?: unknown } | null;
   try {

@@ -1,4 +1,4 @@
-// How an order ended that was paid outside the application.
+// Checks the outcome of an order that was paid outside of the application.
 import { useEffect, useState } from 'react';
 import { post } from '@/lib/api/methods';
 import { failureText } from '@/lib/api/server-error';
@@ -10,7 +10,7 @@ export type PaymentState =
   | { kind: 'pending' }
   | { kind: 'error'; message: string; orderId?: string };
 
-/** Then it is said that the bank takes its time. The checks go on. */
+/** After this time, the screen says that the bank needs longer. The checks continue. */
 const PATIENCE_MS = 14_000;
 const UPDATE = 'Please update Tavrio to the latest version to complete payment verification.';
 const REASONS: Record<string, string> = {
@@ -31,7 +31,7 @@ function stateOf(end: OrderEnd, orderId: string): PaymentState {
   return { kind: 'error', message: REASONS[code] ?? failureText(end.error), orderId };
 }
 
-/** `isOurs`: nobody else is about to close this page and ask. */
+/** `isOurs` is false while another page may close this one and check the order itself. */
 export function usePaymentCheck(orderId: string | undefined, isOurs: boolean) {
   const [state, setState] = useState<PaymentState>({ kind: 'checking' });
   const [attempt, setAttempt] = useState(0);
@@ -41,7 +41,7 @@ export function usePaymentCheck(orderId: string | undefined, isOurs: boolean) {
     if (!isOurs) return;
     if (!orderId) return setState({ kind: 'error', message: 'Missing order reference.' });
     setState({ kind: 'checking' });
-    // The answer about one order must not stand for the next.
+    // Ignore responses for the previous order.
     let isOver = false;
     const patience = setTimeout(() => setState({ kind: 'pending' }), PATIENCE_MS);
     void followOrder(orderId).then((end) => {

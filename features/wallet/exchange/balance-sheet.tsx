@@ -1,4 +1,4 @@
-// The frame of the sheets that turn one balance into another.
+// The frame of the sheets for converting balances.
 
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
@@ -79,7 +79,7 @@ interface AmountFieldProps {
   placeholder: string;
   max?: number;
   accent: string;
-  /** Also with nothing to offer. */
+  /** Shows the "max" button even if the balance is 0. */
   maxAlways?: boolean;
   onChange: (text: string) => void;
 }

@@ -1,4 +1,4 @@
-// What super diamonds are paid out as, and whom to ask about other currencies.
+// Packages for paying out super diamonds, and contacts for other currencies.
 
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
@@ -23,7 +23,7 @@ interface CashoutPackagesProps {
   balance?: number;
   busy: boolean;
   onRedeem: (sd: number, inr: number) => void;
-  /** Before the way to somebody's profile. */
+  /** Called before opening a contact's profile. */
   onNavigate?: () => void;
 }
 

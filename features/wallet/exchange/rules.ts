@@ -1,13 +1,13 @@
-// What balances can be turned into. The server has the last word on every amount.
+// Rules for converting balances. The server checks every amount again.
 
 import { digitsOnly } from '@/lib/digits';
 
 export const MIN_DIAMONDS = 100;
 
-/** 0.4 gold for a diamond, never more than there is. In fifths, so that no fraction gets lost. */
+/** A diamond is worth 0.4 gold, rounded down. Calculated as 2/5 to avoid rounding errors. */
 export const goldForDiamonds = (diamonds: number): number => Math.floor((diamonds * 2) / 5);
 
-/** The whole number that a text begins with, grouped or not, in any script's digits: what a field for numbers means. */
+/** Parses the whole number at the start of a text, with or without separators, in any script's digits. */
 export function wholeNumber(text: string): number {
   const latin = text.replace(/\p{Nd}/gu, (digit) => digitsOnly(digit)).replace(/[,٬]/g, '');
   const number = Number.parseInt(latin, 10);
@@ -32,7 +32,7 @@ export const CASHOUT_PACKAGES: CashoutPackage[] = [
   { sd: 250_000_000, inr: 12_500, label: 'Royal', colors: ['#ec4899', '#881337'] },
 ];
 
-/** The server's packages, with the names and colours of those that we know. */
+/** The server's packages, with our names and colours if we know them. */
 export function cashoutPackages(live?: { sd: number; inr: number }[]): CashoutPackage[] {
   if (!live?.length) return CASHOUT_PACKAGES;
   return live.map(({ sd, inr }, index) => {
@@ -46,5 +46,5 @@ export function cashoutPackages(live?: { sd: number; inr: number }[]): CashoutPa
   });
 }
 
-/** 12,500 as "12.5K", in full: nobody is paid for a rounded amount. */
+/** Shortens an amount without rounding: 12,500 becomes "12.5K". */
 export const fmtSd = (sd: number): string => (sd >= 1_000_000 ? `${sd / 1_000_000}M` : `${sd / 1_000}K`);

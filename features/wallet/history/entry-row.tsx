@@ -11,11 +11,11 @@ interface EntryRowProps {
 
 const FORM = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
 
-/** "Mar 5, 3:07 PM", as the phone writes it. */
+/** For example "Mar 5, 3:07 PM", in the phone's locale. */
 const dateText = (createdAt = '') =>
   Number.isNaN(Date.parse(createdAt)) ? 'Recent' : new Date(createdAt).toLocaleString(undefined, FORM);
 
-/** One movement of a wallet; what it moved stands at the end. */
+/** An entry of the wallet's history. The children show the amounts. */
 export const EntryRow = ({ title, createdAt, children }: EntryRowProps) => (
   <View style={styles.row}>
     <View style={styles.texts}>

@@ -1,4 +1,4 @@
-// How the movements of a wallet are called. The ledger tells more than the wallet's own short list.
+// Titles for entries of the wallet's history. The full history has more types than the short list.
 import { LUCKY_GAME_NAMES, TABLE_GAME_NAMES } from '@/shared/game-names';
 import type { WalletActivity } from '@/shared/wire/wallet';
 
@@ -88,10 +88,10 @@ const LONG: Record<string, string> = {
 
 const UNNAMED = 'Transaction';
 
-/** Notes of games may be the codes that servers know them by. */
+/** Notes may contain the server's code of a game. */
 const GAMES: Record<string, string> = { ...LUCKY_GAME_NAMES, ...TABLE_GAME_NAMES };
 
-/** The first field that names the movement; null when that is no text. */
+/** The first field with a title; null if it is not a text. */
 function nameIn(note: Record<string, unknown>): string | null {
   const name = note.game || note.title || note.taskKey || note.message;
   return typeof name === 'string' ? (GAMES[name] ?? name) : null;
@@ -106,7 +106,7 @@ function nameInText(note: string): string {
   }
 }
 
-/** What the note says, else the name of the kind, else the kind itself in words. */
+/** Uses the note, then the title of the type, then the type's own name. */
 export function formatEntryType(type: unknown, note?: unknown): string {
   if (typeof note === 'string' && note) return nameInText(note);
   if (note && typeof note === 'object') return nameIn(note as Record<string, unknown>) ?? UNNAMED;

@@ -53,7 +53,7 @@ export interface MerchantUser {
 }
 
 export const MERCHANT_KEYS = {
-  // The empty text stands for the month of now.
+  // An empty text means the current month.
   dashboard: ['merchant-dashboard', ''],
   packages: ['merchant-packages'],
   history: ['merchant-history'],
@@ -91,10 +91,10 @@ export const transferPackage = (body: TransferRequest) =>
     body,
   );
 
-/** Whether it was sent since then: quotes grow old, and stock runs out, before a lost transfer is asked for again. */
+/** Looks for a lost transfer. It can't be repeated if the quote has expired or the stock has run out. */
 export async function findTransfer(to: MerchantUser, pack: TopUpPack, since: number) {
   const { items } = await getMerchantHistory();
-  // "It did not go through" would have it sent again.
+  // Without a history, the outcome is unknown. Returning "not found" would allow a second transfer.
   if (!Array.isArray(items)) throw new ApiError('There is no history', 404);
   const sent = items.find(
     ({ createdAt, gold, superCoins, recipient }) =>

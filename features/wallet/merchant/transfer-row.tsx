@@ -5,7 +5,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { MerchantTransfer } from './api';
 
-/** "Mar 5, 03:07 pm"; what is no date stays as it came. */
+/** For example "Mar 5, 03:07 pm". Returns invalid dates unchanged. */
 export function formatDate(value: string): string {
   const date = new Date(value);
   if (Number.isNaN(date.getTime())) return value;
@@ -13,7 +13,7 @@ export function formatDate(value: string): string {
   return date.toLocaleString('en-IN', parts);
 }
 
-/** One delivery; in the history with what was bought and how it ended. */
+/** A transfer to a user. `isDetailed` adds the pack and the status, for the history. */
 export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; isDetailed?: boolean }) {
   const { id, recipient, createdAt, gold, superCoins, inrPrice, exp, status } = entry;
   const name = recipient?.displayName || recipient?.username || '';
@@ -34,7 +34,7 @@ export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; is
         {isDetailed && (
           <Text style={styles.small}>{`Pack ₹${formatNumber(inrPrice)} • +${formatNumber(exp)} XP`}</Text>
         )}
-        {/* What the support needs to take a transfer back. */}
+        {/* Support needs this id to reverse a transfer. */}
         {isDetailed && (
           <Text selectable style={styles.small}>
             {`ID: ${id}`}

@@ -8,7 +8,7 @@ const stock = { goldCoins: 1e9, superCoins: 1e9 };
 const pack = DEFAULT_TOPUP_PACKS[0]!;
 const found = (id: string) => ({ body: { _id: id, displayName: id } });
 
-/** A sheet where a pack for Ravi waits for its confirmation, and the server's answers to that. */
+/** Prepares a transfer to Ravi that only needs the confirmation. `replies` are the responses to it. */
 async function offer(replies: Reply[], items: object[] | null = []) {
   const backend = fakeBackend({
     'GET /merchant/recipient?q=ravi': () => found('ravi'),
@@ -28,7 +28,7 @@ async function offer(replies: Reply[], items: object[] | null = []) {
   return { backend, result, confirm };
 }
 
-test('a transfer whose quote was too old for its repetition has gone through', async () => {
+test('a transfer succeeds if the history has it, although its retry was refused with an expired quote', async () => {
   jest.useFakeTimers();
   const { totalGold: gold, superCoins } = pack;
   const sent = {
@@ -45,7 +45,7 @@ test('a transfer whose quote was too old for its repetition has gone through', a
   jest.useRealTimers();
 });
 
-test('without a history nobody hears that a lost transfer did not go through', async () => {
+test('without a history, a lost transfer is never reported as failed', async () => {
   jest.useFakeTimers();
   const { backend, confirm } = await offer(Array(9).fill({ status: 503, body: {} }), null);
   await confirm();
@@ -55,7 +55,7 @@ test('without a history nobody hears that a lost transfer did not go through', a
   jest.useRealTimers();
 });
 
-test('a transfer without an answer is still the same after the dialog was closed; a refusal ends it', async () => {
+test('repeats a transfer with an unknown outcome after the dialog was closed, until the server refuses it', async () => {
   jest.useFakeTimers();
   const replies: Reply[] = [
     ...Array.from({ length: 4 }, () => ({ status: 503, body: {} })),
@@ -78,7 +78,7 @@ test('a transfer without an answer is still the same after the dialog was closed
   jest.useRealTimers();
 });
 
-test('an answer about a name that has left the field makes nobody the recipient', async () => {
+test('ignores the response to a search if the text has changed meanwhile', async () => {
   let answer = (_: Reply) => {};
   fakeBackend({
     'GET /merchant/recipient?q=1001': () =>

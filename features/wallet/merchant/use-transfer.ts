@@ -1,4 +1,4 @@
-// From "who" and "what" to coins that have changed hands, once.
+// Finds a recipient and transfers a pack to them, exactly once.
 
 import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -41,7 +41,7 @@ export interface Sent {
   remaining: Partial<Stock>;
 }
 
-/** Of a stock that is not known the server judges. */
+/** If the stock is unknown, the server checks it. */
 export const covers = (stock: Partial<Stock> | undefined, { totalGold, superCoins }: TopUpPack): boolean =>
   (stock?.goldCoins ?? totalGold) >= totalGold && (stock?.superCoins ?? superCoins) >= superCoins;
 
@@ -55,7 +55,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
   const lookup = useOneAtATime();
   const preview = useOneAtATime();
   const sending = useOneAtATime();
-  // What the field and the choice say by the time that an answer comes.
+  // The current values, to compare with when a response arrives.
   const latest = useRef({ query, recipient });
   latest.current = { query, recipient };
 
@@ -118,7 +118,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
   const refuse = (error: unknown) => {
     tapFailure();
     const code = error instanceof ApiError ? error.code : undefined;
-    // A notice tells how it ended.
+    // A notice will report the outcome.
     if (isOpenQuestion(error)) setQuote(null);
     if (code === 'INSUFFICIENT_BALANCE') return showOutcome(error, "Can't send: insufficient balance");
     if (code === 'QUOTE_STALE') {

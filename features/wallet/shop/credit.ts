@@ -1,4 +1,4 @@
-// What a credited purchase changes at once, before the server's own figures come.
+// Adds a credited purchase to the cached figures until the server's own arrive.
 import { listOf } from '@/lib/api/json';
 import { svipTierAt } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
@@ -8,7 +8,7 @@ export interface Credit {
   goldCredited: number;
   superCoinsCredited: number;
   expEarned: number;
-  /** The pack bought. */
+  /** Id of the purchased pack. */
   tierId?: string;
   isFirstRecharge?: boolean;
 }
@@ -23,7 +23,7 @@ export const creditWallet = (wallet: WalletRecord, credit: Credit): WalletRecord
   hasRecharged: true,
 });
 
-/** `tier` is the first-recharge offer that the purchase used up. */
+/** `tier` is the first-recharge offer that this purchase has used up. */
 export function creditBootstrap<Known extends BootstrapRecord | undefined>(
   record: Known,
   credit: Credit,

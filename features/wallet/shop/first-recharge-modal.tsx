@@ -1,4 +1,4 @@
-// Three bundles, each for one first purchase.
+// Three offers, each for one first purchase.
 
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -58,7 +58,7 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
     onBuyTier(chosen, storePriceInr);
   };
 
-  // In half a screen, the way to pay lies below what it pays for.
+  // In low windows, the pay button scrolls with the content.
   const isLow = height < 480;
   const content = (
     <>

@@ -12,7 +12,7 @@ import { colors, fonts } from '@/ui/theme';
 import { formatPackAmount } from './shop-rules';
 
 export const FIXED_PACK_CARD_HEIGHT = 152;
-/** From here on packs look richer. */
+/** From this price on, packs have a richer design. */
 const LARGE_PRICE = 2_000;
 const RIBBONS: Record<RechargeTier, string> = { A: '+500K', B: '+4M', C: '+50M' };
 

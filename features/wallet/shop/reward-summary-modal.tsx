@@ -1,4 +1,4 @@
-// After a purchase: everything that it brought.
+// Shows everything that a purchase has brought.
 
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -20,7 +20,7 @@ export interface RewardSummary {
   goldCredited: number;
   superCoinsCredited: number;
   expEarned: number;
-  /** Only after a first purchase. */
+  /** Only set after a first purchase. */
   tierTitle?: string;
   items?: RewardItem[];
 }

@@ -1,4 +1,4 @@
-// What the coin shop chooses and writes.
+// Rules of the coin shop, and its number format.
 import { formatNumber } from '@/lib/formatters';
 import {
   HIGHEST_SVIP_TIER,
@@ -7,10 +7,10 @@ import {
   type TopUpPack,
 } from '@/shared/top-up-packs';
 
-/** What a pack brings, by its name in a pack. */
+/** Field of a pack with the amount in this currency. */
 export type PackCurrency = 'totalGold' | 'superCoins';
 
-/** The first pack that covers what is missing, else the one in front of most people. */
+/** The pack to preselect: the first one that covers the shortfall, else the default one. */
 export function packToBeginWith(
   packs: readonly TopUpPack[],
   shortfall = 0,
@@ -22,18 +22,18 @@ export function packToBeginWith(
 
 const OFFERED: RechargeTier[] = ['B', 'A', 'C'];
 
-/** The first-recharge offer to show; null when the user has had them all. */
+/** The first-recharge offer to show, or null if the user has claimed all. */
 export const tierToOffer = (claimed: readonly string[]): RechargeTier | null =>
   OFFERED.find((tier) => !claimed.includes(tier)) ?? null;
 
-/** What is missing for the next SVIP tier; null at the top. */
+/** The points that are missing for the next SVIP tier; null at the highest tier. */
 export function svipProgress(tier = 0, monthlyExp = 0): { next: number; missing: number } | null {
   if (tier >= HIGHEST_SVIP_TIER) return null;
   const next = tier + 1;
   return { next, missing: Math.max(0, (SVIP_EXP_THRESHOLDS[next] ?? 1_000) - monthlyExp) };
 }
 
-/** 2,100,000 as "2.1M". */
+/** For example 2,100,000 as "2.1M". */
 export function formatPackAmount(amount: number): string {
   const inUnits = (unit: number, sign: string) => `${(amount / unit).toFixed(1).replace(/\.0$/, '')}${sign}`;
   if (amount >= 1_000_000) return inUnits(1_000_000, 'M');

@@ -3,7 +3,7 @@ import type { BootstrapRecord } from '@/shared/wire/account';
 import { creditBootstrap, creditWallet } from './credit';
 import { formatPackAmount, packToBeginWith, svipProgress, tierToOffer } from './shop-rules';
 
-test('the shop begins with the first pack that covers what is missing', () => {
+test('preselects the first pack that covers the shortfall', () => {
   const begin = (shortfall?: number) => packToBeginWith(DEFAULT_TOPUP_PACKS, shortfall)?.id;
   const beginSuper = (shortfall: number) => packToBeginWith(DEFAULT_TOPUP_PACKS, shortfall, 'superCoins')?.id;
   expect([undefined, 0, 300_000, 2_000_000, 1e12].map(begin)).toEqual([
@@ -17,12 +17,12 @@ test('the shop begins with the first pack that covers what is missing', () => {
   expect(packToBeginWith(DEFAULT_TOPUP_PACKS.slice(0, 2))?.id).toBe('topup_12');
 });
 
-test('the next first-recharge offer', () => {
+test('offers the next first-recharge tier that is not claimed', () => {
   const claimed = [[], ['B'], ['A', 'B'], ['A', 'C'], ['A', 'B', 'C']];
   expect(claimed.map(tierToOffer)).toEqual(['B', 'A', 'C', 'B', null]);
 });
 
-test('what is missing for the next SVIP tier', () => {
+test('calculates the points missing for the next SVIP tier', () => {
   expect(svipProgress(0, 0)).toEqual({ next: 1, missing: 1_000 });
   expect(svipProgress(3, 10_000)).toEqual({ next: 4, missing: 5_000 });
   expect(svipProgress(1, 99_999)).toEqual({ next: 2, missing: 0 });
@@ -34,11 +34,11 @@ test.each([
   [1_500, '1.5K'],
   [1_020_000, '1M'],
   [4_320_000, '4.3M'],
-])('%i coins read %s', (amount, text) => {
+])('%i coins are shown as %s', (amount, text) => {
   expect(formatPackAmount(amount)).toBe(text);
 });
 
-test('a credit is added to what is known, and uses up its offer once', () => {
+test('adds a credit to the known balance, and marks its offer as claimed once', () => {
   const credit = { goldCredited: 100, superCoinsCredited: 5, expEarned: 10 };
   expect(creditWallet({ goldCoins: 1, coins: 1, diamonds: 3 }, credit)).toEqual({
     goldCoins: 101,

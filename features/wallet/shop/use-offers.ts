@@ -4,13 +4,13 @@ import { listOf } from '@/lib/api/json';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { getCachedTopUpPacks } from '../top-up-packs';
 
-/** What is on sale, and what the user has already had of the first-time offers. */
+/** The packs on sale, and the first-recharge offers that the user has claimed. */
 export function useOffers() {
   const record = useCached<BootstrapRecord>(BOOTSTRAP_KEY);
   const { packs, packsVersion, user, firstRecharge } = record ?? {};
   const isNewer = !!packs?.length && !!packsVersion;
   return {
-    /** Before that nobody can say which first-time offers are left. */
+    /** False until the user's record has loaded: the remaining offers are unknown before that. */
     isKnown: !!user,
     packs: isNewer ? packs : getCachedTopUpPacks().packs,
     user,

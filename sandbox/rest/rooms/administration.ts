@@ -1,4 +1,4 @@
-// Roles in a room, and who may no longer come, write or stay.
+// Roles in a room, kicks, and bans from the room and its chat.
 import { adminSlotsFor } from '@/shared/room-levels';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
 import { flag, number, page, text } from '../../http/input';
@@ -27,7 +27,7 @@ function briefly(person: Person): BannedUser {
   return { userId: id, displayName, username, avatarUrl, avatarFrame };
 }
 
-/** By "room:user", in milliseconds. */
+/** By "room:user": when the ban began. */
 const bannedSince = worldState(() => new Map<string, number>());
 
 const people = (list: 'admins' | 'moderators' | 'subscribers') =>
@@ -47,7 +47,7 @@ export function announceChatBan(world: World, room: Room, user: Person) {
     reason: ban?.reason ?? null,
     scope: ban?.isGlobal ? 'global' : 'room',
   };
-  // To nobody else: they would learn who "Anonymous" was.
+  // Only sent to the banned user, because others would learn who "Anonymous" was.
   world.pushInRoom(room.id, user.id, { type: 'CHAT_BAN_CHANGED', payload });
 }
 
@@ -67,7 +67,7 @@ function appoint(world: World, room: Room, user: Person, target: Person, isAdmin
     tellElsewhere(world, room, target, `You are ${isAdmin ? 'now' : 'no longer'} an admin of this room.`);
 }
 
-/** Who is in the room sees what happens to them there. */
+/** Notifies people outside the room. Those inside see what happens. */
 function tellElsewhere(world: World, room: Room, { id }: Person, body: string): void {
   if (room.occupants.has(id)) return;
   const deepLink = room.banned.has(id) ? undefined : `tavrio://rooms/${room.id}`;
@@ -86,7 +86,7 @@ export const routes = [
     return {};
   }),
 
-  // The card of a user: one role for who helps, told to the room like any other appointment.
+  // Called from a user's card. It appoints room administrators, because cards only know one role.
   post('/rooms/:id/moderators', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'isOwner');
@@ -167,7 +167,8 @@ export const routes = [
   post('/rooms/:id/chat-bans', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayModerate');
-    // A line of "Anonymous" can be answered with a ban, also when its sender has shown themselves since.
+    // The sender of an anonymous message can be banned by its stand-in id, even if they
+    // are no longer anonymous.
     const id = text(body.targetUserId);
     const target = personListed(world, id);
     if (isProtected(room, user, target, 'chatBan'))

@@ -1,8 +1,8 @@
-// The page that plays the sandbox's own films. It understands the few calls of the real player's page, so that nobody
-// who frames it sees a difference.
+// The page that plays the sandbox's own films. It understands the calls that the client sends
+// to a video site's player.
 import type { Film } from '../../world/films';
 
-/** Runs in the page. The film is its clock: the same second shows the same picture on every phone. */
+/** Runs in the page. The picture only depends on the film's time, so that all phones show the same. */
 function play({ durationSec }: Pick<Film, 'durationSec'>) {
   const part = (id: string) => document.getElementById(id)!;
   const canvas = part('light') as HTMLCanvasElement;
@@ -128,7 +128,7 @@ function play({ durationSec }: Pick<Film, 'durationSec'>) {
 
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
-// The compiler names inner functions through `__name`, which a page does not have.
+// The compiler adds calls of `__name` to inner functions, and the page has no such function.
 export const filmPage = ({ title, channelTitle, thumbnail, durationSec }: Film) => `<!doctype html>
 <html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${escaped(title)}</title>
 <style>

@@ -1,4 +1,4 @@
-// How a room looks, and the emojis that people react with.
+// Themes and wallpapers of rooms, and emojis.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { coupleLevelOf } from '@/shared/couple-rewards';
@@ -21,7 +21,7 @@ import { manifest } from '../assets';
 const BACKDROPS = join(__dirname, '../../../assets/banners');
 const LARGEST_VIDEO = 3_145_728;
 const EMOJI_TABS = ['basic', 'love', 'cp', 'lucky'];
-/** Keys that stand for a small game rather than a picture of the catalogue. */
+/** Emojis that are small games, and not in the catalogue of pictures. */
 const LUCKY_GAMES = {
   dice: 'Dice',
   coin: 'Coin',
@@ -118,7 +118,7 @@ export const routes = [
   put('/rooms/:id/wallpaper', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'mayManage');
-    // Without a wallpaper the room shows its theme again.
+    // Without a wallpaper, the room shows the picture of its theme.
     const picture = ownPicture(body.backgroundUrl, room.backgroundUrl);
     show(world, room, { backgroundUrl: picture ?? themePicture(room.theme) });
     return {};

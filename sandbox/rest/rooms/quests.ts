@@ -1,4 +1,4 @@
-// What people earn by what they do in rooms, and what a room earns for those who keep it.
+// Rewards for tasks in rooms, for guests and for hosts.
 import { text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, post } from '../../http/route';

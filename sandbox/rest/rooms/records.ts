@@ -1,4 +1,4 @@
-// Making, reading, entering and changing rooms.
+// Creating, reading, entering and changing rooms.
 import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
 import type {
   ContributionPeriod,
@@ -34,14 +34,14 @@ import {
 import { keepUpload } from '../../world/uploads';
 import type { World } from '../../world/world';
 
-/** A second press means the same invitation. */
+/** Repeated invitations within this time cause no further notification. */
 const INVITATION_MS = 60_000;
 
 const LONGEST_NAME = 40;
 const MAX_TAGS = 6;
 const LONGEST_TAG = 20;
 const LONGEST_PLACE = 100;
-/** What a room says of itself. Moderators may word it, too. */
+/** The texts and the picture of a room. Moderators can change them, too. */
 const PRESENTATION = ['roomName', 'description', 'location', 'tags', 'photoUrl'];
 const PIN = /^\d{4}$/;
 
@@ -54,7 +54,7 @@ function pinIn(value: unknown): string | null {
   throw refuse(400, 'INVALID_PIN', 'A room PIN has 4 digits.');
 }
 
-/** A room may keep a layout that is offered no longer. */
+/** A room can keep its old layout, even if that can't be chosen any more. */
 function seatCountIn(value: unknown, held?: number): number {
   const count = Number(value);
   if (count !== held && !LAYOUTS.includes(count))
@@ -72,18 +72,18 @@ const tagsIn = (value: unknown) =>
     .slice(0, MAX_TAGS)
     .map((tag) => tag.slice(0, LONGEST_TAG));
 
-/** The address of a picture, or a picture that came along. */
+/** A picture as a path, or as base64 to be stored. */
 function photoIn(world: World, value: unknown, held?: string | null): string | null {
   return text(value).startsWith('data:') ? keepUpload(world, value, ['image']) : ownPicture(value, held);
 }
 
-/** What the room's log says of changed settings. */
+/** The entry in the room's log, by changed settings. */
 const NOTED: [fields: (keyof Room)[], action: ModerationAction][] = [
   [['name'], 'room_name'],
   [['description', 'welcomeMessage', 'location', 'tags', 'photoUrl'], 'room_texts'],
 ];
 
-/** Takes over whatever the body gives, and tells the room. All of it is read before anything changes. */
+/** Changes the settings in the body and tells the room. Everything is checked before anything changes. */
 function changeSettings(world: World, room: Room, user: Person, body: Record<string, unknown>) {
   const seatCount = 'maxSeats' in body ? seatCountIn(body.maxSeats, room.maxSeats) : room.maxSeats;
   const changed: Partial<Room> = {
@@ -142,7 +142,7 @@ function infoOf(world: World, room: Room, viewer: Person): RoomInfo {
   };
 }
 
-/** Who gave since a time, the most generous first. */
+/** What each user gave since a time, the highest sum first. */
 const rankedGivers = (world: World, room: Room, since: number, viewer: Person) =>
   shownGivers(world, room, since, viewer).map(({ person, coins }): RoomContributor => {
     const { id: userId, username, displayName, avatarUrl, avatarFrame, blueLevel: level } = person;
@@ -241,7 +241,7 @@ export const routes = [
   post('/rooms/:id/leave', ({ world, user, params, deviceId }) => {
     const room = roomById(world, params.id);
     const phones = world.connections.inRoom(room.id).filter(({ userId }) => userId === user.id);
-    // A late farewell of one phone says nothing about the next one, which has come into the room since.
+    // Ignored if the user has entered with another phone since: the request of the first one came too late.
     if (!deviceId || phones.length === 0 || phones.some((phone) => phone.deviceId === deviceId))
       exitRoom(world, room, user.id);
     return {};
@@ -251,7 +251,7 @@ export const routes = [
     const room = roomById(world, params.id);
     const target = personById(world, text(body.targetUserId));
     if (areApart(user, target)) throw refuse(403, 'BLOCKED', 'You cannot invite this user.');
-    // Of whom the caller can't find here, this would tell that they are.
+    // For people whom the caller must not find, this error would reveal that they are here.
     if (seenRoomOf(world, target, user) === room)
       throw refuse(409, 'ALREADY_IN_ROOM', `${target.displayName} is already here.`);
     const { username: fromUsername, displayName: fromName } = shownTo(user);
@@ -263,7 +263,7 @@ export const routes = [
 
   post('/rooms/:id/transfer-ownership', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
-    // Whoever looks after all rooms looks after this one, and takes it from nobody.
+    // Administrators can manage any room, but not give it away.
     if (room.ownerId !== user.id)
       throw refuse(403, 'ACTOR_NOT_PERMITTED', 'Only the room owner can do this.');
     const next = personById(world, text(body.newOwnerId));
@@ -301,7 +301,7 @@ export const routes = [
 
   get('/rooms/:id/cp-links', ({ world, user, params }) => {
     const { occupants } = openRoom(world, params.id, user);
-    // A link to their partner would tell who an anonymous user is.
+    // Links of couples would reveal who an anonymous user is.
     const isSeen = (id: string) => occupants.has(id) && !world.people.get(id)?.isAnonymous;
     return bonds(world)
       .filter(({ userIdA, userIdB }) => isSeen(userIdA) && isSeen(userIdB))
@@ -314,7 +314,7 @@ export const routes = [
     if (isSubscribed) room.subscribers.add(user.id);
     else room.subscribers.delete(user.id);
     const count = room.subscribers.size;
-    // Followers are known by name, and an anonymous one would lose their secret by it.
+    // Followers are listed by name, so this would reveal an anonymous user.
     const follower = !user.isAnonymous && { userId: user.id, isSubscribed };
     world.broadcast(room.id, 'ROOM_SUBSCRIBERS_UPDATED', { count, ...follower });
     return { subscribed: isSubscribed, subscribersCount: count };

@@ -1,4 +1,4 @@
-// What a room hears besides voices: pads of the soundboard, and the music that people play.
+// The soundboard and the music of a room.
 import type { RoomMusic, SoundboardMode } from '@/shared/wire/room';
 import { flag, number, requiredText, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
@@ -20,7 +20,7 @@ const FREE_PADS = new Set(['air_horn', 'ooo', 'victory_fanfare', 'drumroll', 'go
 
 const lastPads = worldState(() => new Map<string, number>());
 
-/** Why a pad stays silent; null when it sounds. */
+/** Why a user can't play a pad; null if they can. */
 function padRefusal(world: World, room: Room, user: Person, padId: string): string | null {
   const seat = seatOf(room, user.id);
   const { mayManage } = rolesOf(room, user);
@@ -38,7 +38,7 @@ function padRefusal(world: World, room: Room, user: Person, padId: string): stri
   return world.now() - (lastPads(world).get(user.id) ?? 0) < PAD_PAUSE_MS ? 'SLOW_DOWN' : null;
 }
 
-/** The room's music is what the last player plays; the others go on in `tracks`. */
+/** The room shows the music that was started last. The music of other users is kept in `tracks`. */
 function setTrack(world: World, room: Room, userId: string, track: RoomMusic | null) {
   const { [userId]: _, ...others } = room.music?.tracks ?? {};
   const tracks = track ? { ...others, [userId]: track } : others;
@@ -78,7 +78,7 @@ export const routes = [
     const room = roomById(world, params.id);
     const tracks = room.music?.tracks ?? {};
     if (!flag(body.isPlaying)) {
-      // Whoever runs the room also stops what the scenario or somebody else left playing.
+      // Moderators can also stop music that somebody else has started.
       const isOwn = tracks[user.id] !== undefined;
       const isAnothers = !isOwn && room.music !== null && rolesOf(room, user).mayModerate;
       if (isOwn) setTrack(world, room, user.id, null);

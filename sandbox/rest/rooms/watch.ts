@@ -1,4 +1,4 @@
-// Choosing a video to watch together.
+// Choosing a video that the room watches together.
 import { requiredText, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { get, open, post } from '../../http/route';
@@ -8,10 +8,10 @@ import { startWatch, stopWatch, watchedBefore, watchOf } from '../../world/room-
 import { roomById } from '../../world/rooms';
 import { filmPage } from './film-page';
 
-/** Where videos play that somebody brought from outside. */
+/** Videos that aren't the sandbox's own are played from here. */
 const VIDEO_SITE = 'https://www.youtube.com/embed';
 
-/** The id in an address, or the text itself when it is one. */
+/** The video id in a URL, or the text itself if it is an id. */
 const videoIdIn = (address: string) =>
   /^[\w-]{11}$/.exec(address)?.[0] ?? /(?:[?&]v=|\/)([\w-]{11})(?:[?&#/]|$)/.exec(address)?.[1];
 

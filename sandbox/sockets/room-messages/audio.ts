@@ -1,4 +1,4 @@
-// Microphones and loudspeakers. Clients compare the two states of a user, so both are counted together.
+// Microphones and loudspeakers. Both share one counter, because clients compare the two states of a user.
 import { isUnseen } from '../../world/ghosts';
 import { onRoom } from '../../world/room-happenings';
 import { isSilenced, seatOf } from '../../world/room-seats';
@@ -6,7 +6,7 @@ import { worldState } from '../../world/world';
 import type { RoomMessageHandlers } from './message';
 
 const counters = worldState(() => ({ last: 0 }));
-/** Who hears nothing of their room. */
+/** Users who have switched their room's sound off. */
 const deaf = worldState(() => new Set<string>());
 
 onRoom('left', (world, _room, userId) => deaf(world).delete(userId));
@@ -23,7 +23,8 @@ export const handlers: RoomMessageHandlers = {
 
   SPEAKER_STATE({ world, room, user, message }) {
     const isMuted = message.isMuted === true;
-    // "Off" is repeated with each beacon: whoever came since then has not heard of it.
+    // Clients repeat that they are muted with each beacon. It is sent on every time,
+    // for those who came since.
     if (!isMuted && !deaf(world).delete(user.id)) return;
     if (isMuted) deaf(world).add(user.id);
     if (isUnseen(world, user.id)) return;

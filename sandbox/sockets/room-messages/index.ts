@@ -9,7 +9,7 @@ import { handlers as shared } from './shared-play';
 
 const handlers: RoomMessageHandlers = { ...presence, ...audio, ...chat, ...emojis, ...shared };
 
-/** How each refusal is told on the socket; the others have no notice of their own. */
+/** The event that tells the sender why a message was refused. Most refusals share RATE_LIMITED. */
 function noticeFor(messageType: string, { code }: Refusal): string {
   if (messageType === 'EMOJI_REACTION') return 'EMOJI_REJECTED';
   if (messageType === 'LUCKY_EMOJI') return 'LUCKY_EMOJI_REJECTED';

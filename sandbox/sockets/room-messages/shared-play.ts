@@ -1,4 +1,4 @@
-// What a whole room plays: the video's driver tells its position, listeners tell when music fails.
+// What a room plays together: the video's driver reports its position, and listeners report music that fails.
 import { number } from '../../http/input';
 import { rolesOf } from '../../world/room-roles';
 import { type Move, moveWatch } from '../../world/room-watch';

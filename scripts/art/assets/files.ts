@@ -5,12 +5,12 @@ export const CDN = join(__dirname, '../../../sandbox/cdn/files');
 
 export const isMade = (path: string): boolean => existsSync(join(CDN, path));
 
-/** Makes a file that is not there yet; to have one made anew, delete it. */
+/** Makes a file if it is missing. Delete a file to have it made again. */
 export async function provide(path: string, make: (file: string) => Promise<unknown>): Promise<void> {
   if (isMade(path)) return;
   const file = join(CDN, path);
   mkdirSync(dirname(file), { recursive: true });
-  // Half a file must not pass for a whole one.
+  // Works on a draft, so that an interrupted run leaves no incomplete file.
   const draft = join(dirname(file), `draft-${basename(file)}`);
   await make(draft);
   renameSync(draft, file);

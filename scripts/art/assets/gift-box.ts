@@ -88,7 +88,7 @@ async function drawBox(file: string): Promise<void> {
   writeFileSync(file, movie);
 }
 
-/** Stands there until the movie has come. */
+/** The still picture that is shown until the movie has loaded. */
 async function drawStill(file: string): Promise<void> {
   const nothing = { width: WIDTH, height: HEIGHT, channels: 4, background: '#0000' } as const;
   await sharp({ create: nothing })

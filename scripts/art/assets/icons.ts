@@ -1,4 +1,4 @@
-// Still pictures of gifts, rides and reactions: what stands in them, and how.
+// The models and poses for still pictures of gifts, rides and reactions.
 import type { Part } from '../studio/stage/stills';
 
 const couple = (part: Part, heart: number): Part[] => [

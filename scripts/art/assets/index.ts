@@ -1,5 +1,5 @@
-// What the asset CDN serves. Only missing files are made: delete a file to have it made anew. The films take a quarter of
-// an hour and need ffmpeg.
+// Makes the files that the asset CDN serves, if they are missing: delete a file to have it made again. The
+// films take a quarter of an hour, and need ffmpeg.
 import { drawFilms, drawLoops } from './films';
 import { drawGiftBox } from './gift-box';
 import { drawMovies } from './movies';

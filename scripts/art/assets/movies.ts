@@ -181,7 +181,7 @@ async function banner(studio: Studio, level: number, file: string) {
       ]),
     ],
   };
-  // Many movies out there are still of the first version.
+  // One banner uses the first version of the format, because many existing movies still do.
   writeFileSync(file, level === 0 ? encodeFirstVersion(movie) : encodeMovie(movie));
 }
 

@@ -1,4 +1,4 @@
-// What else moves: the light over a new crown, the medals of new levels, and the rocket on its button.
+// The other animations: the light over a new crown, the medals of new levels, and the rocket on its button.
 import type { Scene } from '../studio/stage/scene';
 import { burst, drizzle, FESTIVE, GOLD, STAGE, twinkles } from './presets';
 
@@ -32,7 +32,7 @@ export const goldenLight: Scene = {
   ],
 };
 
-/** Which frame surrounds the number of each ten levels. The application writes it: every level has its own. */
+/** The frame for each ten levels. The application writes the number of the level into it. */
 const MEDALS = [10, 7, 3, 5, 1, 2, 8, 4, 6, 11];
 
 const medal = (tens: number): Scene => ({

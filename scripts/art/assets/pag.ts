@@ -1,15 +1,16 @@
-// Writes PAG files that hold an animation as pictures, as the format's tools do where effects can't be kept as shapes.
+// Writes PAG files that hold an animation as pictures, as the format's tools do with effects that cannot be
+// kept as shapes.
 import { varint } from './svga';
 
 interface Animation {
   width: number;
   height: number;
   fps: number;
-  /** WebP files of that size. */
+  /** WebP files of this size. */
   pictures: Buffer[];
 }
 
-/** The parts of a file by their numbers. */
+/** The numbers that mark the parts of a file. */
 const PART = { size: 3, composition: 45, pictures: 46 };
 const END = Buffer.alloc(2);
 
@@ -24,7 +25,7 @@ function fraction(value: number): Buffer {
 function part(number: number, ...content: Buffer[]): Buffer {
   const bytes = Buffer.concat(content);
   const head = Buffer.alloc(6);
-  // The lowest six bits, all set, say that the length follows.
+  // If the lowest six bits are all set, the length follows.
   head.writeUInt16LE(number * 64 + 63);
   head.writeUInt32LE(bytes.length, 2);
   return Buffer.concat([head, bytes]);

@@ -1,4 +1,4 @@
-// What several scenes have in common.
+// Particles that several scenes share.
 import type { Emitter } from '../studio/stage/particles';
 
 export const STAGE = { width: 480, height: 1040, fps: 24 };
@@ -50,7 +50,7 @@ export const firework = (from: number, [x, y]: [number, number], colors: string[
   }),
 ];
 
-/** What a rocket leaves on the ground, and the fire below it. */
+/** The smoke that a rocket leaves on the ground, and the fire below it. */
 export const takeOff = (smoke: Partial<Emitter>, fire: Partial<Emitter>): Emitter[] => [
   {
     kind: 'smoke',

@@ -29,7 +29,7 @@ export const frames = [
   'avatar_animated_pag/frame_gold_lion_crest',
 ].map((name) => `frames/${name}`);
 
-/** Most frames are moving pictures; this one is what designers' tools write. */
+/** This frame is a PAG file, as designers' tools write it. Most others are animated pictures. */
 const PAG_FRAME = 'frames/avatar_animated_pag/frame_gold_music_notes';
 
 const photograph = async (studio: Studio, parts: Part | Part[], size: number) =>

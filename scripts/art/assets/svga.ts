@@ -1,5 +1,5 @@
-// Writes SVGA movies: pictures, and for every frame where each of them stands. Today's form is a deflated message, the
-// first one an archive of the pictures and a text.
+// Writes SVGA movies, which consist of pictures and their positions in every frame. The current version of
+// the format is a deflated message. The first version is an archive with the pictures and a text.
 import { deflateSync } from 'node:zlib';
 import { archiveOf } from '../../../e2e/support/archive';
 
@@ -21,8 +21,8 @@ export interface Movie {
   /** PNG files with their sizes. */
   images: Record<string, { png: Buffer; width: number; height: number }>;
   /**
-   * From back to front. `clip` is a path in the picture's own pixels. With `within` it shows only where that sprite does
-   * whose `image` it names: one that ends in ".matte", and is not drawn itself.
+   * The sprites from back to front. `clip` is a path in pixels of the picture. `within` names the `image` of a mask:
+   * only what lies inside it is shown. The name of a mask ends in ".matte", and the mask itself is not drawn.
    */
   sprites: { image: string; stand: (frame: number) => Stand; clip?: string; within?: `${string}.matte` }[];
 }
@@ -37,7 +37,7 @@ export function varint(value: number): Buffer {
   }
 }
 
-/** One field of a message: whole numbers, fractions, texts, bytes and messages each have their form. */
+/** The following functions write one field of a message, each for another type of value. */
 function whole(field: number, value: number): Buffer {
   return Buffer.concat([varint(field * 8), varint(value)]);
 }
@@ -51,7 +51,7 @@ function nested(field: number, ...content: (Buffer | string)[]): Buffer {
   return Buffer.concat([varint(field * 8 + 2), varint(bytes.length), bytes]);
 }
 
-/** The format counts from the picture's upper left corner. */
+/** The format measures positions from the picture's upper left corner. */
 function planeOf({ x, y, scale = 1, turn = 0 }: Stand, width: number, height: number) {
   const [a, b] = [scale * Math.cos(turn), scale * Math.sin(turn)];
   const [tx, ty] = [x - (a * width - b * height) / 2, y - (b * width + a * height) / 2];

@@ -1,4 +1,4 @@
-/** Short films that the demo people have taken: a scene whose things move with the time. */
+/** Short films that the demo users have posted: scenes in which things move. */
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -32,7 +32,7 @@ const FPS = 24;
 interface Film {
   seconds: number;
   score: string;
-  /** The drawing on a square of 512 at a share of its time; the film shows its middle. */
+  /** Draws a square of 512 for the moment `t`, from 0 to 1. The film shows only its middle. */
   frame: (t: number) => string;
 }
 

@@ -1,4 +1,6 @@
-/** What the demo people photograph: a place out of focus, and before it a thing or somebody whom the world knows. */
+/**
+ * The photos of the demo users: a blurred place in the background, and a thing or a person in front of it.
+ */
 import { type Chance, glint, n, times } from '../draw';
 import { places } from '../rooms/places';
 import { things } from '../rooms/things';

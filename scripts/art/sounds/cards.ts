@@ -138,7 +138,7 @@ export const cardClips: Record<string, () => Clip> = {
   'zaz/color_yellow': colorCall([9, 14, 18]),
 };
 
-/** These come with the application. */
+/** These sounds are shipped with the application. */
 export const teenPattiClips: Record<string, () => Clip> = Object.fromEntries(
   Object.entries({
     card_slide: () =>

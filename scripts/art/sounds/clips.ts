@@ -489,7 +489,7 @@ const others: Record<string, () => Clip> = {
     ),
 };
 
-/** What full-screen effects are accompanied by. */
+/** The music of full-screen effects. */
 export const scores: Record<string, () => Clip> = {
   magic: () =>
     hall(

@@ -1,4 +1,5 @@
-// The sounds that come with the application: games must be heard at once. Keys are paths below "assets/", without the ending.
+// Sounds that are shipped with the application, because games need them at once. The keys are paths below
+// "assets/", without the ending.
 import { chance } from '../studio/stage/motion';
 import { teenPattiClips } from './cards';
 import { clips } from './clips';
@@ -83,7 +84,7 @@ const sigh = () =>
     0.3,
   );
 
-/** Loud in the middle and soft where it begins again, so that the seam is not heard. */
+/** The sound is softer at its ends, so that nobody hears where it repeats. */
 const flight = () => {
   const seconds = 2.4;
   const breath = (t: number) => 0.42 + 0.58 * Math.sin((t / seconds) * Math.PI) ** 2;

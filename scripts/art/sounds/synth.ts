@@ -52,7 +52,7 @@ export function tone(seconds: number, pitch: Curve, loudness: Curve, overtones: 
 export const saw = (count: number, softness = 1) =>
   Array.from({ length: count }, (_, k) => 0.5 / (k + 1) ** softness);
 
-/** Partials that are no multiples of each other: metal. */
+/** A metallic sound, whose partials are not multiples of each other. */
 export function bell(seconds: number, pitch: number, decay: number, partials = [1, 2.76, 5.4, 8.93]): Clip {
   return render(seconds, (t) =>
     partials.reduce(
@@ -141,7 +141,7 @@ export function layers(seconds: number, ...parts: [number, Clip, number?][]): Cl
   return whole;
 }
 
-/** The echo of a hall, so that nothing sounds like a cable. */
+/** Adds the echo of a hall, so that clips do not sound artificial. */
 export function hall(clip: Clip, share = 0.25, length = 0.75): Clip {
   const wet = new Float32Array(clip.length);
   for (const [delay, seed] of [

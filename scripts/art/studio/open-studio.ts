@@ -1,4 +1,4 @@
-// A browser window in which scenes are lit and photographed. It asks for no address outside this folder.
+// Opens a browser window in which scenes are lit and photographed. It loads only files from this folder.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from '@playwright/test';
@@ -9,7 +9,7 @@ const ORIGIN = 'http://studio.localhost';
 
 const FONT = require.resolve('@expo-google-fonts/baloo-2/800ExtraBold/Baloo2_800ExtraBold.ttf');
 
-/** Modules are sent as the browser understands them. */
+/** Returns a file for the browser. TypeScript is compiled first. */
 function load(path: string): { contentType: string; body: string | Buffer } {
   if (path === '/') return { contentType: 'text/html', body: '<!doctype html><title>Studio</title>' };
   if (path === '/caption.ttf') return { contentType: 'font/ttf', body: readFileSync(FONT) };
@@ -24,7 +24,7 @@ function load(path: string): { contentType: string; body: string | Buffer } {
 }
 
 export interface Studio {
-  /** Calls a function that a module of the stage exports, and gives its answer. */
+  /** Calls a function that a module of the stage exports, and returns its result. */
   call<T>(module: string, name: string, ...args: unknown[]): Promise<T>;
   close(): Promise<void>;
 }

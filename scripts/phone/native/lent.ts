@@ -1,11 +1,12 @@
-// What Node lends to the phone before its first script runs. Everything in this folder is evaluated inside the engine.
+// What Node provides before the phone's first script runs. All code in this folder runs inside the phone's
+// engine.
 import type { Declared } from '../declared';
 import type { Host } from '../host';
 
 export interface Lent {
   host: Host;
   declared: Declared;
-  /** `expo` of app.json. */
+  /** The `expo` section of app.json. */
   manifest: {
     name: string;
     version: string;
@@ -13,11 +14,11 @@ export interface Lent {
     android: { package: string; versionCode: number };
   };
   nitroVersion: string;
-  /** What an earlier run of the application stored. */
+  /** The contents of the key-value store at the start. */
   stored: Record<string, string>;
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: only a library's spec tells, while it runs, what crosses to the native side.
+// biome-ignore lint/suspicious/noExplicitAny: the types of native values are known only at run time.
 export type Crossing = any;
 export type Work = (...args: Crossing[]) => Crossing;
 
@@ -26,7 +27,7 @@ export const { host, declared, manifest, nitroVersion, stored } = Reflect.get(gl
 export const SCREEN = { width: 393, height: 852, density: 2.75 };
 export const INSETS = { top: 28, bottom: 16, left: 0, right: 0 };
 
-/** Defines what the bundle finds in its global object. */
+/** Defines global variables for the bundle. */
 export const lend = (values: object): void =>
   void Object.defineProperties(
     globalThis,

@@ -1,10 +1,11 @@
-// The native modules of React Native and Expo by what their libraries declare: what isn't declared isn't there, and a call
-// with wrong arguments fails as on a phone. What a module answers stands in ./answers; without an answer it gives nothing.
+// Builds the native modules of React Native and Expo from what their libraries declare. Other members do not
+// exist, and a call with wrong arguments fails as on a phone. The results of calls are defined in ./answers.
+// A call without one returns nothing, or an empty value.
 import type { Member, Members } from '../declared';
 import { guard } from './errors';
 import { type Crossing, declared, host, lend, type Work } from './lent';
 
-/** By module; null for one that a release build, or Android, has not. */
+/** The results of calls, by module. Null marks a module that Android or a release build does not have. */
 export const answers: Record<'native' | 'expo', Record<string, Crossing>> = { native: {}, expo: {} };
 
 const told = new Set<string>();
@@ -21,15 +22,15 @@ function fits(type: string, value: Crossing): boolean {
   if (plain === 'any') return true;
   if (value === undefined || value === null) return type.endsWith('?');
   if (plain === 'array') return Array.isArray(value) || ArrayBuffer.isView(value);
-  // Expo takes the address of a file for the file.
+  // Expo accepts the address of a file instead of the file.
   return plain === 'object' ? /object|string/.test(typeof value) : plain === typeof value;
 }
 
-/** The look that React Native and Expo take at arguments before a call. */
+/** Checks the arguments of a call, as React Native and Expo do. */
 function check(name: string, types: string[], args: Crossing[], isExpo: boolean): void {
   const isLate = (type: string) => !type.endsWith('?');
   const least = isExpo ? types.findLastIndex(isLate) + 1 : types.length;
-  // Java takes null for any object, but not for numbers and booleans.
+  // Java accepts null for any object, but not for numbers and booleans.
   const wrong = args.findIndex(
     (value, at) =>
       at < types.length &&
@@ -65,7 +66,7 @@ function method(
       return answer ?? (isExpo ? undefined : NOTHING[shape.returns?.replace('?', '') ?? '']);
     };
     if (shape.returns !== 'promise') return act();
-    // It answers in a task of its own.
+    // The result arrives in a separate task.
     return new Promise((resolve, reject) => {
       host.timer(() => {
         try {
@@ -86,7 +87,7 @@ const nativeModule = (name: string): Crossing => {
     if (own !== null) tellOnce('absent', `native module ${name}`);
     return null;
   }
-  // What C++ installs has no spec that tells all.
+  // Modules that C++ installs have no complete spec, so everything in `answers` is included.
   const module = { ...own };
   for (const [key, shape] of Object.entries(members ?? {}))
     module[key] = shape.isEmitter ? () => ({ remove() {} }) : method(name, key, shape, own, false);
@@ -162,7 +163,7 @@ const expoModuleOf = (name: string): Crossing => {
   }
   const module: Crossing = new NativeModule();
   module.__expo_module_name__ = name;
-  // Some modules put their constants together elsewhere.
+  // Some modules declare their constants elsewhere, so these are taken from `answers`.
   const { classes, ...constants } = own ?? {};
   for (const [key, value] of Object.entries(constants)) if (typeof value !== 'function') module[key] = value;
   define(module, name, shape.members, own, module);
@@ -178,7 +179,7 @@ const expoModuleOf = (name: string): Crossing => {
   return module;
 };
 
-/** Makes each module when it is first asked for. */
+/** Creates each module when it is first used. */
 function modulesBy(make: (name: string) => Crossing): Record<string, Crossing> {
   const made = new Map<string, Crossing>();
   return new Proxy(

@@ -1,4 +1,4 @@
-// Timers, frames, and React's own queue of work.
+// Timers, animation frames, and React's queue of tasks.
 import { guard } from './errors';
 import { type Crossing, host, lend, type Work } from './lent';
 
@@ -7,7 +7,7 @@ const timer = (work: Work, delay: number, args: Crossing[], isRepeated = false):
     ? host.timer(() => guard('timer', () => work(...args)), Number(delay) || 0, isRepeated)
     : 0;
 
-/** How long a task may wait for others, by its priority. */
+/** How long a task may wait for others, in ms, by its priority. */
 const PATIENCE = [0, 0, 250, 5000, 10_000, 300_000];
 interface Task {
   work: Work | null;

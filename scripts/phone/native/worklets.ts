@@ -1,5 +1,6 @@
-// Reanimated's UI thread: a runtime of its own, which knows only what is sent to it. A function that is no worklet arrives
-// there as a thing that cannot be called, and an error that nobody catches there ends the application.
+// Simulates Reanimated's UI thread. It is a separate runtime, which knows only the values that are sent to
+// it. A function that is not a worklet cannot be called there, and an uncaught error there ends the
+// application.
 import { guard, wordsOf } from './errors';
 import { type Crossing, host, lend, type Work } from './lent';
 import { answers } from './modules';
@@ -9,7 +10,7 @@ type Runtime = typeof globalThis & Record<string, Crossing>;
 const js = globalThis as Runtime;
 const ui = host.newRuntime() as Runtime;
 
-/** A value on its way from one runtime to the other. */
+/** A value that is sent from one runtime to the other. */
 interface Parcel {
   to(runtime: Runtime): Crossing;
   items?: Parcel[];
@@ -53,7 +54,7 @@ const unpacked = (object: Crossing, kind: string): Parcel => {
   return { to: (runtime) => runtime.__valueUnpacker(whole.to(runtime), kind) };
 };
 const worklet = (object: Crossing): Parcel => ({ ...unpacked(object, 'Worklet'), isWorklet: true });
-/** Made once, where it is first needed. */
+/** The value is created once in each runtime, when it is first needed there. */
 const initializer = (object: Crossing): Parcel => {
   const parcel = unpacked(object, 'Handle');
   const made = new Map<Runtime, Crossing>();
@@ -75,7 +76,7 @@ const remote = (owner: Runtime, work: Work, name?: string): Parcel => {
   };
   return parcel;
 };
-/** The other runtime keeps what it has unpacked. */
+/** If `isKept` is set, the other runtime unpacks the value only once. */
 const kept = (owner: Runtime, parcel: Parcel, isKept?: boolean): Parcel => {
   let copy: { value: Crossing } | undefined;
   if (!isKept) return parcel;
@@ -272,7 +273,7 @@ answers.native.ReanimatedModule = {
     };
     lend({
       _REANIMATED_IS_REDUCED_MOTION: false,
-      // The rest takes styles for the native side, which are not seen here.
+      // The other functions apply styles on the native side, which is not simulated.
       __reanimatedModuleProxy: new Proxy(known, { get: (_, name) => known[String(name)] ?? (() => {}) }),
     });
     return true;

@@ -1,4 +1,4 @@
-// Music, videos, games and rockets.
+// Events about music, videos, games and rockets.
 import type { RoomMusic } from '@/shared/wire/room';
 import type {
   BottleState,
@@ -11,14 +11,14 @@ import { idOf } from '../seats';
 import type { AppTakeover, RoomState } from '../state';
 import type { InRoom, Reducers } from './reducer';
 
-/** The crown's light fills the screen: not more often than this. */
+/** The crown's effect fills the screen, so it is shown at most this often. */
 const CROWN_EFFECT_PAUSE_MS = 10_000;
 
-/** A launch and its result find each other by this. */
+/** The key that matches a rocket's launch with its result. */
 export const rocketKey = ({ effectSeq, tier }: { effectSeq?: number | string | null; tier?: number }) =>
   effectSeq === undefined || effectSeq === null ? `t${tier}` : String(effectSeq);
 
-/** The launch has been shown: now its result may be. */
+/** Call it when the launch has been shown. Its result may appear now. */
 export function withPlayedLaunch(state: RoomState, key: string): Partial<RoomState> {
   const result = state.pendingLeaderboards[key];
   if (!result) return { leaderboardWaitingFor: key };
@@ -47,7 +47,7 @@ const NO_ROUND: BottleState = {
 type BottlePayload = Partial<BottleState> &
   Partial<NonNullable<BottleState['lastSettled']>> & { nextSpinnerUserId?: string | null };
 
-/** The next step of the turn, with those fields of the event that belong to it. */
+/** Makes the reducer for one phase of a turn. It copies the named fields from the event. */
 const bottleStep =
   (phase: BottleState['phase'], names: (keyof BottleState)[], reset: Partial<BottleState> = {}) =>
   ({ bottleState }: RoomState, payload: BottlePayload) => {
@@ -59,7 +59,7 @@ const bottleStep =
 
 const watchChanged = (_state: InRoom, watchState: WatchState) => ({ watchState });
 
-/** Says the same as snapshots do, so that an event older than the held one is out of date. */
+/** Snapshots include these, too, so events older than the held snapshot are ignored. */
 export const musicAndBottleEvents: Reducers = {
   ROOM_MUSIC_SYNCED({ room, syncedMusic }, { music }: { music?: RoomMusic }) {
     const isPlaying = Boolean(music?.isPlaying);

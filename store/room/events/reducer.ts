@@ -3,7 +3,7 @@ import type { HeldRoom, Moment, RoomState } from '../state';
 
 export type InRoom = RoomState & { room: HeldRoom };
 
-/** What an event of one type changes. `payload` is there, though any of its fields may be missing. */
+/** What an event of one type changes. `payload` is always given, but any of its fields may be missing. */
 export type Reducer<Payload> = (
   state: InRoom,
   payload: Payload,
@@ -11,6 +11,6 @@ export type Reducer<Payload> = (
   event: EventEnvelope,
 ) => Partial<RoomState> | undefined;
 
-// The payload's type is the server's word: each reducer names the fields that it reads.
-// biome-ignore lint/suspicious/noExplicitAny: reducers of different payloads stand in one table
+// Payloads are not checked: each reducer declares the fields that it reads.
+// biome-ignore lint/suspicious/noExplicitAny: the table holds reducers of different payloads
 export type Reducers = Record<string, Reducer<any>>;

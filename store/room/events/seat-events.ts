@@ -1,4 +1,4 @@
-// Who sits where, and who asks to.
+// Events about seats, and about requests for one.
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { RaisedHand, WireSeat } from '@/shared/wire/room';
 import { ownMicOnSeat, standing } from '../own-audio';
@@ -25,7 +25,7 @@ function withoutHand(room: HeldRoom, userId: string | null): HeldRoom {
   return !left || left.length === room.raiseHandQueue?.length ? room : { ...room, raiseHandQueue: left };
 }
 
-/** A user who sits down anew: what was known of the microphone is out of date. */
+/** For a user who has just sat down: earlier events about their microphone no longer count. */
 function microphoneOf(state: InRoom, userId: string | null, micMuted: boolean | undefined) {
   if (!userId) return {};
   return {
@@ -67,7 +67,7 @@ export const seatEvents: Reducers = {
     const { myUserId } = moment;
     const named = payload.userId === undefined ? undefined : idOf(payload.userId);
     const isOwnSeat = state.isSeated && state.seatIndex === payload.seatIndex;
-    // The room knows an anonymous user by another id.
+    // In the room, anonymous users have another id.
     const userId = isOwnSeat && myUserId && named && isAnonymousId(named) ? myUserId : named;
     const held = seatAt(state.room.seatsArray, payload.seatIndex);
     const { isMuted = held?.isMuted, isLocked = held?.isLocked } = payload;

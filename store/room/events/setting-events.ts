@@ -1,4 +1,4 @@
-// How the room looks and what it allows, who runs it, and its level.
+// Events about the room's theme, settings, administrators and level.
 import { adminSlotsFor, nextThresholdFor } from '@/shared/room-levels';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { withNoticeText } from '../chat-lines';
@@ -19,7 +19,7 @@ interface LevelPayload extends Partial<RoomLevelStats> {
   newLevel?: number;
 }
 
-/** Level and gifted value never fall: events overtake each other. Null for another room. */
+/** Events may arrive out of order, so the values never fall. Null if the event is about another room. */
 function levelStats(state: InRoom, payload: LevelPayload, level: number): RoomLevelStats | null {
   if (payload.roomId !== state.room._id) return null;
   const held = state.roomLevelStats;
@@ -163,7 +163,7 @@ export const levelEvents: Reducers = {
   ROOM_LEVEL_UP(state, payload: LevelPayload & { newLevel: number }) {
     const stats = levelStats(state, payload, payload.newLevel ?? 1);
     if (!stats) return;
-    // Told null, there is no next level.
+    // An explicit null means that there is no next level.
     const isLast = payload.nextThreshold === null && stats.level === payload.newLevel;
     return {
       roomLevelStats: heldStats(state, isLast ? { ...stats, nextThreshold: null } : stats),

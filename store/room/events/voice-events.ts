@@ -1,4 +1,4 @@
-// Microphones, and who has switched the sound of the room off. Whoever hears nothing counts as muted.
+// Events about microphones and the sound of the room. Users who have turned the sound off count as muted.
 import type { EventEnvelope } from '@/shared/wire/event';
 import { ownAudioAfter, ownMicAfter } from '../own-audio';
 import { withEntry, withoutEntry } from '../same';
@@ -16,7 +16,7 @@ interface VoicePayload {
 
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 
-/** Microphones and sound switches of one user share a count; null for an event that is out of date. */
+/** Both kinds of event share one sequence per user. Null if the event is out of date. */
 function countOf(state: RoomState, userId: string, payload: VoicePayload, event: EventEnvelope) {
   const seq = [payload.seq, event.seq, payload.ts, event.ts].find(isNumber) ?? 0;
   const last = state.userEventSeqs[userId];
@@ -51,7 +51,7 @@ export const voiceEvents: Reducers = {
   },
 };
 
-/** SPEAKER_STATE counts whether or not a room is held yet. */
+/** Handles SPEAKER_STATE, even before the room has loaded. */
 export function takeSpeakerState(
   state: RoomState,
   payload: VoicePayload,

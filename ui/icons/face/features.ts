@@ -104,7 +104,7 @@ export const glasses: Record<string, (color: string) => string> = {
 
 const drop = (x: number, y: number) =>
   `<circle cx="${x}" cy="${y}" r="2.6" fill="#FFE08A"/><path d="M${x - 5} ${y + 11}C${x - 5} ${y + 4} ${x + 5} ${y + 4} ${x + 5} ${y + 11}z" fill="#F5B82E"/><path d="M${x - 4} ${y + 13.5}h.01M${x} ${y + 14.5}h.01M${x + 4} ${y + 13.5}h.01" stroke="#FFE08A" stroke-width="2.6" stroke-linecap="round"/>`;
-/** Small things worn on the head; several may be joined with a space. */
+/** Jewels and other small things on the head. `CartoonFace.jewels` may name several. */
 export const jewels: Record<string, (color: string) => string> = {
   bindi: (c) => `<circle cx="100" cy="73.5" r="3.2" fill="${c}"/>`,
   jhumka: () => drop(66, 106) + drop(134, 106),

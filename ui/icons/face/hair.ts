@@ -1,4 +1,4 @@
-/** Hair in two layers: `back` lies behind the head, `front` over it. The face spans 67-133 by 46-135 on a grid of 200. */
+/** Hair in two layers, behind and in front of the head. The face spans 67-133 by 46-135 on a grid of 200. */
 import { mix, type Tone } from './palette';
 
 type Layers = { back?: string; front: string };

@@ -1,4 +1,4 @@
-/** Colours of a face: each given tone brings its own shade and light. */
+/** Mixes the colours of a face, and derives a darker and a lighter shade from each. */
 export function mix(from: string, to: string, share: number): string {
   const parse = (color: string) => {
     const hex = color.slice(1);

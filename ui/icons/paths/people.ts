@@ -1,4 +1,4 @@
-/** People, chat, safety and the small badges that speak of them. */
+/** Icons for people, chat, safety and badges. */
 import { box, circle, cross, dot, type Glyph, pair, stroke } from '../shapes';
 
 const disc = circle(12, 12, 9);

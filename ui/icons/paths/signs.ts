@@ -1,4 +1,4 @@
-/** Arrows, marks, states and media controls. */
+/** Icons for arrows, marks, states and media controls. */
 import { box, circle, cross, dot, type Glyph, pair, ring, stroke } from '../shapes';
 
 const disc = circle(12, 12, 9);

@@ -1,4 +1,4 @@
-/** Things: rewards, money, places, pictures, tools and play. */
+/** Icons for rewards, money, places, pictures, tools and games. */
 import { box, circle, cross, dot, type Glyph, pair, ring, stroke } from '../shapes';
 
 const frame = box(3, 4, 18, 16, 3.5);

@@ -104,6 +104,6 @@ export function AvatarsPage() {
 }
 
 const styles = StyleSheet.create({
-  // Frames reach beyond the picture.
+  // Frames are larger than the picture.
   framed: { padding: 20 },
 });

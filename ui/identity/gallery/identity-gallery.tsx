@@ -22,7 +22,7 @@ type PageKey = keyof typeof PAGES;
 
 const TABS = Object.entries(PAGES).map(([key, { label }]) => ({ key: key as PageKey, label }));
 
-/** Every widget that shows a person or a rank. `?show=` names the page, `?rtl=1` turns it round. */
+/** All widgets that show a person or a rank. `?show=` selects the page, `?rtl=1` mirrors it. */
 export default function IdentityGallery() {
   const router = useRouter();
   const { show, rtl } = useLocalSearchParams<{ show?: PageKey; rtl?: string }>();

@@ -12,7 +12,7 @@ import { personAt } from './people';
 const ROWS = Array.from({ length: 100 }, (_, i) => i);
 const TIERS = ['bronze', 'jade', 'gold', 'platinum', 'diamond', 'crown', 'celestial'];
 
-/** A long list as the application has many; this is where speed is measured. */
+/** A long list, like many in the application. Used to measure performance. */
 export function ListPage() {
   const frames = getManifest() ? listAssets('frames/') : [];
   return (

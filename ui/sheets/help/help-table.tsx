@@ -5,7 +5,7 @@ import { colors, tint, ZefaTokens } from '../../theme';
 export interface HelpTableRow {
   cells: readonly (string | number)[];
   highlight?: boolean;
-  /** Stands in a ring before the first cell. */
+  /** Shown in a ring before the first cell. */
   glyph?: string;
   glyphTint?: string;
 }

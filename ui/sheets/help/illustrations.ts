@@ -1,6 +1,6 @@
 import type { ImageSource } from 'expo-image';
 
-/** The pictures that guides may show, by name. */
+/** The pictures that help sheets can show, by name. */
 export const HELP_ILLUSTRATIONS: Record<string, number> = {
   illustration_family_overview: require('@/assets/illustrations/illustration_family_overview.png'),
   illustration_family_leveling: require('@/assets/illustrations/illustration_family_leveling.png'),
@@ -10,7 +10,7 @@ export const HELP_ILLUSTRATIONS: Record<string, number> = {
   illustration_agency_targets: require('@/assets/illustrations/illustration_agency_targets.png'),
 };
 
-/** Texts that come from elsewhere may only name a known picture or an address that nobody on the way can change. */
+/** Texts from the server may only name a known picture, or a URL that can't be tampered with on the way. */
 export function resolveHelpIllustration(
   image: string | number | ImageSource | null | undefined,
 ): number | ImageSource | undefined {

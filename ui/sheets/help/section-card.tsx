@@ -8,14 +8,14 @@ import { resolveHelpIllustration } from './illustrations';
 import { Pill } from './pill';
 
 export interface HelpSection {
-  /** Without one the section shows its number. */
+  /** Without an icon, the section shows its number. */
   icon?: IconName;
   iconColor?: string;
   title: string;
   badge?: string;
   description?: string;
   points?: readonly string[];
-  /** A packaged picture, the name of a help illustration, or an address. */
+  /** A bundled picture, the name of a help illustration, or a URL. */
   image?: string | number | ImageSource;
   imageFit?: ImageContentFit;
 }

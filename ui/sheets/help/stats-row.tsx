@@ -11,7 +11,7 @@ export interface HelpStat {
 
 const AMBER = colors.accent.gold;
 
-/** Four tiles share the width of a phone: longer values are set smaller. */
+/** Four tiles share the width of a phone, so longer values get a smaller font. */
 function sizeFor({ length }: string) {
   const fontSize = length <= 6 ? 18 : length <= 9 ? 14 : length <= 16 ? 11.5 : 10.5;
   return { fontSize, lineHeight: Math.ceil(fontSize * 1.2) };

@@ -12,7 +12,7 @@ export interface RoomRoles {
   isFunctionalOfficial: boolean;
   isOwner: boolean;
   isRoomAdmin: boolean;
-  /** May look after seats, requests and music. */
+  /** Whether the user may manage seats, requests and music. */
   isModerator: boolean;
   isRoomHostOrAdmin: boolean;
   canAccessRoomSettings: boolean;
@@ -32,12 +32,12 @@ export function rolesOf(
   me?: UserIdentity,
   account?: Partial<Staff> | null,
 ): RoomRoles {
-  // The account is as it was at the start: it counts only until the user's record is there.
+  // `account` dates from the start of the application, so it counts only until the user's record has loaded.
   const records: (Partial<Staff> | null | undefined)[] = me ? [me, me.identity] : [account];
   const officialTier = records.find((record) => record?.officialTier)?.officialTier;
   const isAdmin = records.some((record) => record?.isAdmin);
   const isGlobalModerator = records.some((record) => record?.isGlobalModerator);
-  // On trial, or for show: such officials have no more rights than everybody else.
+  // Officials on trial and honorary ones have no more rights than other users.
   const isForShow = WITHOUT_TOOLS.includes(officialTier ?? '');
 
   const isFunctionalOfficial = isAdmin || (!isForShow && (Boolean(officialTier) || isGlobalModerator));

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** The list of before for as long as the new one says the same, so that nothing that hangs on it is done again. */
+/** Returns the previous array while its items are the same, so that effects using it don't run again. */
 export function useKeptList<Item>(list: Item[]): Item[] {
   const [kept, setKept] = useState(list);
   if (kept === list) return kept;

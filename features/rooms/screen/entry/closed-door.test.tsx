@@ -16,7 +16,7 @@ test.each<[string, unknown, string, boolean]>([
     true,
   ],
   ['is out of reach', new TypeError('Failed to fetch'), 'Check your connection and try again.', true],
-])('says why nobody gets in where a room %s', async (_, error, text, mayRetry) => {
+])("explains why the user can't enter a room that %s", async (_, error, text, mayRetry) => {
   await render(<RoomFailure error={error} onBack={() => {}} onRetry={() => {}} />);
   expect(screen.getByText(text)).toBeVisible();
   expect(screen.queryByRole('button', { name: 'Retry' }) !== null).toBe(mayRetry);

@@ -1,4 +1,4 @@
-// What is shown instead of a room: it loads, it cannot be entered, or it cannot be reached.
+// What is shown instead of a room: that it is loading, can't be entered, or can't be reached.
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { ApiError } from '@/lib/api/client';
@@ -89,7 +89,7 @@ export function RoomFailure({ error, onBack, onRetry }: RoomFailureProps) {
         onBack={onBack}
       />
     );
-  // A kick, for example, passes after a while, and a full room empties.
+  // Retrying may help: a kick ends after a while, for example, and a full room gets emptier.
   if (!isOpenQuestion(error))
     return (
       <ClosedDoor

@@ -1,14 +1,14 @@
-// Whether the room on screen becomes the active one: the room whose voices, socket and seat the user has.
+// Decides whether the room on screen becomes the active one, which has the user's voice, socket and seat.
 
 export interface JoinSituation {
   roomId: string;
-  /** The server has answered for this room. What a list knew of it before does not count. */
+  /** The server has sent this room. Data from a list of rooms does not count. */
   hasSnapshot: boolean;
   activeRoomId: string | null;
-  /** The active room's state is there. */
+  /** The state of the active room is in the store. */
   isRoomHeld: boolean;
   isFocused: boolean;
-  /** This screen has had its turn: it has asked to leave another room for this one, or was the active room. */
+  /** This screen has already asked to leave another room for this one, or was the active room. */
   hasHadTurn: boolean;
   wasPutOut: boolean;
   exitedRoomId: string | null;
@@ -16,11 +16,12 @@ export interface JoinSituation {
 }
 
 /**
- * - `wait`: not now; something that it depends on will change
+ * The next step towards being in the room:
+ * - `wait`: not now; something that this depends on will change
  * - `switch`: leave the other room first, once
- * - `stay-out`: the user has left, or was made to: a late answer must not bring them back in
+ * - `stay-out`: the user has left or was removed, and a late response must not bring them back
  * - `enter`: make this room the active one
- * - `hold`: the room is active, its state is new
+ * - `hold`: the room is active; put its new state into the store
  */
 export type JoinStep = 'wait' | 'switch' | 'stay-out' | 'enter' | 'hold' | 'done';
 

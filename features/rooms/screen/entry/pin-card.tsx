@@ -21,7 +21,7 @@ interface PinCardProps {
   onCancel: () => void;
 }
 
-/** Gives what went wrong, as the user reads it; null when the door is open. */
+/** Returns the error message for the user, or null if the PIN was right. */
 async function tryPin(
   roomId: string,
   pin: string,
@@ -31,7 +31,7 @@ async function tryPin(
     const snapshot = await getRoom(roomId, pin);
     const { activeRoomId, setRoomPassword } = useRoomStore.getState();
     if (!activeRoomId || activeRoomId === roomId) setRoomPassword(pin);
-    // With the PIN known, the screen enters by itself, and leaves another room first.
+    // Once the screen has the PIN, it enters the room by itself, and leaves another one first.
     onAccepted(pin);
     queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), snapshot);
     return null;

@@ -9,14 +9,14 @@ import { useRoomStore } from '@/store/room.store';
 import { WayOut } from '../leaving/way-out';
 import { useRoomEntry } from './use-room-entry';
 
-// Its clean-up timers would keep the test running.
+// The client's clean-up timers would keep the test process running.
 afterAll(() => queryClient.clear());
 
 const wrapper = ({ children }: PropsWithChildren) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
 );
 
-test('who leaves finds nothing of the room that would let them in again', async () => {
+test("removes the cached room when the user leaves, so that it can't let them in again", async () => {
   const room = { _id: 'r1', roomName: 'Room', ownerId: 'asha', maxSeats: 0, seatsArray: [] };
   fakeBackend({ 'GET /rooms/r1': () => ({ body: room }) });
   const wayOut = new WayOut();

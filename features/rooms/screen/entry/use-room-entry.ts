@@ -15,7 +15,7 @@ import { nextJoinStep } from './join-rule';
 
 const FRESH_MS = 5000;
 
-/** What a room card knew, as far as a room can be drawn from it. Its seats come in order, without their numbers. */
+/** Makes a room that can be drawn from the data of a room card. Its seats are in order, but not numbered. */
 const outlineOf = (card: RoomSnapshot): RoomSnapshot => ({
   ...card,
   seatsArray: listOf(card.seatsArray).map((seat, seatIndex) => ({
@@ -32,12 +32,12 @@ interface Arrival {
   roomId: string;
   pin: string | null;
   isFocused: boolean;
-  /** Its voices and its socket begin after its first frame, which would wait for them. */
+  /** The first frame has been drawn. Voice and socket start only then, because they would delay it. */
   hasDrawn: boolean;
   wayOut: WayOut;
 }
 
-/** Loads the room and, where the rules allow it, makes it the active one. */
+/** Loads the room and makes it the active one if the rules allow it. */
 export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arrival) {
   const userId = useAuthStore((s) => s.userId);
   const held = useRoomStore((s) => (s.room?._id === roomId ? s.room : null));
@@ -53,12 +53,12 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
     retry: false,
     staleTime: FRESH_MS,
     gcTime: QUERY_TIERS.liveRoom.gcTime,
-    // Once the room is held, the store draws the screen.
+    // Once the room is in the store, the screen renders from there.
     notifyOnChangeProps: isRoomHeld ? ['error'] : ['data', 'dataUpdatedAt', 'isFetching', 'error'],
   });
   const { data: snapshot, dataUpdatedAt, error, isFetching, refetch } = query;
   const isRefused = error instanceof ApiError && error.status >= 400 && error.status < 500;
-  // A room card leaves what it knows, marked as never updated: enough to draw, not to enter.
+  // A room card stores its data in the query as never updated: enough to draw the room, not to enter it.
   const hasSnapshot = snapshot !== undefined && dataUpdatedAt > 0 && !isRefused;
 
   useEffect(() => {
@@ -66,7 +66,7 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
     setKickedOrLeftRoom(false);
     if (useRoomStore.getState().exitedRoomId === roomId) setExitedRoomId(null);
     return () => {
-      // What was loaded on the way out would let its user in again, past a PIN or a ban that has come since.
+      // The cached room would let the user in again, even if there is a new PIN or ban.
       if (useRoomStore.getState().exitedRoomId === roomId)
         queryClient.removeQueries({ queryKey: APP_QUERY_KEYS.room.detail(roomId) });
     };
@@ -106,7 +106,7 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
     wayOut,
   ]);
 
-  // Of a room that refuses, what the card knew is not shown.
+  // If the room refuses the user, data from the card must not be shown.
   const outline = snapshot && !hasSnapshot && !error ? outlineOf(snapshot) : null;
   const room = held ?? (hasSnapshot ? snapshot : outline);
   const isOutline = room !== null && room === outline;

@@ -1,8 +1,8 @@
-/** Lets a chime sound now and then, however often its reason comes up. */
+/** Limits how often a chime sounds, whatever the number of its causes. */
 export function createChimeThrottler(minIntervalMs = 15_000) {
   let lastChimeAt = Number.NEGATIVE_INFINITY;
   return {
-    /** A suppressed chime does not count as one. */
+    /** A suppressed chime does not start a new interval. */
     shouldPlayChime(now: number = Date.now(), isSuppressed = false): boolean {
       if (isSuppressed || !(now - lastChimeAt >= minIntervalMs)) return false;
       lastChimeAt = now;

@@ -5,7 +5,7 @@ import { createChimeThrottler } from './chime-throttler';
 
 const VOLUME = 0.6;
 
-/** Tells those who give seats that somebody asks for one. */
+/** Plays a chime for moderators when somebody asks for a seat. */
 export function useRaiseHandChime(queueLength: number, isModerator: boolean): void {
   const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
   const before = useRef(queueLength);

@@ -1,4 +1,4 @@
-// What flies over a room belongs to it: the queue of effects, and the user's own entrance.
+// The queue of effects that belongs to a room, and the user's own entrance.
 import { useEffect } from 'react';
 import {
   COURT_ENTRANCE_PREFIX,
@@ -19,13 +19,13 @@ export function useEffectsQueue(roomId: string): void {
   useEffect(() => {
     useEffectsStore.getState().setRoomId(roomId);
     return () => {
-      // A minimised room goes on, and so do its effects.
+      // A minimised room stays active, and keeps its effects.
       if (useRoomStore.getState().activeRoomId !== roomId) useEffectsStore.getState().clear();
     };
   }, [roomId]);
 }
 
-/** How a user comes in; null for who comes in quietly. */
+/** The effect with which a user enters. Null for anonymous users, and for those without a ride. */
 function entranceOf(me: UserIdentity): EffectItem | null {
   if (me.isAnonymous) return null;
   const ride = me.entryRide || me.activeRide;
@@ -43,7 +43,7 @@ function entranceOf(me: UserIdentity): EffectItem | null {
       ride: { username: name || 'Royal Member', ...rider },
     };
   }
-  // Granted rides share the films of others.
+  // Rides that were granted use the animations of other rides.
   const asset = resolveAssetRef(ride) ?? resolveAssetRef(resolveRideAnim(ride));
   if (!isRide(asset)) return null;
   return {
@@ -56,7 +56,7 @@ function entranceOf(me: UserIdentity): EffectItem | null {
   };
 }
 
-/** Once for each visit. */
+/** Plays the user's entrance once for each visit. */
 export function useOwnEntrance(roomId: string, me: UserIdentity | undefined): void {
   useEffect(() => {
     if (!me) return;

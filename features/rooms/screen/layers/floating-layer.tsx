@@ -19,7 +19,7 @@ interface FloatingLayerProps {
 
 const openChest = () => openRoomSheet('chest');
 
-/** What floats at the room's right edge. */
+/** The floating buttons and the carousel at the room's right edge. */
 export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLayerProps) {
   const router = useRouter();
   const { room, roomId, isModerator } = model;

@@ -19,7 +19,7 @@ test.each<[string, BackInput, string]>([
   expect(decideBack(input)).toMatchObject({ type });
 });
 
-test('in a room the back button closes one thing at a time and never leaves', () => {
+test('closes one layer at a time in a room, and asks before leaving it', () => {
   const open = { isChatExpanded: true, keyboardHeight: 0, activeSheet: 'giftDrawerVisible' };
   expect(decideRoomBackAction(open)).toEqual({ type: 'DISMISS_KEYBOARD' });
   expect(decideRoomBackAction({ ...open, isChatExpanded: false })).toEqual({

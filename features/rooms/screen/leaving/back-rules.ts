@@ -1,4 +1,4 @@
-// What the back button does: in the application, and in a room, which it never leaves without a question.
+// What the back button does, in the application and in a room. A room is never left without asking.
 
 interface BackLayer {
   id: string;
@@ -9,7 +9,7 @@ interface BackLayer {
 export interface BackInput {
   isChatExpanded?: boolean;
   keyboardHeight?: number;
-  /** Bottom first. */
+  /** From bottom to top. */
   openLayers?: BackLayer[];
   isInGame?: boolean;
   isInRoom?: boolean;
@@ -43,7 +43,7 @@ const isTyping = ({ isChatExpanded, keyboardHeight }: BackInput) =>
 const isAtTabRoot = ({ currentTab, route }: BackInput) =>
   Boolean(currentTab) && (!route || route === '/(tabs)' || route === `/(tabs)/${currentTab}`);
 
-/** For the whole application. Nobody calls it yet: each layer answers for itself. */
+/** The rules for the whole application. Not used yet: each layer handles the back button by itself. */
 export function decideBack(input: BackInput): BackResult {
   const { openLayers = [], route, timeSinceLastBackMs } = input;
   const top = openLayers.at(-1);

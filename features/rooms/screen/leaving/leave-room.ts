@@ -1,4 +1,4 @@
-// The two ways out of a room, and the back button that leads to them.
+// Leaving and minimising a room, and its back button.
 import { Keyboard } from 'react-native';
 import {
   closeRoomSheet,
@@ -15,13 +15,13 @@ interface RoomBackPress {
   keyboardHeight: number;
   setIsChatExpanded: (isExpanded: boolean) => void;
   dismissKeyboard?: () => void;
-  /** Null: none is open. Absent: the one that the room's sheets know of. */
+  /** Null means that no sheet is open. If left out, it is read from the store. */
   activeSheet?: SheetKey | null;
   closeSheet?: (sheet: SheetKey) => void;
   openDialog?: () => void;
 }
 
-/** Always true: the phone must not take the press for its own. */
+/** Always returns true, so that the system does not handle the press as well. */
 export function handleRoomBackPress(press: RoomBackPress): true {
   const { dismissKeyboard = Keyboard.dismiss, closeSheet = closeRoomSheet } = press;
   const { openDialog = () => openRoomSheet(DIALOG) } = press;
@@ -36,7 +36,7 @@ export function handleRoomBackPress(press: RoomBackPress): true {
   return true;
 }
 
-/** Who comes back to the application did not come to answer the question of before. */
+/** Closes the dialog for leaving: a user who returns to the application no longer expects it. */
 export function handleRoomAppStateChange(state: string): void {
   if (state !== 'active' && state !== 'background') return;
   closeRoomSheet(DIALOG);
@@ -48,7 +48,7 @@ interface ExitSteps {
   leaveRoomScreen?: () => void;
 }
 
-/** Never fails: whoever wants to leave, leaves. */
+/** Never rejects, so that the user can always leave. */
 export async function executeExitRoom(steps: ExitSteps): Promise<void> {
   closeRoomSheet(DIALOG);
   steps.leaveRoomScreen?.();

@@ -14,7 +14,7 @@ afterAll(() => void jest.useRealTimers());
 test.each([
   ['is tidied up after', null, 1],
   ['does not take the next one along', 'B', 0],
-])('a room that is left slowly %s', async (_name, next, teardowns) => {
+])('a room whose disconnection takes long %s', async (_name, next, teardowns) => {
   const teardown = jest.fn(async () => {});
   provideTeardown(teardown);
   const leaveSeat = jest.fn(async () => {});
@@ -28,7 +28,7 @@ test.each([
   const { result } = await renderHook(() => useLeaving('A', new WayOut(), { goBack() {} }));
 
   result.current.handleExitRoom(false);
-  // The socket is down: nobody else would free the seat.
+  // The socket is closed, so only this request can free the seat.
   expect(leaveSeat).toHaveBeenCalledWith('A');
   await settle();
   if (next) setActiveRoom({ activeRoomId: next, roomName: next });

@@ -16,7 +16,7 @@ interface Navigation {
 export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigation) {
   const router = useRouter();
 
-  /** Goes back. Where that does not take the screen away, the home screen replaces it. */
+  /** Goes back. If the screen is still there afterwards, replaces it with the home screen. */
   const leaveRoomScreen = () => {
     closeRoomSheet('wayOut');
     setTimeout(() => {
@@ -28,7 +28,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
       try {
         navigation.goBack();
       } catch {
-        // The next step follows.
+        // The next timeout tries another way.
       }
     }, BEFORE_NAVIGATION_MS + FALLBACK_MS);
     setTimeout(
@@ -48,11 +48,11 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
     setIsInRoomScreen(false);
     setMinimized(false);
     const teardownRoomFn = async () => {
-      // Another room may have been opened by then.
+      // The user may have entered another room by then.
       const { roomSessionId: now } = useRoomStore.getState();
       if (now === null || now === roomSessionId) await teardownRoom();
     };
-    // The seat too: once the room is left, nothing else frees it.
+    // This must free the seat, too: nothing else does so once the room is left.
     const disconnectRoomFn = () => disconnectRoom();
     void executeExitRoom({ disconnectRoomFn, teardownRoomFn, leaveRoomScreen });
   };

@@ -1,8 +1,8 @@
-/** How far a screen's user is on the way out. What happens when the screen goes depends on it. */
+/** Whether the user is leaving a room's screen, and how. Decides what happens when the screen unmounts. */
 export class WayOut {
   isMounted = false;
   isLeaving = false;
-  /** Leaving for good, not minimising. */
+  /** Leaving the room, not minimising it. */
   isExiting = false;
 
   mount(): () => void {
@@ -13,7 +13,7 @@ export class WayOut {
     };
   }
 
-  /** False when the user is leaving already. */
+  /** Returns false if the user is already leaving. */
   begin(isExiting: boolean): boolean {
     if (this.isLeaving) return false;
     this.isLeaving = true;
@@ -21,7 +21,7 @@ export class WayOut {
     return true;
   }
 
-  /** The screen is still there after all. */
+  /** The screen could not be left. */
   end(): void {
     this.isLeaving = false;
   }

@@ -7,7 +7,7 @@ import type { CpLink } from '@/shared/wire/room-administration';
 const FRESH_MS = 60_000;
 const NO_LINKS: CpLink[] = [];
 
-/** The bonds between the people of the room, and the user's own. */
+/** The couples among the people in the room, and the user's own bond. */
 export function useCouples(roomId: string, myUserId: string | null, isFocused: boolean) {
   const links = useQuery({
     queryKey: APP_QUERY_KEYS.room.cpLinks(roomId),

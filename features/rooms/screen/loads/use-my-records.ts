@@ -7,7 +7,7 @@ import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 
-/** What the server has of the user: the record that others see, the VIP settings, the account. */
+/** The server's data about the user: the public record, the VIP settings and the account. */
 export function useMyRecords(myUserId: string | null, mayAsk = true) {
   const { data: records } = useQuery({
     queryKey: APP_QUERY_KEYS.user.me(myUserId),

@@ -1,4 +1,4 @@
-// The sheets of a room open at once when what they list is there already.
+// Prefetches the data of the room's sheets, so that they open without loading.
 import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { getUserBackpackGifts } from '@/features/gifts/api';

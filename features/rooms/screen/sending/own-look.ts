@@ -1,11 +1,11 @@
-// How the user's own lines look before the server has sent them back.
+// How the user's own chat lines look until the server has sent them back.
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
 export interface Sender {
   userId: string | null;
-  /** What the room's identity cache knows of the user. */
+  /** The user's entry in the room's identity cache. */
   known?: UserIdentity;
   /** The user's own record. */
   me?: UserIdentity;

@@ -7,7 +7,7 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { verdictOn } from './verdict';
 
-/** Shows the user's own line at once and sends it. False when the room has not sent it back; the user has been told why. */
+/** Shows the user's line at once and sends it. False if the room didn't confirm it; the user knows why. */
 export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: string): Promise<boolean> {
   const { appendChatMessage, removeChatMessage } = useRoomStore.getState();
   appendChatMessage(echo);
@@ -19,7 +19,7 @@ export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: 
     return verdict === 'said';
   } catch (error) {
     removeChatMessage(echo.id);
-    // A room keeps no lines: nobody can look later.
+    // Rooms don't store their chat, so nobody can check later whether the line arrived.
     if (!isOpenQuestion(error)) showServerError(error);
     else if (!outcome && !(await getNetworkStatus()).isConnected)
       AppAlert.alert(t('common:error'), t('errors:network'));

@@ -24,7 +24,7 @@ test.each<[string, () => void, boolean, string[], string | null]>([
     [],
     'The connection broke. Others may have read your message already.',
   ],
-])('a line that %s', async (_, happen, isSaid, left, told) => {
+])('reports the right outcome for a line that %s', async (_, happen, isSaid, left, told) => {
   store().setActiveRoom({ activeRoomId: 'r', roomName: 'Room' });
   store().setWsStatus('open');
   useRoomStore.setState({ chatMessages: [], sendRoomMessage: () => true });

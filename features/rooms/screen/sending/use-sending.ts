@@ -10,7 +10,7 @@ import { sayLine } from './say-line';
 /** No wider than the chat can show. */
 const JPEG = { width: 1280, quality: 0.7 };
 
-/** False when the room did not get it; the user has been told why. */
+/** Resolves to false if the room did not receive the text; the user has been told why. */
 async function sendText(roomId: string, sender: Sender, typed: string): Promise<boolean> {
   const text = typed.trim();
   if (!text) return true;
@@ -19,7 +19,7 @@ async function sendText(roomId: string, sender: Sender, typed: string): Promise<
 }
 
 async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promise<void> {
-  // The room may be left while the picture is on its way.
+  // The user may leave the room while the picture is being uploaded.
   const { roomSessionId, appendChatMessage, removeChatMessage } = useRoomStore.getState();
   const isStillThere = () => useRoomStore.getState().roomSessionId === roomSessionId;
   const { uri, base64 } = await toJpeg(picked, JPEG);
@@ -35,7 +35,7 @@ async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promi
   }
 }
 
-/** Never fails: what goes wrong is shown. */
+/** Never rejects: errors are shown to the user. */
 async function pickAndSend(roomId: string, sender: Sender, setIsSending: (isSending: boolean) => void) {
   try {
     if (!(await askForPictures()))
@@ -49,7 +49,7 @@ async function pickAndSend(roomId: string, sender: Sender, setIsSending: (isSend
   }
 }
 
-/** Texts and photos for the room's chat. Both show at once; photos go one by one. */
+/** Sends texts and photos to the room's chat. Both are shown at once. Photos are sent one at a time. */
 export function useSending(roomId: string, sender: Sender) {
   const [isSendingImage, setIsSendingImage] = useState(false);
   const isBusy = useRef(false);

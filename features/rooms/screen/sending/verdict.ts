@@ -1,9 +1,9 @@
 import { useRoomStore } from '@/store/room.store';
 
-/** By then a dead socket has been noticed. */
+/** A dead socket is detected within this time. */
 const LONGEST_MS = 60_000;
 
-/** What becomes of the line that the chat shows as `echoId` and the socket has taken: the server sends it back. */
+/** Waits for the outcome of a line that was sent over the socket. The server sends accepted lines back. */
 export function verdictOn(echoId: string): Promise<'said' | 'refused' | 'lost'> {
   const { roomSessionId } = useRoomStore.getState();
   return new Promise((resolve) => {
@@ -14,11 +14,11 @@ export function verdictOn(echoId: string): Promise<'said' | 'refused' | 'lost'> 
     };
     const timer = setTimeout(() => end('said'), LONGEST_MS);
     const unsubscribe = useRoomStore.subscribe((now, before) => {
-      // Nobody waits for it any more.
+      // The user has left the room, and no longer needs the result.
       if (now.roomSessionId !== roomSessionId) end('said');
       else if (now.wsStatus !== 'open') end('lost');
       else if (!now.chatMessages.some(({ id }) => id === echoId))
-        // The server's own line takes the place of the echo; a refused one leaves a gap.
+        // The server's line replaces the echo. A refused line is removed.
         end(now.chatMessages.length < before.chatMessages.length ? 'refused' : 'said');
     });
   });

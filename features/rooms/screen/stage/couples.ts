@@ -1,9 +1,9 @@
-// Which neighbours a ring of hearts joins.
+// Decides between which neighbours hearts are drawn.
 import type { CpLink } from '@/shared/wire/room-administration';
 import type { CpBondStatus } from '@/shared/wire/social';
 import { CP_LINK_MIN_LEVEL } from '@/ui/identity/cp-link';
 
-/** What is drawn between two people. Without art of its own it is the beating hearts. */
+/** What is drawn between two people. If both ids are null, it is the beating hearts. */
 export interface CoupleRing {
   iconId: string | null;
   animationId: string | null;
@@ -12,7 +12,7 @@ export interface CoupleRing {
 const ringOf = (level: number | undefined, iconId?: string | null, animationId?: string | null) =>
   (level ?? 0) >= CP_LINK_MIN_LEVEL ? { iconId: iconId ?? null, animationId: animationId ?? null } : null;
 
-/** The room's own list decides; only for a pair that it lacks counts what the user's profile says. */
+/** The room's list of couples takes precedence. The user's profile only counts for a pair that it lacks. */
 export function coupleRing(
   userA: string,
   userB: string,

@@ -1,4 +1,4 @@
-// A full room must stay quick: a new line draws one row.
+// Full rooms must stay fast, so a new line may render only its own row.
 import { act, render } from '@testing-library/react-native';
 import { useRoomStore } from '@/store/room.store';
 import { RoomChatStream } from '../../chat/room-chat-stream';
@@ -16,7 +16,7 @@ const say = (id: string) =>
 const nothing = () => {};
 const nobody = {};
 
-test('one more line draws one more row', async () => {
+test('renders only the new row when a line is added', async () => {
   for (const id of ['a', 'b', 'c']) say(id);
   const { unmount } = await render(
     <RoomChatStream identityByUserId={nobody} height={400} onPressAvatar={nothing} onJoinTable={nothing} />,

@@ -1,4 +1,4 @@
-// A full room must stay quick: what happens on one seat draws that seat.
+// Full rooms must stay fast, so a change of one seat may render only that seat.
 
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, render } from '@testing-library/react-native';
@@ -76,7 +76,7 @@ test.each<[string, () => void, number[]]>([
       useRoomStore.getState().appendChatMessage({ id: 'l', userId: 'user-5', userName: 'Five', text: 'Hi' }),
     [],
   ],
-])('%s', async (_, happen, seats) => {
+])('renders only the affected seats when %s', async (_, happen, seats) => {
   useRoomStore.getState().setActiveRoom({ activeRoomId: ROOM, roomName: 'Full house' });
   useRoomStore.getState().setRoom(snapshot, 'user-0');
   const { unmount } = await render(

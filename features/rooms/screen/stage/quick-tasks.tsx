@@ -19,7 +19,7 @@ interface Shortcut {
   sheet: SheetKey;
 }
 
-/** The way to the room's tasks, right below its seats. */
+/** Shortcuts to the room's tasks, right below its seats. */
 export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boolean }) {
   const { t } = useTranslation('rooms');
   const { s, scale } = useScale();

@@ -1,4 +1,4 @@
-// The stage: the seats as a grid, as cinema rows while a video runs, or around the bottle.
+// The seats: as a grid, as cinema rows while a video is playing, or around the bottle.
 import { View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { useLowCinema } from '@/hooks/use-low-cinema';
@@ -42,7 +42,7 @@ interface SeatStageProps {
   isMyAnonymous: boolean;
   isModerator: boolean;
   isFocused: boolean;
-  /** Of the whole seat area; 0 until it is known. */
+  /** Size of the whole seat area; 0 until it is known. */
   width: number;
   height: number;
   onPressSeat: SeatPressHandler;
@@ -157,7 +157,7 @@ export function SeatStage({
     const row = layoutSeats.slice(first, first + count);
     return index === 0 && count === 1 && superSeat ? [...row, superSeat] : row;
   });
-  // A tall phone lets the stage breathe below the header.
+  // On tall phones, part of the spare height is left free below the header.
   const spare = gridHeight - rows.length * (size + scaled(SEAT_CELL_EXTRA_H, scale) + rowGap);
   const marginTop = Math.max(scaled(MIN_HEADROOM, scale), Math.min(spare / 4, scaled(HEADROOM, scale)));
   const grid = (

@@ -2,7 +2,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import type { WireSeat } from '@/shared/wire/room';
 import type { IdentityMap } from '../derived/people';
 
-/** The seat of the noblest person on stage, which glows; null when nobody there is of rank. */
+/** The seat of the person with the highest VIP tier, which glows. Null if nobody on stage has one. */
 export function throneSeatOf(seats: WireSeat[], known: IdentityMap): number | null {
   let throne: number | null = null;
   let highest = 0;

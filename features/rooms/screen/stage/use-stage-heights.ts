@@ -13,12 +13,12 @@ import {
   scaled,
 } from '../../seats/seat-layouts';
 
-/** At least so much of the chat stays while the bottle is on the table. */
+/** The chat keeps at least this height during the bottle game. */
 const CHAT_BESIDE_RING_H = 150;
 
 const same = (a: number, b: number) => Math.abs(a - b) < 1;
 
-/** Shares the space between header and bar among the seats and the chat. What the keyboard takes does not count. */
+/** Divides the height between header and bar among seats and chat. An open keyboard doesn't change it. */
 export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
   const { scale, width: screenWidth } = useScale();
   const watchActive = useRoomStore((s) => s.watchState !== null);
@@ -45,7 +45,7 @@ export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
           reservedHeight: isLowCinema ? scaled(LOW_CINEMA_RESERVED_H, scale) : undefined,
         })
       : scaled(CHAT_PREFERRED_H, scale);
-  // The ring around the bottle wants to be as high as it is wide.
+  // The ring around the bottle needs to be as high as it is wide.
   const besideRing = body.height - body.width - scaled(SEAT_AREA_RESERVED_H - SEAT_AREA_PAD_X, scale);
   const chatHeight =
     isBottleOn && !watchActive && body.height > 0

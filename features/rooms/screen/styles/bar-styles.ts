@@ -1,4 +1,4 @@
-// The bar at the bottom of a room, and the field that rises from it for writing.
+// Styles of the bar at the bottom of a room, and of the field for writing.
 import { colors, radii, ZefaTokens } from '@/ui/theme';
 import { COMPOSER_HEIGHT, type Sizes, text, view } from './sizes';
 

@@ -1,4 +1,4 @@
-// Before the room: waiting for it, its PIN, and its refusals.
+// Styles of the screens before a room is entered: loading, PIN and refusals.
 import { colors, fonts, radii, spacing, typography } from '@/ui/theme';
 import { type Sizes, text, view } from './sizes';
 

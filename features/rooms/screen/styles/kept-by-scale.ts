@@ -1,4 +1,4 @@
-/** One sheet of styles for all who draw at the same scale: making one costs as much as drawing a dozen views. */
+/** Shares styles among components of the same scale. Creating them takes as long as a dozen views. */
 export function keptByScale<Styles>(create: (scale: number) => Styles): (scale?: number) => Styles {
   let kept: { scale: number; styles: Styles } | undefined;
   return (scale = 1) => {

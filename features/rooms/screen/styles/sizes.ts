@@ -1,14 +1,14 @@
 import { Dimensions, type TextStyle, type ViewStyle } from 'react-native';
 import { REFERENCE_WIDTH } from '@/ui/scale';
 
-/** What the styles of one scale are made with. */
+/** What is needed to create the styles for one scale. */
 export interface Sizes {
   scale: number;
   /** The window is narrower than 390 points. */
   isCompact: boolean;
-  /** A length. */
+  /** Scales a length. */
   s: (length: number) => number;
-  /** A font size: it never falls below 11, and what is smaller at full scale never shrinks. */
+  /** Scales a font size, but not below 11. Sizes that are smaller anyway are not scaled down. */
   f: (size: number) => number;
 }
 
@@ -27,5 +27,5 @@ export const sizesOf = (scale: number): Sizes => {
 export const view = (style: ViewStyle): ViewStyle => style;
 export const text = (style: TextStyle): TextStyle => style;
 
-/** As tall as the composer's dimming ever has to reach. */
+/** The height that the dimmed area above the composer needs at most. */
 export const COMPOSER_HEIGHT = 1.5 * Dimensions.get('window').height;

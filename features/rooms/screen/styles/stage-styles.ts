@@ -1,4 +1,4 @@
-// Where the seats stand, and what lies beneath and beside them.
+// Styles of the seats, and of what is below and beside them.
 import { fonts, radii, spacing } from '@/ui/theme';
 import { type Sizes, text, view } from './sizes';
 
@@ -13,7 +13,7 @@ export function stageStyles({ s, f }: Sizes) {
     borderWidth: 1,
   };
   return {
-    // The owner's chair rises above the first row.
+    // Space for the owner's chair, which rises above the first row.
     seatAreaWrapper: view({
       flex: 1,
       width: '100%',

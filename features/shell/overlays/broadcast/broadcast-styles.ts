@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { colors } from '@/ui/theme';
 
-/** The styles of the banner for a scale of the screen. */
 export function createGlobalGiftBroadcastStyles(scale = 1) {
   const sized = (length: number) => (scale === 1 ? length : Math.round(length * scale));
   const font = (size: number, floor: number) => (scale === 1 ? size : Math.max(floor, sized(size)));
@@ -20,7 +19,7 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       left: 0,
       width: '100%',
       height: '100%',
-      // A browser would drag the picture itself.
+      // Otherwise a browser would start to drag the image.
       pointerEvents: 'none',
     },
     row: { position: 'absolute', top: 0, right: sized(18), flexDirection: 'row', alignItems: 'center' },

@@ -1,7 +1,7 @@
 import { formatNumber } from '@/lib/formatters';
 import type { BroadcastItem } from '@/store/room.store';
 
-/** What a banner announces; a kind that is not known is told as a gift. */
+/** The announcement of a banner. Unknown types read like a gift. */
 export function broadcastTitle({ type, senderName, giftName, tier, winCoins }: BroadcastItem): string {
   switch (type as string) {
     case 'rocket':

@@ -1,13 +1,13 @@
 // Renders the models into a picture that scenes draw from.
 
 export interface Pose {
-  /** Turns around the upright, the sideways and the viewing axis, in radians. */
+  /** Rotations around the vertical, horizontal and viewing axis, in radians. */
   yaw?: number;
   pitch?: number;
   roll?: number;
   zoom?: number;
   shift?: [number, number, number];
-  /** Seconds, for models that move by themselves. */
+  /** The time in seconds, for models that move by themselves. */
   clock?: number;
   /** A model may come in several colours. */
   variant?: number;
@@ -69,7 +69,7 @@ function turning({ yaw = 0, pitch = 0, roll = 0 }: Pose): number[] {
   });
 }
 
-/** The model in a square of `size` pixels. The next call draws over it. */
+/** Renders a model into a square of `size` pixels. The next call draws over it. */
 export function renderModel(name: string, size: number, pose: Pose = {}): HTMLCanvasElement {
   const program = programs.get(name);
   if (!program) throw new Error(`${name} is not loaded`);

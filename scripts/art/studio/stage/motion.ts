@@ -1,4 +1,4 @@
-// Chance and easing, the same on every run.
+// Random numbers and easing, which are the same on every run.
 
 /** Numbers from 0 to 1 that depend only on the seed. */
 export function chance(seed: number): () => number {
@@ -35,7 +35,7 @@ const EASES: Record<Ease, (x: number) => number> = {
 
 export type Key<T> = T & { at: number; ease?: Ease };
 
-/** The values at a moment, between the keys around it. `ease` shapes the way towards its key. */
+/** Interpolates the values at a moment between two keys. The `ease` of a key shapes the way towards it. */
 export function between<T extends Record<string, number>>(keys: Key<T>[], at: number): T {
   const next = keys.findIndex((key) => key.at > at);
   const [a, b] = next === 0 ? [keys[0]!, keys[0]!] : [keys.at(next < 0 ? -1 : next - 1)!, keys.at(next)!];

@@ -1,16 +1,17 @@
-// Sparks, petals, coins and smoke. Each particle's place follows from the moment alone, so any frame can be drawn.
+// Sparks, petals, coins and smoke. The position of each particle depends only on the time, so any frame can
+// be drawn.
 import { loadModel, renderModel } from './model';
 import { chance, clamp, mix, ramp } from './motion';
 
 export interface Emitter {
   kind: 'spark' | 'trail' | 'glint' | 'petal' | 'confetti' | 'smoke' | 'coin' | 'heart' | 'star';
   count: number;
-  /** Seconds between which they start. */
+  /** The time in which particles start, in seconds. */
   from: number;
   to: number;
   /** Where they start, in widths of the stage from its middle; "model" moves along with the thing shown. */
   at?: [number, number] | 'model';
-  /** How far around that place. */
+  /** How far from that place they may start. */
   spread?: number;
   /** Directions in turns: 0 is right, 0.25 is up. */
   angle?: [number, number];
@@ -29,7 +30,7 @@ const SPRITE = 112;
 const TURNS = 16;
 const strips = new Map<string, OffscreenCanvas>();
 
-/** A model seen from all sides, small, for flocks of it. */
+/** Renders a model from all sides at a small size, for use as a particle. */
 async function prepareStrip(name: string): Promise<void> {
   if (strips.has(name)) return;
   await loadModel(name);
@@ -91,7 +92,9 @@ function petal(context: Context, size: number, color: string, fold: number) {
   context.fill();
 }
 
-/** Draws what an emitter has in the air at `time`; `placeAt` tells where the model was when a particle left it. */
+/**
+ * Draws the particles of an emitter at `time`. `placeAt` returns where the model was when a particle left it.
+ */
 export function drawParticles(
   context: Context,
   emitter: Emitter,

@@ -4,7 +4,7 @@ const SHARPNESS = 2;
 
 export interface Part extends Pose {
   model: string;
-  /** Its middle and size in widths of the picture; alone it fills the picture. */
+  /** The centre and size, relative to the picture's width. Without them the model fills the picture. */
   at?: [number, number];
   size?: number;
   mirrored?: boolean;

@@ -1,11 +1,14 @@
-// The voice library. Its native half runs in Node, and what it answers is made anew here.
+// The voice library. Its native part runs in Node, so its results are copied into this engine.
 import { emit } from '../errors';
 import { type Crossing, host, type Work } from '../lent';
 import { answers } from '../modules';
 
 const copy = (value: Crossing) => (value === undefined ? value : JSON.parse(JSON.stringify(value)));
 const webrtc: Record<string, Work> = host.voice((event, data) => emit(event, copy(data)));
-/** Connections that were closed. What was still asked of them, the library leaves to nobody when it fails. */
+/**
+ * Closed connections. The library does not catch errors of calls that were still running, so these never
+ * settle.
+ */
 const closed = new Set<number>();
 
 answers.native.WebRTCModule = {
