@@ -5,16 +5,18 @@ import { msToIndiaMidnight } from '@/lib/time/india-time';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 
-/** Whoever asks a moment too early reads yesterday's answer for the whole day. */
+/** A request just before midnight would show yesterday's response for the whole day. */
 const MARGIN_MS = 1_000;
+/** Midnight comes for all clients at once, so each of them waits a random part of this time. */
+const SPREAD_MS = 10_000;
 
-/** A new day in India brings new gold: these are loaded again, as yesterday's answer would call it claimed. */
+/** Reloads these queries at midnight in India, when daily rewards can be claimed again. */
 export function useNewDays(...keys: QueryKey[]): void {
   const renew = useEvent(() => void refreshAll(keys));
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     const wait = () => {
-      const left = msToIndiaMidnight(serverNow()) + MARGIN_MS;
+      const left = msToIndiaMidnight(serverNow()) + MARGIN_MS + Math.random() * SPREAD_MS;
       timer = setTimeout(() => {
         renew();
         wait();

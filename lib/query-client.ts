@@ -1,24 +1,48 @@
-import { type Query, QueryClient, type QueryKey } from '@tanstack/react-query';
+import { focusManager, type Query, QueryClient, type QueryKey } from '@tanstack/react-query';
 import { ApiError } from './api/error';
+import { serverNow } from './time/server-clock';
 
 export { dedupeInflight } from './api/share-inflight';
 
-/** Tries again what may pass by itself: a lost connection, a time-out, a busy or broken server. */
+/** Retries errors that may be temporary: a lost connection, a timeout, a busy or broken server. */
 export function shouldRetryQuery(failureCount: number, error: unknown): boolean {
   if (failureCount >= 3) return false;
   if (!(error instanceof ApiError)) return true;
   return error.status === 408 || error.status === 429 || error.status >= 500;
 }
 
+/** The pause that a busy server asks for, in milliseconds. `Retry-After` holds seconds or a date. */
+function restAskedFor(error: unknown): number {
+  const told = (error instanceof ApiError && error.headers?.get('retry-after')) || '0';
+  return Math.max(0, Number(told) * 1_000 || Date.parse(told) - serverNow() || 0);
+}
+
+/** If the server asks for a longer pause, the query fails at once, and the user can try again. */
+const LONGEST_REST_MS = 10_000;
+
+export const queryRetries = {
+  retry: (failureCount: number, error: unknown): boolean =>
+    shouldRetryQuery(failureCount, error) && restAskedFor(error) <= LONGEST_REST_MS,
+  /** 1, 2, 4 seconds, each shortened by up to half at random, so that clients don't all retry at once. */
+  retryDelay: (failureCount: number, error: unknown): number =>
+    restAskedFor(error) + 1_000 * 2 ** failureCount * (1 - Math.random() / 2),
+};
+
 export const queryClient = new QueryClient({
   defaultOptions: {
-    // Without a network a load fails like any other, so that it is told; it begins again when the network is back.
-    queries: { retry: shouldRetryQuery, networkMode: 'always', refetchOnReconnect: true },
+    // Offline, queries fail instead of pausing, so that screens say so. They restart with the network.
+    queries: { ...queryRetries, networkMode: 'always', refetchOnReconnect: true },
     mutations: { networkMode: 'always' },
   },
 });
 
-/** First loads that were under way when something changed. The library takes their answer for the new state. */
+// If the phone's clock was set back, data loaded before would count as fresh until the clock has caught up.
+focusManager.subscribe((isFocused) => {
+  const now = Date.now();
+  if (isFocused) void queryClient.invalidateQueries({ predicate: ({ state }) => state.dataUpdatedAt > now });
+});
+
+/** First loads that were invalidated while running. The library would take their old data for fresh. */
 const overtaken = new WeakSet<Query>();
 
 queryClient.getQueryCache().subscribe((event) => {
@@ -30,11 +54,11 @@ queryClient.getQueryCache().subscribe((event) => {
     void queryClient.invalidateQueries({ queryKey: query.queryKey, exact: true });
 });
 
-/** Loads whatever on screen has failed: one press on "Try Again" gives back all that a bad moment took. */
+/** Reloads all failed queries on screen, so that one press on "Try Again" is enough. */
 export const retryFailedLoads = (): Promise<void> =>
   queryClient.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' });
 
-/** For an action that changed several things: all of them are loaded again, and whoever waits has them. */
+/** Invalidates several queries. Resolves when those on screen are loaded again; never rejects. */
 export const refreshAll = (keys: readonly QueryKey[]) =>
   Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
 

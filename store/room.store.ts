@@ -1,4 +1,4 @@
-// The one active voice room, as everybody in it sees it. The rules are in room/; here they meet the clock.
+// The store of the active voice room. Its rules are in room/; timers and requests are here.
 import { create } from 'zustand';
 import { clearAnimationSlots } from '@/lib/animation-slots';
 import { stopTelling, tellUntilHeard } from '@/lib/api/deeds';
@@ -11,6 +11,7 @@ import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
 import { leavingStep } from '@/lib/room-teardown';
 import { session } from '@/lib/session';
+import { runWithJitter } from '@/lib/time/run-with-jitter';
 import { serverNow } from '@/lib/time/server-clock';
 import type { RoomActions } from './room/actions';
 import { withBanner, withNextBanner } from './room/banners';
@@ -48,7 +49,7 @@ export type RoomStore = RoomState & RoomActions;
 
 const SPEAKING_PAUSE_MS = 125;
 const SEAT_GIFT_MS = 3200;
-/** Ends a banner that nothing has dismissed. */
+/** A banner that nothing has dismissed ends after this time. */
 const MAX_BANNER_MS = 6000;
 const RESYNC_PAUSE_MS = 500;
 
@@ -64,25 +65,31 @@ const moment = (userId?: string | null): Moment => ({
 const whoSits = (room: HeldRoom) =>
   String(room.seatsArray.map(({ seatIndex, userId }) => [seatIndex, userId]));
 
-/** The room's query shows what the store holds, and bonds are drawn between those who sit. */
+/** All clients notice a change at once. Each waits a random time, up to this long per person in the room. */
+const SPREAD_FOR_EACH_MS = 10;
+
+/** Copies the room into its query. Reloads the bonds between seated users when others are seated. */
 function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
   if (!room?._id) return;
   queryClient.setQueryData(APP_QUERY_KEYS.room.detail(room._id), room);
   if (room.seatsArray === before?.seatsArray || (before && whoSits(before) === whoSits(room))) return;
-  void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.cpLinks(room._id) });
+  const queryKey = APP_QUERY_KEYS.room.cpLinks(room._id);
+  void queryClient.invalidateQueries({ queryKey, refetchType: 'none' });
+  const spread = SPREAD_FOR_EACH_MS * useRoomStore.getState().roomOccupantCount;
+  runWithJitter(queryKey.join(), spread, () => void queryClient.invalidateQueries({ queryKey }));
 }
 
 const markOf = (userId: string | null, roomId: string | null, isHeard: boolean) =>
   `${roomId} ${userId}${isHeard ? ' heard' : ''}`;
-/** Of the room that the page shows: loaded again elsewhere, it leaves the room. */
+/** Null unless the room's screen is open: after a reload on any other screen the user has left the room. */
 const ownMark = ({ activeRoomId, isMinimized, isSeated, isMicMuted }: RoomState) =>
   activeRoomId && !isMinimized ? markOf(session.userId(), activeRoomId, isSeated && !isMicMuted) : null;
 
-/** Where this page was before it was loaded again: there alone an arriving user may be heard without a press. */
+/** The room that this page showed before a reload. Only there may the microphone still be on. */
 let markBefore = pageMark.take();
 
 export const useRoomStore = create<RoomStore>()((set, get) => {
-  /** The only way in. An unchanged state tells nobody; what hangs on the state follows it. */
+  /** All changes go through here, and what depends on the state is updated here, too. */
   const commit = (next: RoomStore): void => {
     const before = get();
     if (next === before) return;
@@ -155,12 +162,12 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     setRoom(snapshot, userId) {
       if (!snapshot) return change({ room: null });
       const state = get();
-      // Answers to requests about a room that was left come late.
+      // A late response about a room that the user has left.
       if (String(snapshot._id) !== state.activeRoomId) return;
-      // The held room with a field changed is no news from the server.
+      // This is the held room with some fields changed, not a new snapshot from the server.
       if (state.room && state.room.seatsArray === snapshot.seatsArray)
         return state.patchRoom(snapshot as HeldRoom);
-      // Events overtook it on its way: what they told would be undone.
+      // Newer events have already been applied. This snapshot would undo them.
       if (state.room && snapshot.currentSeq !== undefined && snapshot.currentSeq < state.lastSeenSeq)
         return roomServices.requestResync();
       meetSeated(snapshot.seatsArray);
@@ -170,7 +177,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       markBefore = null;
       change({
         ...takeSnapshot(state, snapshot, { ...now, spokeHere }),
-        // Nobody has pressed anything: socket and voice give way to a phone used since, as after a lost connection.
+        // After a reload, as after a lost connection, a phone that the user has switched to keeps the room.
         ...(wasHere && { wsStatus: 'reconnecting', voiceState: 'reconnecting' }),
       });
     },
@@ -203,7 +210,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isOpening = wsStatus === 'open' && get().wsStatus !== 'open';
       change({ wsStatus });
       if (!isOpening) return;
-      // Whoever has turned the sound on meanwhile won't say so again; whoever has it off says so every few seconds.
+      // Clear the list: clients repeat every few seconds that their sound is off, but not that it is on.
       const userId = session.userId();
       change({ speakerMutedUsers: userId && get().isSpeakerMuted ? { [userId]: true } : {} });
       get().refetchMissingSeatedUsers();
@@ -220,7 +227,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const changes = seatTakenBack(get(), seats, moment());
       if (!changes) return;
       change(changes);
-      // A refusal often means that the seats here are not what the server has.
+      // A refusal often means that our seats are out of date.
       roomServices.requestResync();
     },
     optimisticVacateSeat: (userId) => change(vacatedSeat(get(), userId)),
@@ -284,7 +291,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       giftTimers.clear();
       const { activeRoomId } = get();
       change(noRoom());
-      // Who soon returns must not find the seat that was given up, with its open microphone.
+      // Otherwise a user who returns soon would find the old seat, with its open microphone.
       if (activeRoomId) queryClient.removeQueries({ queryKey: APP_QUERY_KEYS.room.detail(activeRoomId) });
       quietly(clearAnimationSlots);
       quietly(roomServices.resetRoomNegativeCache);
@@ -309,11 +316,11 @@ function quietly<T>(action: () => T): T | undefined {
 
 let lastResync = { roomSessionId: '', at: 0, isWaiting: false };
 
-/** The seats held here and the server's changes do not fit together: asks for a snapshot, not too often. */
+/** Requests a snapshot because the held seats contradict the server's, at most twice a second. */
 export function triggerDebouncedSnapshotResync(): void {
   const { roomSessionId } = useRoomStore.getState();
   if (!roomSessionId) return;
-  const now = Date.now();
+  const now = performance.now();
   const isOther = lastResync.roomSessionId !== roomSessionId;
   const wait = isOther ? 0 : lastResync.at + RESYNC_PAUSE_MS - now;
   if (wait <= 0) {

@@ -1,16 +1,22 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { getActiveView } from '@/lib/active-view';
-import { CHAT_LIST_KEYS } from '@/lib/query-keys';
+import { refreshAll } from '@/lib/query-client';
+import { CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
+import { runWithJitter } from '@/lib/time/run-with-jitter';
 import { expectHoles, loadNewestMessages } from './conversation/history';
 import { markChatReadAndClearBadges } from './inbox-pages';
 
-/** After the user socket was away: fetches what it would have brought to the inbox and to the open chat. Never fails. */
+const COUNTS_MS = 8_000;
+
+/** Loads what the inbox and the open chat have missed while the user socket was disconnected. Never fails. */
 export async function catchUpChats(cache: QueryClient): Promise<void> {
-  for (const queryKey of CHAT_LIST_KEYS) cache.invalidateQueries({ queryKey }).catch(() => {});
+  cache.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inboxPages }).catch(() => {});
+  // After a restart of the server all clients reconnect within seconds, so spread these requests.
+  runWithJitter('unread', COUNTS_MS, () => void refreshAll(UNREAD_COUNT_KEYS));
   await catchUpOpenChat(cache);
 }
 
-/** Other chats get their messages when they are opened. */
+/** Loads missed messages only for the open chat. Others load theirs when they are opened. */
 export async function catchUpOpenChat(cache: QueryClient): Promise<void> {
   expectHoles();
   const activeView = getActiveView();
@@ -19,9 +25,9 @@ export async function catchUpOpenChat(cache: QueryClient): Promise<void> {
   const kind = view === 'group' ? 'group' : 'dm';
   try {
     await loadNewestMessages(kind, targetId);
-    // Who has left the chat meanwhile has not read what came.
+    // If the user has left the chat meanwhile, they have not read the new messages.
     if (getActiveView() === activeView) await markChatReadAndClearBadges(cache, targetId, kind);
   } catch {
-    // Opening the chat again asks again.
+    // Opening the chat again loads it again.
   }
 }

@@ -1,4 +1,4 @@
-// Changes the cached inbox without a round trip: what is not cached stays so, what does not change stays the same object.
+// Updates the cached inbox without a request. Unchanged rows and pages stay the same objects.
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/api/json';
@@ -21,10 +21,10 @@ import { dmChatKey, dmKey, groupKey } from './chat-keys';
 import { groupsQuery, inboxPagesQuery, inboxQuery } from './lists';
 import { muteOf } from './muting';
 
-/** What the inbox needs to know of one message. */
+/** The parts of a message that the inbox needs. */
 export interface InboxMessageSummary {
   chatKey: string;
-  /** "clan" for the group chat of a family. */
+  /** "clan" for a family's group chat. */
   kind: ChatKind | 'clan';
   peerUserId?: string | null;
   peerName?: string | null;
@@ -36,7 +36,7 @@ export interface InboxMessageSummary {
   messageId: string;
   senderId: string | null;
   createdAt: string;
-  /** The user wrote the message or has its chat open. */
+  /** The user wrote the message, or has its chat open. */
   fromMeOrViewing: boolean;
   folder?: 'main' | 'unknown';
 }
@@ -52,7 +52,7 @@ const rowOf = (cache: QueryClient, wanted: string): InboxItem | undefined =>
     .flatMap(({ items }) => items)
     .find(({ chatKey }) => chatKey === wanted);
 
-/** Whom a direct chat is with, as the lists on this phone show them. */
+/** The peer of a direct chat, from any cached chat list. */
 export function listedPeer(cache: QueryClient, peerId: string): ChatPartner | null | undefined {
   const { directMessages, messageRequests } = cache.getQueryData(inboxQuery.queryKey) ?? {};
   return (
@@ -65,13 +65,13 @@ export const listedGroup = (cache: QueryClient, groupId: string) =>
   rowOf(cache, groupKey(groupId))?.group ??
   listOf(cache.getQueryData(groupsQuery.queryKey)).find((group) => isGroup(group, groupId));
 
-/** Somebody whom another screen has shown. */
+/** A user from the cached profiles and friends. */
 const knownPerson = (cache: QueryClient, userId: string): Partial<UserIdentity> | undefined =>
   cache.getQueryData<PublicUserProfile>(APP_QUERY_KEYS.user.profile(userId)) ??
   cache.getQueryData(friendsQuery.queryKey)?.find((friend) => friend.userId === userId);
 
 export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary): void {
-  // Whoever is answered leaves the requests for the ordinary chats: the row goes along.
+  // Replying to a stranger moves the row from the requests to the ordinary chats.
   const held = rowOf(cache, summary.chatKey);
   const { peerUserId } = summary;
   const person = peerUserId && !held ? knownPerson(cache, peerUserId) : undefined;
@@ -81,9 +81,9 @@ export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary
       applyMessageToPages(value, folder, summary, held ?? created),
     );
   }
-  // Written on another phone to somebody whom this one has never seen, or in a group that has just been founded.
+  // The row has no name if the message came from the user's other phone, or the group is new.
   const isNameless = created.kind === 'dm' ? !created.partner?.displayName : true;
-  // What is being loaded may have been written down before the message came, and would take its place.
+  // A running request may have been answered before this message existed, and would remove it again.
   if ((!held && isNameless) || isLoading(cache)) renewPages(cache);
 }
 
@@ -103,7 +103,7 @@ function applyMessageToPages(
   return belongsTo(folder, row) ? withRow(left, row, row.pinned) : left;
 }
 
-/** Moves the request of a stranger to the ordinary chats. */
+/** Moves a stranger's request to the ordinary chats. */
 export function acceptInboxChat(cache: QueryClient, chatKey: string): void {
   const requests = cache.getQueryData<InboxPages>(pagesKey('unknown'));
   if (!requests) return;
@@ -128,7 +128,7 @@ export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
 export const setInboxChatMuted = (cache: QueryClient, chatKey: string, muted: boolean): void =>
   changeRows(cache, (row) => row.chatKey === chatKey, { muted });
 
-/** Until when a chat is muted, as `muteOf` has it: this phone may have been told, or another one of the user's. */
+/** When the mute of a chat ends, as in `muteOf`. It may have been set on another phone. */
 export const inboxChatMute = (cache: QueryClient, chatKey: string): string | null =>
   muteOf(chatKey, serverNow(), rowOf(cache, chatKey)?.muted);
 
@@ -144,7 +144,7 @@ export function setInboxChatBlocked(
   changeRows(cache, (row) => row.peerUserId === peerId, changes);
 }
 
-/** Marks a chat as read on the phone, in every cached inbox and badge, and on the server. Never fails. */
+/** Marks a chat as read on the phone, in all cached lists and badges, and on the server. Never fails. */
 export async function markChatReadAndClearBadges(
   cache: QueryClient,
   targetId: string,
@@ -160,7 +160,7 @@ export async function markChatReadAndClearBadges(
   try {
     await (isGroup ? markGroupConversationRead(targetId) : markDirectConversationRead(targetId));
   } catch {
-    // The counts fetched next are the server's.
+    // The unread counts are loaded from the server next.
   }
   if (isOvertaken) renewPages(cache);
   await Promise.all(UNREAD_COUNT_KEYS.map((queryKey) => cache.invalidateQueries({ queryKey })));
@@ -179,17 +179,35 @@ function clearDirectBadges(cache: QueryClient, peerId: string) {
   );
 }
 
-function clearGroupBadges(cache: QueryClient, groupId: string) {
+const clearGroupBadges = (cache: QueryClient, groupId: string) =>
+  changeGroup(cache, groupId, () => ({ unreadCount: 0 }));
+
+/**
+ * Adds one unread message to a cached group. All members hear of a message at once, so the list is only loaded again if the
+ * group is missing.
+ */
+export function countInGroup(cache: QueryClient, groupId: string, updatedAt: string): void {
+  const { queryKey } = groupsQuery;
+  if (listOf(cache.getQueryData(queryKey)).some((group) => isGroup(group, groupId)))
+    changeGroup(cache, groupId, ({ unreadCount }) => ({ unreadCount: (unreadCount ?? 0) + 1, updatedAt }));
+  else void cache.invalidateQueries({ queryKey });
+}
+
+function changeGroup(
+  cache: QueryClient,
+  groupId: string,
+  change: (group: GroupChatSummary) => Partial<GroupChatSummary>,
+) {
   cache.setQueryData(groupsQuery.queryKey, (value) =>
     Array.isArray(value)
-      ? value.map((group) => (isGroup(group, groupId) ? { ...group, unreadCount: 0 } : group))
+      ? value.map((group) => (isGroup(group, groupId) ? { ...group, ...change(group) } : group))
       : value,
   );
 }
 
 const isGroup = ({ _id, id }: GroupChatSummary, groupId: string) => _id === groupId || id === groupId;
 
-/** Servers of several ages name the peer differently. */
+/** Depending on its version, the server names the peer's id differently. */
 function isRowOf(row: InboxRow, peerId: string): boolean {
   const names = row as InboxRow & Partial<Record<'otherUserId' | 'userId' | 'id' | '_id', string>>;
   return [names.partnerId, names.otherUserId, names.userId, names.id, names._id].includes(peerId);
@@ -212,7 +230,7 @@ function belongsTo(folder: InboxFolder, row: InboxItem): boolean {
 
 function newRow(summary: InboxMessageSummary, person?: Partial<UserIdentity>): InboxItem {
   const { chatKey, kind, peerUserId = null, groupId = null, senderId } = summary;
-  // A message written on another phone of the user carries the user's own name.
+  // A message from the user's other phone contains the user's own name.
   const isFromPeer = !senderId || senderId === peerUserId;
   return {
     id: `local-${chatKey}`,
@@ -242,7 +260,7 @@ function newRow(summary: InboxMessageSummary, person?: Partial<UserIdentity>): I
 
 function withMessage(row: InboxItem, summary: InboxMessageSummary): InboxItem {
   const { messageId, preview, type, senderId, createdAt, fromMeOrViewing } = summary;
-  // The same message may come twice: under both of its event names, or fetched with the row before.
+  // A message can arrive twice: under both event names, or already included in the loaded row.
   const isCounted = row.lastMessage?.id === messageId;
   let { unreadCount } = row;
   if (!fromMeOrViewing) unreadCount += isCounted ? 0 : 1;
@@ -256,7 +274,7 @@ function withMessage(row: InboxItem, summary: InboxMessageSummary): InboxItem {
   };
 }
 
-/** The pages without the rows of a chat, and the last of those rows. */
+/** Removes all rows of a chat from the pages, and returns the last one. */
 function withoutChat(value: InboxPages, chatKey: string): { left: InboxPages; removed?: InboxItem } {
   const removed = value.pages.flatMap(({ items }) => items).findLast((row) => row.chatKey === chatKey);
   if (!removed) return { left: value };
@@ -267,7 +285,7 @@ function withoutChat(value: InboxPages, chatKey: string): { left: InboxPages; re
   return { left: { ...value, pages }, removed };
 }
 
-/** The pages with the row on the first one: at its head, or right after the pinned rows. */
+/** Inserts the row on the first page, at the top or right after the pinned rows. */
 function withRow(value: InboxPages, row: InboxItem, atHead = false): InboxPages {
   const [first, ...others] = value.pages;
   if (!first) return value;

@@ -1,7 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { resolveRoomIdentity } from '@/features/rooms';
+import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { AppAlert } from '@/lib/alert';
 import { seatUserId } from '@/shared/seat-user-id';
@@ -14,7 +15,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { AppointAdminModal } from './appoint-admin-modal';
 import { useAdminLimit } from './parts/admin-limit';
-import { HalfTab } from './parts/half-tab';
+import { SheetTab } from './parts/sheet-tab';
 import { changeAdmin } from './people/change-admin';
 import { nameOf, type Person, PersonRow, RowButton, RowTag } from './people/person-row';
 
@@ -25,66 +26,45 @@ interface MembersListModalProps {
   seatedUserIds: string[];
   currentUserId: string | null;
   isOwner: boolean;
-  userMap: Parameters<typeof resolveRoomIdentity>[2];
   onSelectUser: (user: UserIdentity) => void;
-  /** Absent for who may seat nobody. */
+  /** Undefined if the user may not invite anybody to a seat. */
   onInviteToSeat?: (userId: string) => void;
   onUpdated: () => void;
   onClose: () => void;
 }
 
-/** Drawn when it is scrolled to: a popular room has hundreds. */
+/** Rendered when it is scrolled into view, because popular rooms have hundreds of rows. */
 interface Row {
   key: string;
   draw: () => ReactNode;
 }
 
-/** Everybody in the room, and everybody who has a part in it. Anonymous people stay so here, too. */
+/** Everybody in the room, and everybody with a role in it. Anonymous users stay anonymous here, too. */
 export function MembersListModal(props: MembersListModalProps) {
-  const { visible, room, members, seatedUserIds, currentUserId, isOwner, userMap, onInviteToSeat, onClose } =
-    props;
+  const { visible, room, members, seatedUserIds, currentUserId, isOwner, onInviteToSeat, onClose } = props;
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(38);
   const deaf = useRoomStore((state) => state.speakerMutedUsers);
   const [isPartTab, setPartTab] = useState(false);
   const [isAppointing, setAppointing] = useState(false);
-  // The sheet begins to rise with its frame alone.
+  // The first frame shows the empty sheet only, so that it opens at once.
   const hasRisen = useFramesDrawn() > 0;
   const { ownerId, admins = [], subscribers = [] } = room;
   const adminLimit = useAdminLimit(room);
 
-  const personOf = (userId: string): Person => {
-    const known = resolveRoomIdentity(userId, null, userMap);
-    return {
-      userId,
-      username: known.displayName,
-      displayName: known.displayName,
-      avatarUrl: known.avatarUrl,
-      avatarFrame: known.avatarFrame,
-      identity: {
-        blueLevel: known.blueLevel || 1,
-        pinkLevel: known.pinkLevel || 1,
-        vipTier: known.vipTier,
-        svipTier: known.svipTier,
-      },
-    };
-  };
-  const rowOf = (userId: string, children: ReactNode) => {
-    const person = personOf(userId);
-    return (
-      <PersonRow
-        person={person}
-        isGolden={userId === ownerId}
-        suffix={userId === currentUserId && !isPartTab ? ' (You)' : ''}
-        onPress={() => {
-          onClose();
-          props.onSelectUser(members.find((member) => member.userId === userId) ?? (person as UserIdentity));
-        }}
-      >
-        {children}
-      </PersonRow>
-    );
-  };
+  const rowOf = (userId: string, children: ReactNode) => (
+    <MemberRow
+      userId={userId}
+      isGolden={userId === ownerId}
+      suffix={userId === currentUserId && !isPartTab ? ' (You)' : ''}
+      onPress={(person) => {
+        onClose();
+        props.onSelectUser(members.find((member) => member.userId === userId) ?? (person as UserIdentity));
+      }}
+    >
+      {children}
+    </MemberRow>
+  );
   /** A headline with its people, or with a word that there are none. */
   const group = (
     head: ReactNode,
@@ -190,12 +170,12 @@ export function MembersListModal(props: MembersListModalProps) {
   return (
     <RoomSheet visible={visible} onClose={onClose} title="Room Members" height="85%">
       <View accessibilityRole="tablist" style={styles.tabs}>
-        <HalfTab
+        <SheetTab
           label={`👥 In-Room (${members.length})`}
           isOn={!isPartTab}
           onPress={() => setPartTab(false)}
         />
-        <HalfTab
+        <SheetTab
           label={`⭐ Admins & Subs (${admins.length + subscribers.length + 1})`}
           isOn={isPartTab}
           onPress={() => setPartTab(true)}
@@ -222,6 +202,42 @@ export function MembersListModal(props: MembersListModalProps) {
       )}
     </RoomSheet>
   );
+}
+
+function personOf(userId: string, record?: UserIdentity): Person {
+  const known = resolveRoomIdentity(userId, null, record && { [userId]: record });
+  return {
+    userId,
+    username: known.displayName,
+    displayName: known.displayName,
+    avatarUrl: known.avatarUrl,
+    avatarFrame: known.avatarFrame,
+    identity: {
+      blueLevel: known.blueLevel || 1,
+      pinkLevel: known.pinkLevel || 1,
+      vipTier: known.vipTier,
+      svipTier: known.svipTier,
+    },
+  };
+}
+
+interface MemberRowProps {
+  userId: string;
+  isGolden: boolean;
+  suffix: string;
+  onPress: (person: Person) => void;
+  children: ReactNode;
+}
+
+/** Loads its person when it is rendered, as a room may have thousands of followers. */
+function MemberRow({ userId, onPress, ...row }: MemberRowProps) {
+  const record = useIdentityCacheStore(({ usersById }) => usersById[userId]);
+  const isKnown = record !== undefined;
+  useEffect(() => {
+    if (!isKnown) enqueueMissingUser(userId);
+  }, [userId, isKnown]);
+  const person = personOf(userId, record);
+  return <PersonRow {...row} person={person} onPress={() => onPress(person)} />;
 }
 
 const Heading = ({ text }: { text: string }) => (

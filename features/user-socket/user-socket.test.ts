@@ -1,4 +1,4 @@
-// The whole way of an event: from the backend over a real socket into stores, caches, toasts and buses.
+// Sends events from the sandbox over a real socket, and checks stores, caches, toasts and listeners.
 
 import { renderHook } from '@testing-library/react-native/pure';
 import { AppState } from 'react-native';
@@ -34,7 +34,7 @@ const heard: string[] = [];
 const control = (path: string, body: object) => caller(sandbox).call('POST', `/sandbox/${path}`, body);
 
 let marks = 0;
-/** Sends events to Asha and waits until all have been handled: they come in order. */
+/** Sends events to Asha, followed by a marker event, and waits until that one is handled. */
 async function push(...events: object[]) {
   const groupId = `mark-${++marks}`;
   for (const event of [...events, { type: 'GROUP_TYPING_INDICATOR', payload: { groupId, isTyping: true } }])
@@ -44,7 +44,7 @@ async function push(...events: object[]) {
 }
 
 beforeAll(async () => {
-  // The socket's news reach the hook at any time.
+  // Socket events reach the hook outside of `act`.
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
   sandbox = await createSandbox();
   globalThis.fetch = ((address: string, init: object) =>
@@ -87,7 +87,7 @@ beforeEach(() => {
 
 const toast = (title: string, body: string, url?: string) => ({ title, body, url });
 
-describe('each event changes what hangs on it', () => {
+describe('each event updates what depends on it', () => {
   const notification = (category: string, payload: object, more = {}) => ({
     type: 'NOTIFICATION_CREATED',
     payload: { category, payload, ...more },
@@ -217,7 +217,7 @@ describe('each event changes what hangs on it', () => {
     expect(heard).toEqual(expected.heard ?? []);
   });
 
-  test('celebrations reach the room store', async () => {
+  test('celebrations are passed to the room store', async () => {
     await push(
       { type: 'CP_LEVEL_UP', payload: { level: 4, bondId: 'b' } },
       { type: 'GLOBAL_APP_TAKEOVER', payload: { senderName: 'Ravi' } },
@@ -229,7 +229,7 @@ describe('each event changes what hangs on it', () => {
     });
   });
 
-  test('balances are applied in the order of their versions', async () => {
+  test('an older balance does not overwrite a newer one', async () => {
     const wallet = () => queryClient.getQueryData(['wallet']);
     const settled = (payload: object) => ({
       type: 'GAME_ROUND_SETTLED',
@@ -257,7 +257,7 @@ describe('chats', () => {
     payload: { senderId: ravi.userId, receiverId: asha.userId, senderName: 'Ravi', ...payload },
   });
 
-  test('a message of another user is stored, counted and announced', async () => {
+  test('a new message is stored, counted as unread and shown as a toast', async () => {
     const content = 'x'.repeat(150);
     await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content });
     await until(() => last(withRavi())?.content === content);
@@ -265,14 +265,14 @@ describe('chats', () => {
     expect(toasts).toEqual([toast('Ravi', 'x'.repeat(100), `tavrio://messages/${ravi.userId}`)]);
   });
 
-  test('one that is being read is read, and nothing announces it', async () => {
+  test('a message in the open chat is marked as read and shows no toast', async () => {
     setActiveView(`chat:${ravi.userId}`);
     await push(fromRavi({ _id: 'seen', content: 'hi' }));
     expect(last(withRavi())).toMatchObject({ id: 'seen', status: 'read' });
     expect(toasts).toEqual([]);
   });
 
-  test('one that comes to an open chat behind a locked screen waits until somebody looks', async () => {
+  test('a message that arrives behind a locked screen is read when the user returns', async () => {
     const enter = (state: 'active' | 'background') => {
       for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state);
     };
@@ -285,7 +285,7 @@ describe('chats', () => {
     await until(() => last(withRavi())?.status === 'read');
   });
 
-  test('a muted chat makes no noise, also where the inbox has not loaded it', async () => {
+  test('a muted chat shows no toast, even if the inbox has not loaded it', async () => {
     const chatKey = dmChatKey(ravi.userId);
     rememberMute(chatKey, null);
     const inbox = { pages: [{ items: [], nextCursor: null }], pageParams: [null] };
@@ -296,13 +296,13 @@ describe('chats', () => {
     expect(toasts).toEqual([]);
   });
 
-  test('my own from another device makes no noise', async () => {
+  test('a message from the user’s other device shows no toast', async () => {
     await push(fromRavi({ id: 'mine', senderId: asha.userId, receiverId: ravi.userId }));
     expect(last(withRavi())?.id).toBe('mine');
     expect(toasts).toEqual([]);
   });
 
-  test('my own is not read because I look at it', async () => {
+  test('the user’s own message is not marked as read because the chat is open', async () => {
     const mine = { id: 'unseen', senderId: asha.userId, status: 'sent' };
     setActiveView(`chat:${ravi.userId}`);
     await push(fromRavi({ ...mine, receiverId: ravi.userId }));
@@ -311,7 +311,7 @@ describe('chats', () => {
     expect([last(withRavi())?.status, last('group:own')?.status]).toEqual(['sent', 'sent']);
   });
 
-  test('room chat and messages without two parties stay out', async () => {
+  test('room chat and messages without a valid peer are ignored', async () => {
     const before = messages(withRavi()).length;
     await push(
       { ...fromRavi({}), roomId: 'r' },
@@ -322,14 +322,14 @@ describe('chats', () => {
     expect(messages(withRavi())).toHaveLength(before);
   });
 
-  test('whoever writes again has lifted a block', async () => {
+  test('a message from a peer who had blocked the user reloads their profile', async () => {
     const profile = APP_QUERY_KEYS.user.profile(ravi.userId);
     queryClient.setQueryData(profile, { relation: { blockedMe: true } });
     await push(fromRavi({ id: 'peace' }));
     expect(queryClient.getQueryState(profile)?.isInvalidated).toBe(true);
   });
 
-  test('what comes unread is counted anew', async () => {
+  test('an unread message reloads the counts', async () => {
     const counts = [['inbox-conversations'], ['groups']];
     for (const key of counts) queryClient.setQueryData(key, []);
     const isStale = () => counts.map((key) => queryClient.getQueryState(key)?.isInvalidated);
@@ -339,7 +339,16 @@ describe('chats', () => {
     expect(isStale()).toEqual([true, true]);
   });
 
-  test('what was read on another phone is counted anew, what was read here is counted by its reader', async () => {
+  test('a group message adds to the unread count without reloading all groups', async () => {
+    queryClient.setQueryData(['groups'], [{ _id: 'crowd', unreadCount: 2 }]);
+    const said = { groupId: 'crowd', senderId: ravi.userId };
+    await push({ type: 'GROUP_MESSAGE', payload: { ...said, id: 'heard' } });
+    await push({ type: 'GROUP_MESSAGE', payload: { ...said, id: 'unheard', type: 'blocked_hidden' } });
+    expect(queryClient.getQueryData(['groups'])).toMatchObject([{ _id: 'crowd', unreadCount: 3 }]);
+    expect(queryClient.getQueryState(['groups'])?.isInvalidated).toBe(false);
+  });
+
+  test('reading a chat on another phone reloads the counts, unless the chat is open here', async () => {
     const read = { type: 'MESSAGE_READ', payload: { conversationId: ravi.userId } };
     for (const [view, isCounted] of [
       [`chat:${ravi.userId}`, false],
@@ -352,7 +361,7 @@ describe('chats', () => {
     }
   });
 
-  test('a view-once photo can be opened once', async () => {
+  test('a view-once photo is marked as viewed after opening', async () => {
     await push(fromRavi({ id: 'photo', type: 'image', mediaUrl: '/m/1.jpg', viewOnce: true }));
     expect(last(withRavi())).toMatchObject({ viewOnce: true });
     expect(toasts).toEqual([toast('Ravi', '📷 View-once photo', `tavrio://messages/${ravi.userId}`)]);
@@ -362,7 +371,7 @@ describe('chats', () => {
     expect(last(withRavi())).toMatchObject({ viewedAt });
   });
 
-  test('what happens to a message later finds it, whoever did it', async () => {
+  test('reactions, pins and unsending are applied to a message, whoever caused them', async () => {
     const chatKey = `dm:${[asha.userId, ravi.userId].sort().join(':')}`;
     const messageId = 'later';
     await push(
@@ -379,7 +388,7 @@ describe('chats', () => {
     expect(queryClient.getQueryState(['chat-pins', chatKey])?.isInvalidated).toBe(true);
   });
 
-  test('a group is announced to those who are mentioned; a message without an id is kept', async () => {
+  test('a group message shows a toast only to mentioned users, and is stored even without an id', async () => {
     const group = (payload: object) => ({
       type: 'GROUP_MESSAGE',
       payload: {
@@ -397,7 +406,7 @@ describe('chats', () => {
     expect(toasts).toEqual([toast('Crew (@mention)', 'Zoya: hey', 'tavrio://groups/g')]);
   });
 
-  test('answers to requests are found by their bond, wherever the request is', async () => {
+  test('the answer to a request is applied by its bond id, in any chat', async () => {
     const request = (id: string, bondId: string) => fromRavi({ id, bondId, type: 'cp_request' });
     await push(
       request('r1', 'bond-1'),
@@ -411,13 +420,13 @@ describe('chats', () => {
     expect(['r1', 'r2', 'r3'].map(status)).toEqual(['accepted', 'declined', 'accepted']);
   });
 
-  test('a screenshot is told of', async () => {
+  test('a screenshot by the peer shows a dialog', async () => {
     await push({ type: 'DM_SCREENSHOT_DETECTED' });
     expect(useDialogStore.getState().currentDialog?.title).toBe('Screenshot Detected');
   });
 });
 
-test('a new follower is announced, and unread until the notification is opened', async () => {
+test('a new follower shows a toast, and the notification stays unread until it is opened', async () => {
   const unread = async () => (await asha.call('GET', '/me/notifications/unread-count')).body.count;
   await ravi.call('DELETE', `/follows/${asha.userId}`);
   const before = await unread();
@@ -432,7 +441,7 @@ test('a new follower is announced, and unread until the notification is opened',
   expect(await unread()).toBe(before);
 });
 
-test('a connection brings what was missed, after it ended and before it first stood', async () => {
+test('loads missed messages after a reconnect, and those from before the first connection', async () => {
   setActiveView(`chat:${ravi.userId}`);
   const texts = () =>
     useChatStore
@@ -453,7 +462,7 @@ test('a connection brings what was missed, after it ended and before it first st
   await until(() => texts().includes('too early'));
 });
 
-test('the next user of the phone begins with an empty count of balances', async () => {
+test('a sign-out resets the version of the balance', async () => {
   const payload = { game: 'greedy', balance: 5, balanceVersion: 99 };
   await push({ type: 'GAME_ROUND_SETTLED', payload });
   expect(getLatestBalanceVersion()).toBe(99);

@@ -1,6 +1,6 @@
 import { SocketReconnectorController, type SocketReconnectorOptions } from './reconnector';
 
-// Both services of the phone report through `enter` and `network`.
+// `report` simulates events of both services.
 const mockListeners = { app: new Set<(value: never) => void>(), network: new Set<(value: never) => void>() };
 const mockListen = (name: 'app' | 'network') => (listener: (value: never) => void) => {
   mockListeners[name].add(listener);
@@ -32,7 +32,7 @@ class FakeSocket {
   send(text: string) {
     this.sent.push(text);
   }
-  /** A link that is half open never says that it is closed. */
+  /** Sends no close event, like a half-open connection. */
   close(...reason: unknown[]) {
     this.closedWith = reason;
     this.readyState = FakeSocket.CLOSING;
@@ -65,7 +65,7 @@ async function start(options: Partial<SocketReconnectorOptions> = {}) {
 
 beforeEach(() => {
   jest.useFakeTimers({ now: 1_000_000 });
-  // The longest pause of each range.
+  // Makes every random pause as long as possible.
   jest.spyOn(Math, 'random').mockReturnValue(0.99999);
   FakeSocket.all = [];
   globalThis.WebSocket = FakeSocket as unknown as typeof WebSocket;
@@ -78,7 +78,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a silent socket is given up as lost, one that answers is kept', async () => {
+test('replaces a silent socket, and keeps one that answers heartbeats', async () => {
   const onClose = jest.fn();
   const onMessage = jest.fn();
   const controller = await start({ onClose, onMessage });
@@ -97,13 +97,13 @@ test('a silent socket is given up as lost, one that answers is kept', async () =
   await pass(300);
   newest().accept();
   expect([count(), controller.status]).toEqual([2, 'open']);
-  // The old one ends at last, with the code that would mean stop.
+  // The old socket closes late, with a stop code that must be ignored.
   first.end(1000);
   await pass(15_000);
   expect([controller.status, newest().sent.length]).toEqual(['open', 1]);
 });
 
-test('a handshake that nobody answers is given up in time for a new one', async () => {
+test('starts a new attempt if the handshake gets no answer', async () => {
   await start();
   await pass(15_000);
   expect(count()).toBe(2);
@@ -112,7 +112,7 @@ test('a handshake that nobody answers is given up in time for a new one', async 
   expect([count(), newest().closedWith]).toEqual([2, null]);
 });
 
-test('after a sleep of the phone a silent socket is asked before it is given up', async () => {
+test('sends another heartbeat after the phone has slept, before it replaces a silent socket', async () => {
   await start();
   const { sent } = newest().accept();
   jest.setSystemTime(Date.now() + 300_000);
@@ -122,7 +122,7 @@ test('after a sleep of the phone a silent socket is asked before it is given up'
   expect(count()).toBe(2);
 });
 
-test('the pauses between attempts grow up to five seconds and begin anew with an open socket', async () => {
+test('doubles the pauses between attempts up to five seconds, until a socket opens', async () => {
   const controller = await start();
   newest().accept();
   for (const limit of [300, 600, 1200, 2400, 4800, 5000, 5000]) {
@@ -140,8 +140,25 @@ test('the pauses between attempts grow up to five seconds and begin anew with an
   expect(count()).toBe(before + 1);
 });
 
+test('waits longer and longer for a server that accepts every socket and drops it', async () => {
+  await start();
+  for (let second = 0; second < 60; second++) {
+    if (newest().readyState === FakeSocket.CONNECTING) newest().accept().end(1011);
+    await pass(1_000);
+  }
+  expect(count()).toBeLessThan(20);
+  // After a connection that has lasted, the pauses are short again.
+  while (newest().readyState !== FakeSocket.CONNECTING) await pass(100);
+  newest().accept();
+  await pass(11_000);
+  const before = count();
+  newest().end(1011);
+  await pass(300);
+  expect(count()).toBe(before + 1);
+});
+
 test.each([4403, 4404, 4409, 1000, undefined])(
-  'close code %s stops until the user or the network is back',
+  'does not reconnect after close code %s until the user or the network is back',
   async (code) => {
     const controller = await start();
     newest().accept().end(code);
@@ -161,7 +178,7 @@ test.each([4403, 4404, 4409, 1000, undefined])(
   },
 );
 
-test('a lost network ends the socket at once: what it took after that would be lost', async () => {
+test('closes the socket as soon as the network is lost, so that it takes no more messages', async () => {
   const controller = await start();
   newest().accept();
   report('network', { isConnected: false, isInternetReachable: false });
@@ -173,7 +190,7 @@ test('a lost network ends the socket at once: what it took after that would be l
 });
 
 describe('an expired token', () => {
-  test('is renewed once, and the connection is back at once', async () => {
+  test('is renewed once, and the socket reconnects at once', async () => {
     const onTokenExpired = jest.fn(async () => true);
     const controller = await start({ onTokenExpired });
     newest().accept().receive('{"type":"HELLO"}');
@@ -208,7 +225,7 @@ describe('an expired token', () => {
   });
 });
 
-test('a return to the foreground asks a quiet socket at once and replaces a dead one', async () => {
+test('checks a quiet socket on return to the foreground, and replaces a dead one', async () => {
   await start({ heartbeatIntervalMs: 60_000 });
   const first = newest().accept();
   report('app', 'active');
@@ -225,7 +242,7 @@ test('a return to the foreground asks a quiet socket at once and replaces a dead
   expect(count()).toBe(2);
 });
 
-test('of overlapping attempts only the newest opens a socket', async () => {
+test('opens a socket only for the newest of overlapping attempts', async () => {
   const answers: ((url: string) => void)[] = [];
   const controller = await start({ url: () => new Promise((resolve) => answers.push(resolve)) });
   void controller.connect();
@@ -236,7 +253,7 @@ test('of overlapping attempts only the newest opens a socket', async () => {
   expect(FakeSocket.all.map(({ url }) => url)).toEqual(['ws://new']);
 });
 
-test('without an address it asks again, and a failing one is a failed attempt', async () => {
+test('tries again if there is no address, or if getting it fails', async () => {
   const url = jest.fn().mockResolvedValueOnce('').mockRejectedValueOnce(new Error('Offline'));
   url.mockResolvedValue('ws://backend');
   const controller = await start({ url });
@@ -256,7 +273,7 @@ test('a second connection to the same target closes the first', async () => {
   expect(first.closedWith).toEqual([1000, 'Superseded']);
 });
 
-test('switching off closes, switching on connects at once', async () => {
+test('closes when it is disabled, and connects at once when it is enabled', async () => {
   const controller = await start();
   newest().accept();
   controller.updateOptions({ enabled: false });
@@ -268,7 +285,7 @@ test('switching off closes, switching on connects at once', async () => {
   expect(count()).toBe(2);
 });
 
-test('a fault of the owner leaves the socket up; what is no JSON comes as text', async () => {
+test('stays open when `onMessage` throws, and passes on invalid JSON as text', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => {});
   const heard: unknown[] = [];
   const controller = await start({

@@ -1,4 +1,4 @@
-// Keeps one WebSocket alive: heartbeat, reconnects with growing pauses, a new token when the old one has ended.
+// Keeps a WebSocket open: sends heartbeats, reconnects with growing pauses, and renews an expired token.
 import { parseMessage } from '../api/json';
 import { onAppStateChange } from '../platform/app-state';
 import { onNetworkChange } from '../platform/network';
@@ -10,23 +10,23 @@ export { computeBackoffDelay } from './backoff';
 export type SocketStatus = 'closed' | 'connecting' | 'open' | 'reconnecting';
 
 export interface SocketReconnectorOptions {
-  /** Asked anew before every attempt. An empty text means: no address for now. */
+  /** A function is called before every attempt. "" means that there is no address at the moment. */
   url: string | (() => Promise<string>);
   enabled?: boolean;
-  /** At most one socket is open for a key, whoever opened it. */
+  /** At most one socket per key is open: a new one closes the other. */
   targetKey?: string;
   /** For the handshake; browsers cannot send them. */
   headers?: Record<string, string>;
   heartbeatIntervalMs?: number;
-  /** A socket that says nothing for this long is given up. */
+  /** The connection counts as lost after this time without a message. */
   heartbeatTimeoutMs?: number;
   onOpen?: (socket: WebSocket) => void;
-  /** Gets every frame but the heartbeat's answer; a frame that is not JSON comes as text. */
+  /** Gets every message except heartbeat responses; as text if it isn't JSON. */
   onMessage?: (message: unknown, raw: string) => void;
   onClose?: (code: number, reason: string) => void;
   onError?: (event: Event) => void;
   onStatusChange?: (status: SocketStatus) => void;
-  /** Gets the address that was refused; true when there is a new token to connect with. */
+  /** Gets the refused address. Resolves with true if there is a new token to connect with. */
   onTokenExpired?: (address: string) => Promise<boolean>;
   onSendHeartbeat?: (socket: WebSocket) => void;
 }
@@ -34,15 +34,17 @@ export interface SocketReconnectorOptions {
 const HEARTBEAT_INTERVAL_MS = 15_000;
 const HEARTBEAT_TIMEOUT_MS = 30_000;
 const WATCHDOG_MS = 10_000;
-/** Nothing else ends a handshake that nobody answers: a browser waits four minutes, a phone for ever. */
+/** Without this limit, a browser waits four minutes for a handshake, and a phone for ever. */
 const HANDSHAKE_MS = 12_000;
 
 const NORMAL_CLOSURE = 1000;
 const CONNECTION_LOST = 1006;
 const TOKEN_EXPIRED = 4401;
-/** After these the server does not want this client back by itself. */
+/** A shorter connection counts as dropped: an overloaded server accepts sockets and closes them again. */
+const STEADY_MS = 10_000;
+/** After these codes the server doesn't want an automatic reconnect. */
 const STOP_CODES = [NORMAL_CLOSURE, 4403, 4404, 4409];
-/** A server that refuses a renewed token too is offered the next one only after this many refusals. */
+/** If the server refuses a renewed token, too, the next renewal waits for this many refusals. */
 const REFUSALS_PER_REFRESH = 10;
 
 /** The live socket of each target: "me", or "room:" and the room's id. */
@@ -53,6 +55,9 @@ export class SocketReconnectorController {
   socket: WebSocket | null = null;
   private address = '';
   private attempt = 0;
+  private openedAt = 0;
+  /** How many connections in a row were dropped soon after they opened. */
+  private drops = 0;
   private reconnectTimer: ReturnType<typeof setTimeout> | null = null;
   private heartbeatTimer: ReturnType<typeof setInterval> | null = null;
   private readonly watchdogTimer: ReturnType<typeof setInterval>;
@@ -60,10 +65,10 @@ export class SocketReconnectorController {
   private lastBeatAt = 0;
   private isDisposed = false;
   private isRefreshingToken = false;
-  /** Closes for an expired token since the last frame: a refused socket may open before it is closed. */
+  /** Refused tokens since the last message. Opening doesn't reset it: a refused socket may open first. */
   private refusals = 0;
   private nextRefreshAt = 0;
-  /** The server has said stop; only the user or the network may try again. */
+  /** The server has sent a stop code. Only `reconnectNow` connects again. */
   private isHalted = false;
   private connectSeq = 0;
   private readonly removeListeners: () => void;
@@ -90,7 +95,7 @@ export class SocketReconnectorController {
     if (url && isCurrent()) this.open(url);
   }
 
-  /** Sends a message, text as it is. Gives false, and keeps nothing for later, when the socket is not open. */
+  /** Sends text as it is, anything else as JSON. False if the socket isn't open: the message is then lost. */
   send(message: unknown): boolean {
     if (this.socket?.readyState !== WebSocket.OPEN) return false;
     try {
@@ -120,7 +125,7 @@ export class SocketReconnectorController {
     }
   }
 
-  /** Closes without a reconnect: the handlers are gone before the socket is. */
+  /** Closes without a reconnect, because the handlers are removed first. */
   closeCurrentSocket(code = NORMAL_CLOSURE, reason = 'Normal Closure'): void {
     const { socket } = this;
     if (!socket) return;
@@ -180,7 +185,7 @@ export class SocketReconnectorController {
       }),
       onNetworkChange(({ isConnected, isInternetReachable }) => {
         if (this.isDisposed || this.isDisabled()) return;
-        // The socket itself would go on for half a minute taking what nobody receives.
+        // Otherwise the socket would take messages for another half minute, and lose them.
         if (!isConnected && this.status === 'open') this.giveUp('No network');
         if (!isConnected || isInternetReachable === false) return;
         if (!this.isLive()) this.reconnectNow();
@@ -191,7 +196,7 @@ export class SocketReconnectorController {
     };
   }
 
-  /** What no event brings back: a missing address, a timer that the phone has dropped. */
+  /** Connects where no event does: the address was missing, or the phone has dropped the timer. */
   private revive(): void {
     if (this.isDisabled() || this.isHalted || this.reconnectTimer) return;
     if (!this.socket || this.socket.readyState === WebSocket.CLOSED) void this.connect();
@@ -252,6 +257,7 @@ export class SocketReconnectorController {
 
   private opened(socket: WebSocket): void {
     this.attempt = 0;
+    this.openedAt = Date.now();
     this.isRefreshingToken = false;
     this.lastTrafficAt = Date.now();
     this.lastBeatAt = Date.now();
@@ -266,7 +272,7 @@ export class SocketReconnectorController {
     if (socket.readyState !== WebSocket.OPEN) return;
     const { heartbeatTimeoutMs = HEARTBEAT_TIMEOUT_MS } = this.options;
     const now = Date.now();
-    // In the background timers stand still, and the silence was ours: such a socket is asked once more.
+    // Timers stop in the background, so the silence may be our own. Then send another heartbeat first.
     const hasSlept = now - this.lastBeatAt > heartbeatTimeoutMs;
     this.lastBeatAt = now;
     if (!hasSlept && now - this.lastTrafficAt > heartbeatTimeoutMs) {
@@ -276,11 +282,11 @@ export class SocketReconnectorController {
     try {
       this.sendHeartbeat();
     } catch {
-      // The next beats notice the silence.
+      // The next heartbeats will notice that the socket is silent.
     }
   }
 
-  /** Closing a dead link politely may take a minute and end with a code that means stop. */
+  /** Doesn't wait for the close event: on a dead connection it may take a minute, and bring a stop code. */
   private giveUp(reason: string): void {
     this.stopHeartbeat();
     this.closeCurrentSocket();
@@ -302,7 +308,7 @@ export class SocketReconnectorController {
     try {
       message = parseMessage(raw);
     } catch {
-      // Handed on as text.
+      // It isn't JSON, and is passed on as text.
     }
     if ((message as { type?: unknown } | null | undefined)?.type === 'PONG') return;
     try {
@@ -318,13 +324,19 @@ export class SocketReconnectorController {
       this.isHalted = true;
       this.updateStatus('closed');
     } else if (code === TOKEN_EXPIRED) void this.refreshToken();
-    else this.reconnectLater();
+    else {
+      if (this.openedAt) this.drops = Date.now() - this.openedAt < STEADY_MS ? this.drops + 1 : 0;
+      this.openedAt = 0;
+      // The user's own network may cause two drops. Longer pauses begin with the third.
+      this.attempt = Math.max(this.attempt, this.drops - 2);
+      this.reconnectLater();
+    }
   }
 
   private async refreshToken(): Promise<void> {
     const { onTokenExpired } = this.options;
     const isWorthTrying = this.refusals >= this.nextRefreshAt;
-    // Every opening has reset the pauses; they must grow all the same.
+    // `attempt` is reset each time the socket opens, but the pauses must grow all the same.
     this.attempt = Math.max(this.attempt, this.refusals);
     this.refusals += 1;
 

@@ -11,6 +11,6 @@ test.each([
   ['the look at it has failed', -4_000, -60_000, 5_000],
   ['what is shown is newer', -4_000, -2_000, false],
   ['there is none', Number.NaN, -60_000, false],
-])('when a screen looks again at what changes at a moment: %s', (_, moment, loaded, wait) => {
-  expect(untilChange([undefined, NOW + moment], NOW + loaded)).toBe(wait);
+])('gives the time until the next load: %s', (_, moment, loaded, wait) => {
+  expect(untilChange([undefined, NOW + moment], NOW + loaded, 0)).toBe(wait);
 });

@@ -1,24 +1,27 @@
 import { serverNow } from './server-clock';
 
-/** The server needs a moment for it. */
+/** The server needs a moment to make the change. */
 const LATE_MS = 1_000;
-/** When the look at the moment itself has failed. */
+/** Pause before the next try if the load after the change has failed. */
 const AGAIN_MS = 5_000;
 const LONGEST_MS = 3_600_000;
 
+/** The moments are the same for everybody. Each client loads at its own random time after them. */
+const place = Math.random();
+
 /**
- * For `refetchInterval`, where nobody tells that something begins or ends: how long until one of these moments has passed,
- * an hour at most; false when none will. One that has passed counts until something newer than it is loaded: a countdown
- * asks every second, also just then.
+ * For `refetchInterval`, if no event tells that something begins or ends: the time until the next of
+ * `moments`, or false. A passed one counts until newer data is loaded. All clients load within `withinMs`.
  */
 export function untilChange(
   moments: readonly (string | number | null | undefined)[],
   loadedAt: number,
+  withinMs = 2_000,
 ): number | false {
   const now = serverNow();
   const loaded = now - (Date.now() - loadedAt);
-  const due = moments.map((moment) => new Date(moment ?? Number.NaN).getTime() + LATE_MS);
+  const due = moments.map((moment) => new Date(moment ?? Number.NaN).getTime() + LATE_MS + place * withinMs);
   const next = Math.min(...due.filter((time) => time > loaded));
   if (next === Number.POSITIVE_INFINITY) return false;
-  return next > now ? Math.min(next - now, LONGEST_MS) : AGAIN_MS;
+  return next > now ? Math.min(next - now, LONGEST_MS) : Math.max(AGAIN_MS, withinMs);
 }

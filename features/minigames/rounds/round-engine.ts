@@ -1,4 +1,4 @@
-// Follows the server through the rounds of one lucky game: phase, clock, results and what they pay. Draws nothing.
+// Follows the rounds of a lucky game: phase, time, results and payouts. Contains no UI.
 
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { applyWalletBalance } from '@/lib/balance-guard';
@@ -37,7 +37,7 @@ export interface RoundCallbacks {
 export interface RoundView {
   phase: RoundPhase;
   secondsLeft: number;
-  /** Empty while the game is closed. */
+  /** Empty while the game is closed or still loading. */
   roundId: string;
   isLocked: boolean;
   /** In server time. */
@@ -55,7 +55,7 @@ const RANKS: Record<string, number> = { betting: 1, calculating: 2, result: 3 };
 const rankOf = (phase: string): number => RANKS[phase] ?? 0;
 
 const TICK_MS = 250;
-/** The server would refuse what is sent later. */
+/** Lock this long before the end, because later bets would arrive too late. */
 const LOCK_BEFORE_END_MS = 500;
 const SUBSCRIBE_EVERY_MS = 20_000;
 const OVERDUE_MS = 1_500;
@@ -75,15 +75,15 @@ export class RoundEngine {
 
   private view: RoundView;
   private readonly listeners = new Set<() => void>();
-  /** Of the phone against the server. */
+  /** Clock of the phone minus clock of the server, in milliseconds. */
   private clockOffset = 0;
   private roundId = '';
   private handedResult?: string;
   private settledRound?: string;
-  /** Came while the game was still spinning. */
+  /** A result that arrived during the spin. */
   private deferred: RoundSettlement | null = null;
   private lastOverdueRead = 0;
-  /** In server time: a snapshot taken before it belongs to an earlier phase. */
+  /** Server time of the last phase event. Older snapshots belong to an earlier phase. */
   private phaseToldAt = 0;
   private isOpen = false;
   private watchdog?: ReturnType<typeof setTimeout>;
@@ -124,7 +124,7 @@ export class RoundEngine {
 
   getServerNow = (): number => Date.now() - this.clockOffset;
 
-  /** Follows the rounds until the function that it gives is called. */
+  /** Follows the rounds. Returns the function that stops it. */
   open(): () => void {
     this.isOpen = true;
     void this.follow();
@@ -186,13 +186,13 @@ export class RoundEngine {
     const phase = snapshot.phase ?? this.view.phase;
     const roundId = snapshot.roundId ?? this.roundId;
     const isNew = roundId !== this.roundId;
-    // It has no version, and may be refused: then the wallet itself knows.
+    // This balance has no version, so the cache may reject it. Then reload the wallet.
     if (isNumber(snapshot.balance) && !applyWalletBalance(queryClient, snapshot.balance)) invalidateWallet();
     this.takeClock(snapshot);
     this.roundId = roundId;
     const pushed = getLatestRoundSettlement(this.game) as RoundSettlement | undefined;
     const held = lastSettlement ?? (isNew ? null : this.view.userSettlement);
-    // Before the round shows: its stakes must not be those of the last one.
+    // Do this before showing the round, so that it doesn't appear with the bets of the previous one.
     this.book.setRound(roundId, phase);
     this.show({
       phase,
@@ -269,17 +269,18 @@ export class RoundEngine {
   private onSettled(settlement: RoundSettlement): void {
     this.applySettled(settlement);
     this.show(this.figuresOf(settlement));
-    // The wheel still turns: what it brings must not show before it stands.
+    // Don't reveal the result before the wheel has stopped.
     if (this.isOpen && this.view.phase === 'calculating') this.deferred = settlement;
     else this.hand(settlement);
   }
 
-  /** Nothing was pushed: the round itself may tell what it paid. */
+  /** Loads a result that no event has reported. Spectators without a bet skip this, to save requests. */
   private async lookForSettlement(roundId: string): Promise<void> {
     await sleep(SETTLEMENT_WAIT_MS);
     const isWanted = () =>
       this.isOpen &&
       this.roundId === roundId &&
+      this.view.book.totalConfirmedBet > 0 &&
       this.view.phase === 'result' &&
       this.view.userSettlement === null;
     if (!isWanted()) return;
@@ -300,7 +301,7 @@ export class RoundEngine {
           this.book.syncConfirmedBets(snapshot.myBets);
         return invalidateWallet();
       } catch {
-        // Asked again after the next wait.
+        // Retry after the next delay.
       }
     }
   }
@@ -345,7 +346,7 @@ export class RoundEngine {
     this.tick();
     const { endsAt } = this.view;
     const now = Date.now();
-    // A phone in the pocket goes on talking, but needs no wheel.
+    // Voice continues in the background, but the game doesn't need updates there.
     const isLooking = currentAppState() === 'active';
     const isOverdue = endsAt > 0 && this.getServerNow() - endsAt > OVERDUE_MS;
     if (!isLooking || !isOverdue || now - this.lastOverdueRead <= ASK_AGAIN_MS) return;
@@ -353,7 +354,7 @@ export class RoundEngine {
     void this.syncSnapshot();
   }
 
-  /** Read from the clock, never counted down: a late tick cannot lengthen the betting. */
+  /** Uses the clock instead of counting down, so that a late tick can't extend the betting time. */
   private tick(): void {
     const { endsAt, phase } = this.view;
     if (!endsAt) return;

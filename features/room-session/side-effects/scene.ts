@@ -1,26 +1,27 @@
-// What the side effects of room events may do, and what they remember.
+// What handlers of room events get: the event with its room, and the services that they may use.
 import { useEffectsStore } from '@/features/effects/effects.store';
 import { AppAlert, useInAppToastStore } from '@/lib/alert';
 import { noteServerChange } from '@/lib/api/client';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import { queryClient } from '@/lib/query-client';
+import { runWithJitter } from '@/lib/time/run-with-jitter';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomState } from '@/store/room.store';
 
-/** The visit in which an event came. */
+/** One event, and the visit to the room in which it came. */
 export interface Scene {
   event: EventEnvelope;
-  /** The room as the event found it. */
+  /** The state before the event. */
   before: RoomState;
   roomId: string;
   myUserId: string | null;
-  /** False once the room is left: what was planned for it must not happen in the next one. */
+  /** False once the room is left. Check it after waiting, so that nothing happens in the next room. */
   isCurrent: () => boolean;
   services: SideEffectServices;
 }
 
-// Each handler names the fields that it reads; every one of them may be missing.
-// biome-ignore lint/suspicious/noExplicitAny: handlers of different payloads stand in one table
+// Each handler declares the fields that it reads. Any of them may be missing.
+// biome-ignore lint/suspicious/noExplicitAny: the table contains handlers for different payloads
 export type SideEffects = Record<string, (payload: any, scene: Scene) => void>;
 
 export interface SideEffectServices {
@@ -29,13 +30,13 @@ export interface SideEffectServices {
   showDialog: (title: string, message: string) => void;
   playEffect: ReturnType<typeof useEffectsStore.getState>['enqueue'];
   refresh: (queryKey: string[]) => void;
-  /** Puts the user out of the room and onto the home screen. */
+  /** Removes the user from the room, and shows the home screen. */
   evict: () => void;
 }
 
 let unseen = () => {};
 
-/** Who has put the phone away reads it on coming back: of several things the last, as one toast replaces another. */
+/** Shows a toast. If the application is in the background, the last one is shown on return. */
 function tellOnSight(title: string, body: string): void {
   const tell = () => {
     unseen();
@@ -46,25 +47,30 @@ function tellOnSight(title: string, body: string): void {
   else unseen = onAppForeground(tell);
 }
 
+/**
+ * These queries are reloaded at a random moment within this time, because many phones receive their events at
+ * once. `room-rocket` can wait longer, as a room gets events of its own about its rocket.
+ */
+const SPREAD_MS: Record<string, number> = {
+  'derized-tasks': 2_000,
+  'super-rocket-status': 2_000,
+  'room-rocket-fallback': 2_000,
+  'room-rocket': 60_000,
+};
+
 export const createServices = (evict: () => void): SideEffectServices => ({
   now: Date.now,
   showToast: tellOnSight,
   showDialog: AppAlert.alert,
   playEffect: (item) => useEffectsStore.getState().enqueue(item),
   refresh: (queryKey) => {
-    noteServerChange();
-    void queryClient.invalidateQueries({ queryKey });
+    const reload = () => {
+      noteServerChange();
+      void queryClient.invalidateQueries({ queryKey });
+    };
+    const spread = SPREAD_MS[queryKey[0] ?? ''];
+    if (spread) runWithJitter(queryKey.join(), spread, reload);
+    else reload();
   },
   evict,
 });
-
-/** Lets a thing of one kind happen again only after a pause. */
-export function createPauses(pauseMs: number) {
-  const times = new Map<string, number>();
-  return (key: string, now: number): boolean => {
-    const last = times.get(key);
-    if (last !== undefined && now - last < pauseMs) return false;
-    times.set(key, now);
-    return true;
-  };
-}

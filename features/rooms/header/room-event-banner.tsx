@@ -1,16 +1,22 @@
-import { memo } from 'react';
+import { memo, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useServerTime } from '@/hooks/use-server-time';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
+import { roomServices } from '@/lib/room-services';
 import { minutesAndSeconds } from '@/lib/time/duration';
+import { runWithJitter } from '@/lib/time/run-with-jitter';
 import type { ActiveRoomEvent } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
 import { radii, spacing } from '@/ui/theme';
+
+/** Tolerance, because the server's clock is known only to the second. */
+const LATE_MS = 2_000;
+const SPREAD_MS = 5_000;
 
 interface RoomEventBannerProps {
   activeEvent?: ActiveRoomEvent | null;
@@ -80,9 +86,15 @@ function timeLeftText(endsAt: string | null | undefined, now: number): string {
   return Number.isNaN(left) ? '' : minutesAndSeconds(left);
 }
 
-const TimeLeft = ({ endsAt }: { endsAt?: string | null }) => (
-  <Text style={styles.time}>{timeLeftText(endsAt, useServerTime())}</Text>
-);
+function TimeLeft({ endsAt }: { endsAt?: string | null }) {
+  const now = useServerTime();
+  const isOver = Date.parse(endsAt ?? '') + LATE_MS <= now;
+  useEffect(() => {
+    // No room event reports the end. Each client reloads the room at a random moment, to spread the load.
+    if (isOver) runWithJitter('event over', SPREAD_MS, () => roomServices.requestResync());
+  }, [isOver]);
+  return <Text style={styles.time}>{timeLeftText(endsAt, now)}</Text>;
+}
 
 const styles = StyleSheet.create({
   banner: {
@@ -100,7 +112,7 @@ const styles = StyleSheet.create({
   },
   picture: { width: 36, height: 36, borderRadius: radii.sm, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   noPicture: { alignItems: 'center', justifyContent: 'center' },
-  // At the start, also where a title runs the other way than the application.
+  // Aligned at the start, even if the title's direction differs from the application's.
   texts: { flex: 1, alignItems: 'flex-start' },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff' },

@@ -1,7 +1,7 @@
-// All that the layers of a room and its sheets share: the room, the people in it, and what the user may do. Only worked
-// out here; what happens by itself is in use-happenings.ts.
+// The data that the layers and sheets of a room share: the room, the people in it, and what the user may do.
+// It has no side effects; those are in use-happenings.ts.
 
-import { useNormalizedUserIdentities } from '@/features/users/identity-cache.store';
+import { useIdentityCacheStore, useNormalizedUserIdentities } from '@/features/users/identity-cache.store';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
@@ -16,7 +16,7 @@ import { useRoomMembers } from './loads/use-room-loads';
 
 export type RoomModel = ReturnType<typeof useRoomModel>;
 
-/** What the cache lacks is asked for once the room `hasDrawn`. */
+/** Missing identities are loaded only after the room `hasDrawn`. */
 export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolean, hasDrawn: boolean) {
   const myUserId = useAuthStore((s) => s.userId);
   const { me, vip, account } = useMyRecords(myUserId, hasDrawn);
@@ -26,7 +26,11 @@ export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolea
   const listed = useRoomMembers(roomId, isReady, isListOpen);
 
   const seatedUserIds = useKeptList(seatedIdsOf(room));
-  const { identityByUserId } = useNormalizedUserIdentities(useKeptList(identityIdsOf(room, myUserId)));
+  // Others come with the members list. Otherwise every client would request each follower who arrives.
+  const isKnown = (userId: string) => userId in useIdentityCacheStore.getState().usersById;
+  const { identityByUserId } = useNormalizedUserIdentities(
+    useKeptList(identityIdsOf(room, myUserId, isKnown)),
+  );
   const myCached = myUserId ? identityByUserId[myUserId] : undefined;
   const occupantIds = useKeptList(occupantIdsOf(seatedUserIds, presentIds, listed, myUserId));
   const members = membersOf(listed, occupantIds, identityByUserId);
@@ -42,7 +46,7 @@ export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolea
     ...rolesOf(room, myUserId, me, account),
     identityByUserId,
     seatedUserIds,
-    /** Everybody in the room. */
+    /** Everybody in the room, with their identities. */
     members,
     occupantCount: Math.max(presentCount, members.length, 1),
   };

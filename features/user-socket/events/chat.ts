@@ -1,6 +1,7 @@
 import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf, dmChatKey, dmKey, groupKey } from '@/features/chat/chat-keys';
 import {
+  countInGroup,
   isInboxChatMuted,
   markChatReadAndClearBadges,
   markInboxChatRead,
@@ -12,22 +13,26 @@ import { AppAlert } from '@/lib/alert';
 import { announce } from '@/lib/platform/screen-reader';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
+import { runWithJitter } from '@/lib/time/run-with-jitter';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { type Handlers, type Payload, refresh, toast } from './event';
 
 const PREVIEW_LENGTH = 120;
+/** Spreads requests over time, because all members of a group get a message at the same moment. */
+const RECOUNT_MS = 60_000;
+const READ_MS = 4_000;
 
 const ownId = () => useAuthStore.getState().userId;
 const chats = () => useChatStore.getState();
 const textOf = ({ content }: Payload): string => String(content ?? '');
 
-/** Looking at a chat reads what others wrote; whether they have read mine, only the server knows. */
+/** An open chat marks messages of others as read. Whether the user's own are read, only the server knows. */
 const statusOf = ({ status }: Payload, isRead: boolean): string => (isRead ? 'read' : status || 'delivered');
 
 function directMessage(payload: Payload, event: EventEnvelope): void {
-  // Room chat has its own socket.
+  // Room chat arrives on the room's socket.
   if (event.roomId || payload.roomId) return;
   const senderId: string | undefined = payload.senderId || payload.userId;
   const receiverId: string | undefined = payload.receiverId;
@@ -80,7 +85,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     chatKey: dmChatKey(peerId),
     kind: 'dm',
     peerUserId: peerId,
-    // The event describes its sender, who is not the peer when I wrote on another device.
+    // The event names the sender, who is not the peer if the user has sent it from another device.
     peerName: isMine ? null : (payload.senderName ?? null),
     peerAvatarUrl: isMine ? null : (payload.senderAvatar ?? null),
     preview: payload.viewOnce ? 'Photo' : textOf(payload).slice(0, PREVIEW_LENGTH),
@@ -92,7 +97,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     folder,
   });
 
-  // Whoever writes has lifted a block: the chat can be answered again.
+  // A message from a peer who had blocked the user means that the block was lifted.
   const profileKey = APP_QUERY_KEYS.user.profile(peerId);
   const peer = queryClient.getQueryData<PublicUserProfile>(profileKey);
   if (!isMine && peer?.relation?.blockedMe) refresh(profileKey);
@@ -113,7 +118,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
   });
 }
 
-/** Who looks at the chat sees it come; no toast tells the others. */
+/** Announces the message to screen readers, because an open chat shows no toast. */
 const sayOnScreen = (payload: Payload): void =>
   announce(`${payload.senderName || 'Someone'}: ${describe(payload)}`);
 
@@ -168,12 +173,15 @@ function groupMessage(payload: Payload): void {
   });
 
   if (isOnScreen) {
-    void markChatReadAndClearBadges(queryClient, groupId, 'group');
+    runWithJitter(`read ${groupId}`, READ_MS, () => readGroup(String(groupId)));
     if (!isMine) sayOnScreen(payload);
     return;
   }
-  refresh(CHAT_QUERY_KEYS.groups);
-  if (isMine || isInboxChatMuted(queryClient, groupKey(groupId))) return;
+  // Messages of blocked users have no text, and don't count as unread.
+  const isHidden = type === 'blocked_hidden';
+  if (!isMine && !isHidden) countInGroup(queryClient, groupId, createdAt);
+  runWithJitter('groups', RECOUNT_MS, () => refresh(CHAT_QUERY_KEYS.groups));
+  if (isMine || isHidden || isInboxChatMuted(queryClient, groupKey(groupId))) return;
   const mentioned: unknown[] = [payload.mentions ?? []].flat();
   if (!(mentioned.includes('all') || mentioned.includes(me))) return;
   toast({
@@ -184,7 +192,15 @@ function groupMessage(payload: Payload): void {
   });
 }
 
-/** The other party of a direct message, whichever of the two caused the event. */
+/** Marks the messages that arrived in an open group chat as read on the server. */
+function readGroup(groupId: string): void {
+  const key = groupKey(groupId);
+  const hasMore = chats().conversations.some((chat) => chat.key === key && chat.unreadCount > 0);
+  // If the user has left the chat meanwhile, newer messages are unread.
+  if (!hasMore || getActiveView() === key) void markChatReadAndClearBadges(queryClient, groupId, 'group');
+}
+
+/** The peer of a direct message, whoever has caused the event. */
 const otherParty = ({ receiverId, senderId }: Payload): string | undefined =>
   [receiverId, senderId].find((id) => id && id !== ownId());
 
@@ -196,12 +212,12 @@ export const chatHandlers: Handlers = {
   MESSAGE_DELIVERED: ({ receiverId, messageId }) => {
     if (receiverId && messageId) chats().updateMessageStatus(dmKey(receiverId), messageId, 'delivered');
   },
-  // The user has read the chat, perhaps on another phone; MESSAGE_SEEN: the other party has.
+  // MESSAGE_READ: the user has read the chat, perhaps on another phone. MESSAGE_SEEN: the peer has read it.
   MESSAGE_READ: ({ conversationId }) => {
     if (!conversationId) return;
     chats().markConversationRead(dmKey(conversationId));
     markInboxChatRead(queryClient, dmChatKey(conversationId));
-    // The phone on which it was read counts anew by itself.
+    // The phone with the open chat reloads its counts itself.
     if (getActiveView() !== `chat:${conversationId}`) refresh(...UNREAD_COUNT_KEYS);
   },
   MESSAGE_SEEN: ({ readerId }) => {
@@ -212,7 +228,7 @@ export const chatHandlers: Handlers = {
     const peerId = otherParty(payload);
     if (groupId) chats().unsendMessage(groupKey(groupId), messageId);
     else if (peerId) chats().unsendMessage(dmKey(peerId), messageId);
-    // Its words stand there too, and it may have been counted as unread.
+    // Pins and stars quote the message, and it may have been counted as unread.
     refresh(['chat-pins'], ['chat-stars'], ...CHAT_LIST_KEYS);
   },
   MESSAGE_REACTION: ({ chatKey, messageId, reactionSummary, updatedAt }) => {
@@ -240,7 +256,7 @@ export const chatHandlers: Handlers = {
   GROUP_TYPING_INDICATOR: ({ groupId, isTyping, senderName, senderId }) => {
     if (groupId) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
   },
-  // Whoever was put into the group, or out of it, hears it the same way. A family's members are those of its group.
+  // Also sent to members who were added or removed. A family's members are those of its group.
   GROUP_CHAT_UPDATED: ({ groupId }) => {
     refreshGroup(String(groupId));
     refresh(['my-clan']);

@@ -1,5 +1,5 @@
 import type { UserIdentity } from '@/shared/wire/identity';
-import { giftRecipientsOf, membersOf } from './people';
+import { giftRecipientsOf, identityIdsOf, membersOf } from './people';
 import { type RoomRoles, rolesOf } from './roles';
 
 const room = { ownerId: 'owner', admins: ['admin'], moderators: ['helper', { _id: 'helper2' }] };
@@ -49,13 +49,19 @@ test.each<[string, string, UserIdentity | undefined, Partial<RoomRoles>]>([
   expect(rolesOf(room, userId, record)).toMatchObject(roles);
 });
 
-test('an official who was dismissed meanwhile has no rights, whatever the start of the application knew', () => {
+test("takes the rights of a dismissed official from the user's record, not from the older account data", () => {
   const account = { officialTier: 'supervisor', isAdmin: true, isGlobalModerator: true };
   const rights = (record?: UserIdentity) => rolesOf(room, 'guest', record, account).canAccessRoomSettings;
   expect([rights(), rights(me({ officialTier: null }))]).toEqual([true, false]);
 });
 
-test('signed out, nobody owns or runs a room that names no owner', () => {
+test('does not request the identities of absent followers', () => {
+  const subscribers = ['known', ...Array.from({ length: 5_000 }, (_, i) => `away${i}`)];
+  const wanted = identityIdsOf({ ...room, subscribers } as never, 'me', (userId) => userId === 'known');
+  expect(wanted).toEqual(['me', 'owner', 'admin', 'known']);
+});
+
+test('gives a signed-out user no rights in a room without an owner', () => {
   const roles = rolesOf({ ownerId: '', admins: [] }, null);
   expect(Object.values(roles)).not.toContain(true);
 });
@@ -81,12 +87,12 @@ test.each<[string, UserIdentity[], string | null, string[]]>([
     ['Lata', 'Me (Self)', 'sita', 'Guest', 'Olga'],
   ],
   ['somebody unknown changes nothing', members, 'gone', ['Me (Self)', 'sita', 'Guest', 'Olga']],
-])('gifts: %s', (_, here, chosenId, names) => {
+])('gift recipients: %s', (_, here, chosenId, names) => {
   const recipients = giftRecipientsOf({ ...present, members: here }, chosenId);
   expect(recipients.map(({ displayName }) => displayName)).toEqual(names);
 });
 
-test('everybody present is listed once: with the record of the list, of the cache, or as a member', () => {
+test('lists everybody present once, with data from the member list or the cache', () => {
   const listed = { userId: 'a', username: 'a', displayName: 'Anu', avatarUrl: '', avatarFrame: null };
   const levels = { vipTier: 2, svipTier: 0, blueLevel: 3, pinkLevel: 4 };
   const members = membersOf([{ ...listed, ...levels }], ['a', 'owner', 'new'], known);

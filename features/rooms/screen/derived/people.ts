@@ -1,4 +1,4 @@
-// Who is in the room, and who can be given something.
+// Who is in the room, and who can receive gifts.
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomMember, RoomSnapshot } from '@/shared/wire/room';
@@ -7,6 +7,7 @@ export type IdentityMap = Readonly<Record<string, UserIdentity>>;
 
 export interface GiftRecipient {
   userId: string;
+  displayId?: string;
   displayName: string;
   avatarUrl?: string | null;
 }
@@ -18,13 +19,17 @@ const distinct = (ids: (string | null | undefined)[]): string[] => [
 export const seatedIdsOf = (room: RoomSnapshot | null): string[] =>
   distinct((room?.seatsArray ?? []).map(seatUserId));
 
-/** Those whose looks the screen needs at once. */
-export const identityIdsOf = (room: RoomSnapshot | null, myUserId: string | null): string[] =>
+/** The users whose identities the screen needs at once. Of a room's thousands of followers only those for whom `isKnown`. */
+export const identityIdsOf = (
+  room: RoomSnapshot | null,
+  myUserId: string | null,
+  isKnown: (followerId: string) => boolean,
+): string[] =>
   distinct([
     myUserId,
     room?.ownerId,
     ...(room?.admins ?? []),
-    ...(room?.subscribers ?? []),
+    ...(room?.subscribers ?? []).filter(isKnown),
     ...seatedIdsOf(room),
   ]);
 
@@ -72,7 +77,7 @@ interface Present {
   identityByUserId: IdentityMap;
 }
 
-/** Whom a gift goes to unless the user chooses. */
+/** Who receives a gift unless the user chooses somebody. */
 export function determineDefaultRecipientId({
   myUserId,
   ownerId,
@@ -86,13 +91,14 @@ export function determineDefaultRecipientId({
   return ownerId && ownerId !== myUserId && isOwnerInRoom ? ownerId : myUserId;
 }
 
-/** Whom the gift drawer offers; the one it begins with comes first. */
+/** The people in the gift drawer, with the preselected one first. */
 export function giftRecipientsOf(present: Present, chosenId: string | null): GiftRecipient[] {
   const { room, myUserId, me, members, seatedUserIds, identityByUserId: known } = present;
   const { ownerId } = room;
   const isOwnerInRoom = members.some(({ userId }) => userId === ownerId);
   const recipient = (userId: string, unnamed: string): GiftRecipient => ({
     userId,
+    displayId: known[userId]?.displayId,
     displayName: known[userId]?.displayName || known[userId]?.username || unnamed,
     avatarUrl: known[userId]?.avatarUrl,
   });
@@ -103,11 +109,12 @@ export function giftRecipientsOf(present: Present, chosenId: string | null): Gif
   ];
   if (isOwnerInRoom && ownerId !== myUserId && !seatedUserIds.includes(ownerId))
     recipients.push(recipient(ownerId, 'Owner'));
-  // Chosen on the card of somebody who listens: what is meant for them must not go to oneself.
+  // Chosen on the card of a listener. Without this entry, the gift would go to the sender.
   const listener = members.find(({ userId }) => userId === chosenId);
   if (listener && !recipients.some(({ userId }) => userId === chosenId))
     recipients.push({
       ...recipient(listener.userId, listener.displayName || 'Guest'),
+      displayId: listener.displayId,
       avatarUrl: listener.avatarUrl,
     });
 

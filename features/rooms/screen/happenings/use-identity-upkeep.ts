@@ -3,13 +3,16 @@ import { getUsersByIds } from '@/features/users/api';
 import { loadUsers, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { prefetchUsers } from '@/lib/assets';
 import { isAnonymousId } from '@/shared/anonymous-id';
+import { useRoomStore } from '@/store/room.store';
 import { useMyRecords } from '../loads/use-my-records';
 import type { RoomModel } from '../use-room-model';
 
 const REFRESH_AFTER_MS = 2000;
+/** All clients see the same people sit down, so they wait for a random time. It grows with their number. */
+const SPREAD_FOR_EACH_MS = 10;
 const MAX_AT_ONCE = 20;
 
-/** Has the frames and rides of the people on stage ready, and their records up to date. */
+/** Prefetches the frames and rides of the people on stage, and refreshes their records. */
 export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUserId, me }: RoomModel): void {
   const { ownerId } = room;
   const isVipAnonymous = useMyRecords(myUserId).vip?.isAnonymous;
@@ -28,6 +31,7 @@ export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUse
 
   useEffect(() => {
     const done = refreshed.current;
+    const spread = Math.random() * SPREAD_FOR_EACH_MS * useRoomStore.getState().roomOccupantCount;
     const timer = setTimeout(async () => {
       const batch = seatedUserIds
         .filter((userId) => !done.has(userId) && !isAnonymousId(userId))
@@ -37,10 +41,10 @@ export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUse
       try {
         await loadUsers(getUsersByIds(batch));
       } catch {
-        // The next change of the seats tries them again.
+        // The next change of the seats retries them.
         for (const userId of batch) done.delete(userId);
       }
-    }, REFRESH_AFTER_MS);
+    }, REFRESH_AFTER_MS + spread);
     return () => clearTimeout(timer);
   }, [seatedUserIds]);
 

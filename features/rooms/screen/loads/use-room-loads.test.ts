@@ -14,11 +14,11 @@ import '@/features/room-session/open-room';
 const wrapper = ({ children }: PropsWithChildren) =>
   createElement(QueryClientProvider, { client: queryClient }, children);
 
-test("a room's lamp shows what was told last, by an event or by an answer", async () => {
+test("shows the latest balance of a room's lamp, whether from an event or from a response", async () => {
   const shown = () => useRoomStore.getState().lampBalance;
   const tell = (balance: number) =>
     useRoomStore.getState().applyRoomEvent({ type: 'ROOM_LAMP_UPDATED', payload: { balance } }, 'me');
-  // A gift is given while the first answer is on its way.
+  // An event about a gift arrives during the first request.
   const balances = [0, 500, 500];
   fakeBackend({
     'GET /rooms/r1/lamp': () => {
@@ -32,7 +32,7 @@ test("a room's lamp shows what was told last, by an event or by an answer", asyn
   await waitFor(() => expect(balances).toHaveLength(1));
   await waitFor(() => expect(shown()).toBe(500));
 
-  // What took 200 of it again was never heard of.
+  // The event about the 200 that were taken out again never arrived.
   await act(async () => {
     tell(700);
     await queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.room.lamp('r1') });
@@ -40,12 +40,64 @@ test("a room's lamp shows what was told last, by an event or by an answer", asyn
   await waitFor(() => expect(shown()).toBe(500));
 });
 
+test('removes a user who leaves from the list at once, without loading it again', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(Math, 'random').mockReturnValue(0.9);
+  const tell = (...occupantIds: string[]) =>
+    useRoomStore
+      .getState()
+      .applyRoomEvent({ type: 'ROOM_OCCUPANTS_CHANGED', payload: { occupantCount: 500, occupantIds } }, 'me');
+  useRoomStore.setState({ activeRoomId: 'r1', room: { _id: 'r1', seatsArray: [] } as never });
+  const { callsOf } = fakeBackend({
+    'GET /rooms/r1/members': () => ({ body: [{ userId: 'asha' }, { userId: 'ravi' }] }),
+  });
+  const { result, rerender } = await renderHook(
+    ({ isListOpen }: { isListOpen: boolean }) => useRoomMembers('r1', true, isListOpen),
+    {
+      wrapper,
+      initialProps: { isListOpen: true },
+    },
+  );
+  await act(async () => tell('asha', 'ravi'));
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  await rerender({ isListOpen: false });
+  const asked = callsOf('GET /rooms/r1/members').length;
+  await act(async () => tell('asha'));
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(result.current.map(({ userId }) => userId)).toEqual(['asha']);
+  expect(callsOf('GET /rooms/r1/members')).toHaveLength(asked);
+  await act(async () => useRoomStore.getState().leaveRoom());
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test('loads the members although somebody enters every few seconds', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(Math, 'random').mockReturnValue(0.9);
+  useRoomStore.setState({ activeRoomId: 'r1', room: { _id: 'r1', seatsArray: [] } as never });
+  const { callsOf } = fakeBackend({ 'GET /rooms/r1/members': () => ({ body: [{ userId: 'asha' }] }) });
+  await renderHook(() => useRoomMembers('r1', true, false), { wrapper });
+  const occupantIds = Array.from({ length: 200 }, (_, i) => `guest${i}`);
+  for (let i = 0; i < 12; i++) {
+    occupantIds.push(`new${i}`);
+    const payload = { occupantCount: occupantIds.length, occupantIds: [...occupantIds] };
+    await act(async () =>
+      useRoomStore.getState().applyRoomEvent({ type: 'ROOM_OCCUPANTS_CHANGED', payload }, 'me'),
+    );
+    await act(() => jest.advanceTimersByTimeAsync(5_000));
+  }
+  expect(callsOf('GET /rooms/r1/members').length).toBeGreaterThan(2);
+  await act(async () => useRoomStore.getState().leaveRoom());
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
 const onStage = { identityByUserId: {}, seatedUserIds: ['asha'], room: {}, myUserId: null };
 
 test.each([
   ["a room's members", 'GET /rooms/r1/members', () => void useRoomMembers('r1', true, false)],
   ['those on seats', 'POST /users/batch', () => useIdentityUpkeep(onStage as unknown as RoomModel)],
-])('a late answer about %s undoes nothing that events have told', async (_, call, useLoad) => {
+])('does not overwrite newer data from events with a late response about %s', async (_, call, useLoad) => {
   jest.useFakeTimers();
   const before = { userId: 'asha', displayName: 'Asha', avatarUrl: 'old', avatarFrame: 'ring', blueLevel: 4 };
   useIdentityCacheStore.setState({ usersById: {} });

@@ -1,42 +1,57 @@
-// What a room shows besides its seats and its chat. It loads after the room has settled; a failure leaves a gap.
+// Loads what a room shows besides seats and chat, once it has settled. What fails to load is left out.
 import { skipToken, useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { loadRoomVideo } from '@/features/room-session/load-room-video';
 import { getRoomHunter, getRoomLamp, getRoomMembers, getRoomRocketStatus } from '@/features/rooms/api';
 import { useHunterStore } from '@/features/rooms/hunter';
 import { loadUsers } from '@/features/users/identity-cache.store';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { useEvent } from '@/lib/use-event';
 import type { RoomMember } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 
 const MEMBERS_AFTER_MS = 2000;
-const NOBODY: RoomMember[] = [];
+/** Every client in the room hears of each arrival, so the random delay grows with the number of people. */
+const SPREAD_FOR_EACH_MS = 100;
+const NOBODY = { members: [] as RoomMember[], presentIds: [] as string[] };
 
-/** Loaded anew when people come or go: at once for somebody who looks at the list, else when it has calmed down. */
+/** The room's members. Loads them again when somebody new arrives: at once if the list is open, otherwise after a delay. */
 export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boolean): RoomMember[] {
   const count = useRoomStore((s) => s.roomOccupantCount);
-  // As many as before may be others: somebody has become anonymous, or one left as another one came.
+  // The count alone is not enough: one person may leave as another arrives, or somebody may become anonymous.
   const presentIds = useRoomStore((s) => s.roomOccupantIds);
-  const [members, setMembers] = useState(NOBODY);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who is there now is the reason to ask again
+  const [listed, setListed] = useState(NOBODY);
+  const askAt = useRef(0);
+  const hasNobodyNew = useEvent(() => {
+    const known = new Set(listed.members.map(({ userId }) => userId));
+    return presentIds.length > 0 && presentIds.every((userId) => known.has(userId));
+  });
   useEffect(() => {
-    if (!isReady && !isListOpen) return;
+    if (!isListOpen && (!isReady || hasNobodyNew())) return;
     let isCurrent = true;
     const load = async () => {
       const answer = await loadUsers(getRoomMembers(roomId)).catch(() => null);
-      if (isCurrent && answer) setMembers(answer);
+      if (isCurrent && answer) setListed({ members: answer, presentIds });
     };
-    const timer = setTimeout(load, isListOpen ? 0 : MEMBERS_AFTER_MS);
+    const now = performance.now();
+    // The first load needs no random delay: people enter at different times.
+    const spread = askAt.current === 0 ? 0 : Math.random() * SPREAD_FOR_EACH_MS * count;
+    // Further arrivals don't postpone it, as a popular room would never load its list.
+    if (askAt.current <= now) askAt.current = now + MEMBERS_AFTER_MS + spread;
+    const timer = setTimeout(load, isListOpen ? 0 : askAt.current - now);
     return () => {
       isCurrent = false;
       clearTimeout(timer);
     };
   }, [roomId, isReady, isListOpen, count, presentIds]);
-  return members;
+  // People who have left are removed without waiting for the next list.
+  const left = new Set(listed.presentIds);
+  for (const userId of presentIds) left.delete(userId);
+  return left.size > 0 ? listed.members.filter(({ userId }) => !left.has(userId)) : listed.members;
 }
 
-/** Events tell of it as well: an answer that one of them has overtaken is asked for again. */
+/** Events update these values, too. If one arrives during the request, the response may be out of date. */
 async function loadTold<Answer>(told: 'rocketStatus' | 'lampBalance', load: () => Promise<Answer>) {
   let isOvertaken = false;
   const stop = useRoomStore.subscribe((state, before) => {
@@ -44,7 +59,7 @@ async function loadTold<Answer>(told: 'rocketStatus' | 'lampBalance', load: () =
   });
   try {
     const answer = await load();
-    // Where events come that often, the next one puts right what overtakes this.
+    // One retry is enough: if events are that frequent, the next one corrects the value.
     return isOvertaken ? await load() : answer;
   } finally {
     stop();
@@ -52,7 +67,7 @@ async function loadTold<Answer>(told: 'rocketStatus' | 'lampBalance', load: () =
 }
 
 export function useActivityLoads(roomId: string, hasSettled: boolean): void {
-  // Who stands at a closed door has no business with what is inside.
+  // The activities are only loaded for users who were let into the room.
   const isReady = useRoomStore((s) => s.room?._id === roomId) && hasSettled;
   useEffect(() => {
     if (isReady) loadRoomVideo(roomId).catch(() => {});
@@ -74,11 +89,11 @@ export function useActivityLoads(roomId: string, hasSettled: boolean): void {
     ...QUERY_TIERS.liveRoom,
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an answer like the one before counts, after what events told
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an unchanged response must replace values from events, too
   useEffect(() => {
     if (isReady && rocket.data) useRoomStore.getState().setRocketStatus(rocket.data);
   }, [rocket.data, rocket.dataUpdatedAt, isReady]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the same
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => {
     if (isReady && lamp.data?.balance !== undefined)
       useRoomStore.getState().setLampBalance(lamp.data.balance);

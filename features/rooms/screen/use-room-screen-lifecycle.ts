@@ -1,4 +1,4 @@
-// The user is here: what follows from a room being on screen, and from its going away.
+// What follows from a room's screen being open, and from its closing.
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect } from 'react';
@@ -35,8 +35,8 @@ function useKeepAwake(): void {
 }
 
 /**
- * Says where the active room is, so that whoever can be heard there sees it: on its screen, or in its bubble. A screen
- * that shows another one, or only asks for its PIN, leaves the active room where it is.
+ * Updates whether the active room is on its screen or minimised to its bubble, so that users always see where
+ * they can be heard. The screen of another room, or one that asks for a PIN, does not change this.
  */
 function place(roomId: string, { isExiting }: WayOut): void {
   const { activeRoomId, setIsInRoomScreen, setMinimized } = useRoomStore.getState();
@@ -46,12 +46,12 @@ function place(roomId: string, { isExiting }: WayOut): void {
   setMinimized(!isShown && activeRoomId !== null);
 }
 
-/** Gives whether the screen has the focus. `onBack` answers every press of the back button meanwhile. */
-export function useRoomPresence(roomId: string, wayOut: WayOut, onBack: () => boolean): boolean {
+/** Returns whether the screen has the focus. While it has, `onBack` handles the back button. */
+export function useRoomScreenLifecycle(roomId: string, wayOut: WayOut, onBack: () => boolean): boolean {
   const isFocused = useIsFocused();
   const back = useEvent(onBack);
 
-  // Before anything opens a sheet of its own.
+  // A layout effect, so that it runs before anything opens a sheet.
   useLayoutEffect(() => {
     resetRoomModals();
     return resetRoomModals;
@@ -72,9 +72,9 @@ export function useRoomPresence(roomId: string, wayOut: WayOut, onBack: () => bo
     };
   }, [isFocused, roomId]);
 
-  // A room may also be entered after the user has gone on to another screen.
+  // The room may also become active after the user has moved on to another screen.
   const activeRoomId = useRoomStore((s) => s.activeRoomId);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both are reasons to look again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of either must update the store
   useEffect(() => place(roomId, wayOut), [activeRoomId, isFocused, roomId, wayOut]);
 
   useEffect(() => {
