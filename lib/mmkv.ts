@@ -3,15 +3,39 @@ import { createMMKV } from 'react-native-mmkv';
 /** The synchronous key-value store, shared by all users of the phone: per-user keys carry the user id. */
 export const storage = createMMKV();
 
-/**
- * Keeps something for later. `storage.set` throws on a full phone, where everything else has to go on: here false says that it
- * was not kept.
- */
+type Copies = () => Iterable<string>;
+let copies: Copies = () => [];
+
+/** `keys` lists entries that the server has, too, least important first. A full phone deletes them. */
+export const makeRoomOf = (keys: Copies): void => {
+  copies = keys;
+};
+
+function keepInPlaceOfCopies(key: string, value: string | number | boolean): boolean {
+  let room = 0;
+  for (const copy of copies()) {
+    if (copy === key) continue;
+    // This much was deleted in vain, so the phone isn't full: writing fails for another reason.
+    if (room > 2 * String(value).length) return false;
+    room += storage.getString(copy)?.length ?? 0;
+    storage.remove(copy);
+    try {
+      storage.set(key, value);
+      return true;
+    } catch {
+      // Still no room: delete the next one.
+    }
+  }
+  return false;
+}
+
+/** Stores a value; false if that failed. Use it instead of `storage.set`, which throws on a full phone. */
 export function remember(key: string, value: string | number | boolean): boolean {
   try {
     storage.set(key, value);
     return true;
   } catch (error) {
+    if (keepInPlaceOfCopies(key, value)) return true;
     console.warn('[Storage] Could not keep', key, error);
     return false;
   }

@@ -1,5 +1,5 @@
-// The chats of the signed-in user as they are kept on the phone: readable without a network, separate for each user.
-import { storage } from '@/lib/mmkv';
+// Stores chats on the phone, so that they can be read offline. Each user has their own.
+import { makeRoomOf, remember, storage } from '@/lib/mmkv';
 import type {
   ChatKind,
   ChatMessage,
@@ -13,7 +13,7 @@ import { echoOf, isOvertaken, placeMessage, renewed } from './messages/place-mes
 
 export { dmKey, groupKey } from './chat-keys';
 
-/** One entry of the index of conversations. */
+/** An entry in the index of conversations. */
 export interface Conversation {
   key: string;
   kind: ChatKind;
@@ -26,7 +26,7 @@ export interface Conversation {
   updatedAt: string;
 }
 
-/** What people have put on a message since it was written. */
+/** Reactions, pins and stars: what users add to a message after it was sent. */
 export type MessageMarks = Partial<
   Pick<ChatMessage, 'reactionSummary' | 'reactionUpdatedAt' | 'isPinned' | 'pinUpdatedAt' | 'isStarred'>
 >;
@@ -38,13 +38,13 @@ const userPart = () => useAuthStore.getState().userId ?? 'anon';
 const conversationsIndexKey = () => `${PREFIX}${userPart()}:conversations`;
 const messagesKey = (key: string) => `${PREFIX}${userPart()}:messages:${key}`;
 
-/** What a full phone has not taken, as long as the application runs: what is said is shown and sent all the same. */
+/** Values that did not fit into a full storage. They are kept in memory, so that chats still work. */
 const unkept = new Map<string, string>();
 
 function readList<Item>(storageKey: string): Item[] {
   try {
     const value = JSON.parse(unkept.get(storageKey) ?? storage.getString(storageKey) ?? '[]');
-    return Array.isArray(value) ? value : [];
+    return Array.isArray(value) ? value.filter(Boolean) : [];
   } catch {
     return [];
   }
@@ -55,17 +55,9 @@ const withoutPictures = (name: string, value: unknown) =>
 
 function write(storageKey: string, value: unknown): void {
   const text = JSON.stringify(value);
-  unkept.delete(storageKey);
-  try {
-    storage.set(storageKey, text);
-  } catch {
-    unkept.set(storageKey, text);
-    try {
-      storage.set(storageKey, JSON.stringify(value, withoutPictures));
-    } catch {
-      // The phone keeps what it had.
-    }
-  }
+  unkept.set(storageKey, text);
+  if (remember(storageKey, text)) unkept.delete(storageKey);
+  else remember(storageKey, JSON.stringify(value, withoutPictures));
 }
 
 export const getMessages = (key: string): ChatMessage[] => readList(messagesKey(key));
@@ -77,6 +69,18 @@ export function getConversations(): Conversation[] {
     time(a) < time(b) ? 1 : time(a) > time(b) ? -1 : 0,
   );
 }
+
+/** Frees storage: deletes inactive chats, the oldest first, unless they have unread or unsent messages. */
+makeRoomOf(function* () {
+  for (const { key, unreadCount } of getConversations().reverse()) {
+    const storageKey = messagesKey(key);
+    const text = storage.getString(storageKey);
+    if (!text || unreadCount || getMessages(key).some(({ id }) => id.startsWith('local-'))) continue;
+    // The user may be reading this chat, so it stays in memory until the next start.
+    if (!unkept.has(storageKey)) unkept.set(storageKey, text);
+    yield storageKey;
+  }
+});
 
 export function appendMessage(
   key: string,
@@ -91,7 +95,7 @@ export function appendMessage(
   fileConversation(key, kind, targetId, messages, folder);
 }
 
-/** Merges a page of history in one write; gives the stored messages. */
+/** Merges a page of history with one write. Returns the stored messages. */
 export function appendMessagesBatch(
   key: string,
   kind: ChatKind,
@@ -110,7 +114,7 @@ export function appendMessagesBatch(
     byId.set(message.id, earlier ? renewed(earlier, { ...earlier, ...message }) : message);
   }
   const messages = oldestFirst([...byId.values()]).slice(-MAX_MESSAGES);
-  // Who reads far back in a long chat loads pages that are older than all that is kept.
+  // Pages from far back in a long chat are older than everything that is stored.
   if (messages.length === stored.length && messages.every((message, at) => message === stored[at]))
     return stored;
   write(messagesKey(key), messages);
@@ -140,7 +144,7 @@ export function updateMessageMarksInLocalStore(key: string, messageId: string, m
 
 export const UNSENT = 'This message was unsent';
 
-/** A chat after one of its messages was unsent: its words are gone from the answers to it, too. */
+/** Marks a message as unsent, and removes its text from replies that quote it. */
 export const withoutUnsent = (messages: readonly ChatMessage[], messageId: string): ChatMessage[] =>
   messages.map((message) => {
     const { id, replyTo } = message;
@@ -178,7 +182,7 @@ export function markConversationReadInLocalStore(key: string) {
   changeConversation(key, { unreadCount: 0 });
 }
 
-/** With the server, but not known to be read. */
+/** The server has the message, but the peer has not read it as far as we know. */
 export const isUnderWay = ({ status }: ChatMessage): boolean => status === 'sent' || status === 'delivered';
 
 export function markOwnReadInLocalStore(key: string) {
@@ -186,7 +190,7 @@ export function markOwnReadInLocalStore(key: string) {
   changeMessages(key, (message) => message.senderId === me && isUnderWay(message), { status: 'read' });
 }
 
-/** Counts the unread messages of every conversation anew. */
+/** Recounts the unread messages of all conversations. */
 export function reconcileAllUnread() {
   let hasChanged = false;
   const conversations = getConversations().map((entry) => {
@@ -198,13 +202,13 @@ export function reconcileAllUnread() {
   if (hasChanged) write(conversationsIndexKey(), conversations);
 }
 
-/** Removes every user's chats, drafts and unsent messages from this phone. Never fails. */
+/** Removes the chats, drafts and unsent messages of all users from this phone. Never fails. */
 export function clearLocalChatStore() {
   unkept.clear();
   try {
     for (const key of storage.getAllKeys()) if (key.startsWith(PREFIX)) storage.remove(key);
   } catch {
-    // Signing out goes on.
+    // An error must not stop the sign-out.
   }
 }
 
@@ -238,7 +242,7 @@ function upsertConversation(entry: Conversation) {
   write(conversationsIndexKey(), [entry, ...getConversations().filter(({ key }) => key !== entry.key)]);
 }
 
-/** Brings the index up to date with a conversation's messages. */
+/** Updates the entry of a conversation in the index. */
 function fileConversation(
   key: string,
   kind: ChatKind,

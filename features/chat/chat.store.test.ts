@@ -6,6 +6,8 @@ import type { ChatMessage } from '@/shared/wire/chat';
 import type { GiftCardPayload } from '@/shared/wire/gift';
 import { useAuthStore } from '@/store/auth.store';
 import { useChatStore } from './chat.store';
+import { getChatDraft, setChatDraft } from './chat-drafts';
+import { dmChatKey } from './chat-keys';
 import { dmKey, getConversations, getMessages, groupKey } from './chat-local-store';
 
 const RAVI = dmKey('ravi');
@@ -17,7 +19,7 @@ const signIn = (userId: string) =>
     .getState()
     .setSession({ userId, accessToken: accessToken(3600, userId), refreshToken: `refresh-${userId}` });
 
-/** A message of minute `minute`. */
+/** A message sent `minute` minutes after the start. */
 const message = (id: string, minute: number, fields: Partial<ChatMessage> = {}): ChatMessage => ({
   id,
   senderId: 'ravi',
@@ -40,7 +42,7 @@ beforeEach(async () => {
   await signIn('asha');
 });
 
-test('whatever brings a message, and in whatever order, the chat holds it once and in order', () => {
+test('stores each message once and in order, however often and in whatever order it arrives', () => {
   const random = seededRandom('deliveries');
   for (let round = 0; round < 40; round++) {
     const all = Array.from({ length: 12 }, (_, i) =>
@@ -50,7 +52,7 @@ test('whatever brings a message, and in whatever order, the chat holds it once a
         random.next() < 0.5 ? { senderId: 'asha', content: random.pick(['ok', 'yes']) } : {},
       ),
     );
-    // Each comes from the socket, as an answer to its sending, on a page of history, or several of these.
+    // A message can arrive by socket, as the response to sending it, and in a page of history.
     const singles = random.shuffled([...all, ...random.shuffled(all).slice(0, 6)]);
     for (const one of singles) {
       const isMine = one.senderId === 'asha';
@@ -130,7 +132,7 @@ describe('a message from the server', () => {
     }
   });
 
-  test('keeps what a later copy does not name, and loses what it names as empty', () => {
+  test('keeps fields that a later copy omits, and clears those that it sets to null', () => {
     const giftPayload = { giftId: 'rose' } as GiftCardPayload;
     append(message('m1', 1, { type: 'gift', giftPayload, mediaUrl: 'https://x/rose.png' }));
     append(message('m1', 1, { type: 'gift', mediaUrl: null }));
@@ -138,7 +140,7 @@ describe('a message from the server', () => {
   });
 });
 
-test('a chat keeps its newest 500 messages on the phone', () => {
+test('stores the newest 500 messages of a chat', () => {
   const all = Array.from({ length: 620 }, (_, i) => message(`m${i}`, i));
   chats().appendMessagesBatch(RAVI, 'dm', 'ravi', all.slice(0, 600));
   append(...all.slice(600));
@@ -147,7 +149,8 @@ test('a chat keeps its newest 500 messages on the phone', () => {
   expect(stored()[0]).toBe('m120');
 });
 
-test('on a full phone all is shown, and what fits is kept: texts rather than pictures', () => {
+test('with a full storage, shows all messages and stores those that fit, without photos', () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const shown = () => chats().getMessages(RAVI);
   const set = storage.set.bind(storage);
   let room = 0;
@@ -158,7 +161,7 @@ test('on a full phone all is shown, and what fits is kept: texts rather than pic
   const photo = { senderId: 'asha', type: 'image', mediaUrl: `data:${'A'.repeat(5_000)}` } as const;
   chats().ensureConversation(RAVI, 'dm', 'ravi');
   append(message('local-1', 1, { ...photo, status: 'failed' }), message('m2', 2));
-  // A page of history, a reader who goes and a look at what is kept leave what only this phone knows.
+  // Loading history, leaving the chat and hydrating must all keep what could not be stored.
   chats().appendMessagesBatch(RAVI, 'dm', 'ravi', [message('m3', 3)]);
   chats().forgetOlder(RAVI);
   chats().hydrate();
@@ -176,7 +179,42 @@ test('on a full phone all is shown, and what fits is kept: texts rather than pic
   ]);
 });
 
-test('unread are the messages of others, until the chat is read', () => {
+test('when the storage is full, old chats are deleted, but none with an unsent message', () => {
+  const others = ['meera', 'kabir', 'dhruv'].map(dmKey);
+  others.forEach((key, at) => {
+    const said = message(at === 0 ? 'local-1' : `old-${at}`, at, {
+      senderId: 'asha',
+      content: 'A'.repeat(2_000),
+    });
+    chats().appendMessage(key, 'dm', key.slice(3), said);
+  });
+  const set = storage.set.bind(storage);
+  const used = (but: string) =>
+    storage
+      .getAllKeys()
+      .reduce((sum, key) => sum + (key === but ? 0 : (storage.getString(key)?.length ?? 0)), 0);
+  const room = used('');
+  const full = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
+    if (used(key) + String(value).length > room) throw new Error('Full');
+    set(key, value);
+  });
+  setChatDraft(dmChatKey('ravi'), 'half a sentence');
+  full.mockRestore();
+  expect(getChatDraft(dmChatKey('ravi'))).toBe('half a sentence');
+  const isOnPhone = (key: string) => storage.contains(`chat:asha:messages:${key}`);
+  expect(others.map(isOnPhone)).toEqual([true, false, true]);
+
+  // Loading older messages keeps the newest ones of a chat whose stored copy was removed.
+  const [, quiet = ''] = others;
+  chats().appendMessagesBatch(quiet, 'dm', 'kabir', [message('older', 0)]);
+  expect(
+    chats()
+      .getMessages(quiet)
+      .map(({ id }) => id),
+  ).toEqual(['older', 'old-1']);
+});
+
+test('counts messages of others as unread until the chat is read', () => {
   append(message('m1', 1), message('m2', 2), message('mine', 3, { senderId: 'asha' }));
   append(message('third', 4, { senderId: 'somebody' }), message('seen', 5, { status: 'read' }));
   for (const [i, senderId] of ['ravi', 'meera', 'asha'].entries()) {
@@ -189,13 +227,13 @@ test('unread are the messages of others, until the chat is read', () => {
   const statuses = () => getMessages(RAVI).map(({ status }) => status);
   expect(statuses()).toEqual(['read', 'read', 'delivered', 'read', 'read']);
 
-  // A status that changed without the index is counted again at the next start.
+  // `hydrate` recounts, because a changed status does not update the index.
   chats().updateMessageStatus(GROUP, 'g0', 'read');
   chats().hydrate();
   expect(chats().conversations.find(({ key }) => key === GROUP)?.unreadCount).toBe(1);
 });
 
-test('what comes late does not take back how far a message has come', () => {
+test('a late copy or receipt does not reset the status of a message', () => {
   const sent = message('mine', 1, { senderId: 'asha', status: 'sent' });
   const statuses = () =>
     [chats().getMessages(RAVI), getMessages(RAVI)].map((messages) => messages.map(({ status }) => status));
@@ -208,7 +246,7 @@ test('what comes late does not take back how far a message has come', () => {
     ['read', 'delivered'],
   ]);
 
-  // History that was asked for before the chat was read, and a receipt of the peer's second phone.
+  // A page requested before the chat was read, and a late receipt from the peer's second phone.
   chats().appendMessagesBatch(RAVI, 'dm', 'ravi', [message('m1', 0), { ...sent, status: 'read' }]);
   chats().updateMessageStatus(RAVI, 'mine', 'delivered');
   expect(statuses()).toEqual([
@@ -218,7 +256,7 @@ test('what comes late does not take back how far a message has come', () => {
   expect(unread(RAVI)).toBe(0);
 });
 
-test('an opened photo stays opened and an unsent message unsent, whichever copy comes late', () => {
+test('a late copy does not reopen a viewed photo or restore an unsent message', () => {
   const photo = message('photo', 1, { type: 'image', viewOnce: true });
   const words = message('words', 2);
   append(photo, words);
@@ -234,7 +272,7 @@ test('an opened photo stays opened and an unsent message unsent, whichever copy 
   }
 });
 
-test('a message that was being sent when the application was closed has failed', () => {
+test('a message that was being sent when the application closed is marked as failed', () => {
   const status = () => [chats().getMessages(RAVI)[0]?.status, getMessages(RAVI)[0]?.status];
   append(message('local-1', 1, { senderId: 'asha', status: 'sending' }));
   chats().hydrate();
@@ -245,7 +283,7 @@ test('a message that was being sent when the application was closed has failed',
   expect(status()).toEqual(['failed', 'failed']);
 });
 
-test('an unsent message loses its words and its picture for good, also where it was answered', () => {
+test('unsending removes a message’s text and photo, also from replies that quote it', () => {
   const replyTo = { messageId: 'm1', senderName: 'Ravi', content: 'text m1' };
   append(message('m1', 1, { type: 'image', mediaUrl: 'https://x/1.jpg' }), message('m2', 2, { replyTo }));
   chats().unsendMessage(RAVI, 'm1');
@@ -257,7 +295,7 @@ test('an unsent message loses its words and its picture for good, also where it 
   expect(chats().getMessages(RAVI)).toMatchObject(left);
 });
 
-test('reactions and pins that come late do not undo newer ones', () => {
+test('late updates do not overwrite newer reactions and pins', () => {
   append(message('m1', 1));
   const [early, late] = ['2026-03-01T11:00:00.000Z', '2026-03-01T12:00:00.000Z'];
   chats().updateReactionSummary(RAVI, 'm1', { '❤️': 2 }, late);
@@ -267,12 +305,12 @@ test('reactions and pins that come late do not undo newer ones', () => {
   chats().updatePinStatus(RAVI, 'm1', false, early);
   expect(chats().getMessages(RAVI)).toBe(shown);
   expect(shown).toMatchObject([{ reactionSummary: { '❤️': 2 }, isPinned: true }]);
-  // The user's own reaction comes without a time and always counts.
+  // The user's own reaction has no timestamp and always applies.
   chats().updateReactionSummary(RAVI, 'm1', {});
   expect(chats().getMessages(RAVI)[0]?.reactionSummary).toEqual({});
 });
 
-test('the answer to a CP request finds the request in whichever chat it stands', () => {
+test('the answer to a CP request is applied in whichever chat contains the request', () => {
   append(message('m1', 1));
   const request = message('r1', 2, { senderId: 'meera', type: 'cp_request', bondId: 'bond' });
   chats().appendMessage(dmKey('meera'), 'dm', 'meera', request);
@@ -282,8 +320,8 @@ test('the answer to a CP request finds the request in whichever chat it stands',
   }
 });
 
-describe('users of one phone', () => {
-  test('find their own chats and nobody else’s, and signing out leaves none', async () => {
+describe('several users on one phone', () => {
+  test('see only their own chats, and signing out deletes them all', async () => {
     append(message('m1', 1));
     await signIn('meera');
     expect([chats().conversations, chats().getMessages(RAVI)]).toEqual([[], []]);
@@ -304,7 +342,7 @@ describe('users of one phone', () => {
     });
   });
 
-  test('leave no message behind that arrived while they were signing out', async () => {
+  test('find no messages that arrived during a sign-out', async () => {
     signOutSteps.register('stopVoiceService', () => append(message('late', 1)));
     await useAuthStore.getState().logout();
     signOutSteps.register('stopVoiceService', () => {});
