@@ -10,6 +10,7 @@ import { doOnce } from '@/lib/api/deeds';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { serverNow } from '@/lib/time/server-clock';
+import { isBlocked } from '@/store/room/blocked';
 import { type ActiveLuckyPocket, useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { Confetti } from '@/ui/confetti';
@@ -22,7 +23,7 @@ import { pocketStateOf } from './pocket-state';
 
 interface LuckyPocketGrabModalProps {
   visible: boolean;
-  /** With another pocket the sheet begins anew: its owner keys it by the pocket. */
+  /** Use the pocket's id as `key`, so that a new pocket starts with fresh state. */
   pocket: ActiveLuckyPocket | null;
   roomId: string;
   currentUserId: string | null;
@@ -30,12 +31,12 @@ interface LuckyPocketGrabModalProps {
   onGrabbedSuccess: (amount: number) => void;
 }
 
-/** Offers a share of somebody's gold, and shows who has got how much. */
+/** Lets users grab a share of somebody's gold, and lists what others have got. */
 export function LuckyPocketGrabModal({ visible, pocket, ...props }: LuckyPocketGrabModalProps) {
   const { onClose } = props;
   const isGone = visible && !pocket;
   useEffect(() => {
-    // A sheet that shows nothing would keep the room behind it still.
+    // An open sheet without content would still block the room behind it.
     if (isGone) onClose();
   }, [isGone, onClose]);
   return visible && pocket ? <GrabCard pocket={pocket} {...props} /> : null;
@@ -50,6 +51,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
   const { busy, run } = useOneAtATime();
   const [won, setWon] = useState<number | null>(null);
   const now = useServerTime();
+  const isUnwanted = useRoomStore((state) => isBlocked(state, pocket.creatorId));
   const { ownGrab, isExpired, isAllClaimed, claimedCount } = pocketStateOf(pocket, currentUserId, now);
   const { grabs = [], totalCoins, totalShares = 0 } = pocket;
   const amount = won ?? ownGrab?.amount;
@@ -70,7 +72,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
           name: `grab ${pocket.pocketId}`,
           mayRepeat: 'single',
           ask: (key) => grabLuckyPocket(roomId, pocket.pocketId, key),
-          // The room may know of the share before its answer arrives.
+          // The room's events may report the share before the response arrives.
           look: async () => {
             const held = useRoomStore.getState().activeLuckyPocket;
             if (held?.pocketId === pocket.pocketId) return pocketStateOf(held, currentUserId, 0).ownGrab;
@@ -98,7 +100,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {`${pocket.creatorName || 'Room Host'}'s Pocket`}
         </Text>
-        {!!pocket.greeting && (
+        {!!pocket.greeting && !isUnwanted && (
           <Text numberOfLines={2} style={styles.greeting}>
             {pocket.greeting}
           </Text>

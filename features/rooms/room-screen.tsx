@@ -1,4 +1,4 @@
-// The route of a live room: who may come in, and what they see until then.
+// The route of a live room. Decides who may enter, and what they see until then.
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { isBlockCode } from '@/features/friends/block-texts';
@@ -8,6 +8,7 @@ import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { ApiError } from '@/lib/api/client';
 import { onTableGameEvent } from '@/lib/event-buses';
+import { mayInvite } from '@/lib/pauses';
 import { recordRender } from '@/lib/perf-counters';
 import { isPinWanted } from '@/lib/room-pin';
 import { useEvent } from '@/lib/use-event';
@@ -32,7 +33,7 @@ import { runRoomAhead } from './screen/run-ahead';
 import { useHappenings } from './screen/use-happenings';
 import { useKeyboardHeight } from './screen/use-keyboard-height';
 import { type RoomModel, useRoomModel } from './screen/use-room-model';
-import { useRoomPresence } from './screen/use-room-presence';
+import { useRoomScreenLifecycle } from './screen/use-room-screen-lifecycle';
 
 type Parameters = Partial<Record<'id' | 'password' | 'insteadOf' | 'autoGame' | 'matchId' | 'asked', string>>;
 
@@ -45,7 +46,7 @@ export function RoomDetailScreenWrapper() {
   const roomId = typeof id === 'string' ? id : undefined;
   return (
     <RoomScreenErrorBoundary router={router} roomId={roomId}>
-      {/* Nothing of one room may live on in the next. */}
+      {/* The key makes sure that no state of one room is left in the next. */}
       <RoomScreen key={roomId} />
     </RoomScreenErrorBoundary>
   );
@@ -69,13 +70,16 @@ function useGameInvitations(): void {
   useEffect(
     () =>
       onTableGameEvent(({ type, payload }) => {
-        if (type === 'GAME_INVITE_RECEIVED' && payload) useRoomModalsStore.setState({ gameInvite: payload });
+        if (type !== 'GAME_INVITE_RECEIVED' || !payload) return;
+        // A newer invitation may always replace the one on screen.
+        if (useRoomModalsStore.getState().gameInvite || mayInvite(`${payload.hostName}`, Date.now()))
+          useRoomModalsStore.setState({ gameInvite: payload });
       }),
     [],
   );
 }
 
-/** From the door to the way out. */
+/** One visit to a room, from loading it to leaving it. */
 function Visit({ roomId }: { roomId: string }) {
   const { password, insteadOf, autoGame, matchId, asked } = useLocalSearchParams<Parameters>();
   const [pin, setPin] = useState(() => {
@@ -88,14 +92,14 @@ function Visit({ roomId }: { roomId: string }) {
   const keyboardHeight = useKeyboardHeight();
   const leaving = useLeaving(roomId, wayOut, useNavigation());
   const leaveDoor = () => turnBack(insteadOf);
-  const isFocused = useRoomPresence(roomId, wayOut, () => {
+  const isFocused = useRoomScreenLifecycle(roomId, wayOut, () => {
     if (useRoomStore.getState().activeRoomId === roomId)
       return handleRoomBackPress({ isChatExpanded, keyboardHeight, setIsChatExpanded });
     leaveDoor();
     return true;
   });
   useGameInvitations();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a game that was closed opens again when it is asked for again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `asked` changes when a closed game is to open again
   useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId, asked]);
   const { room, isOutline, snapshot, error, isFetching, refetch } = useRoomEntry({
     roomId,
@@ -104,7 +108,7 @@ function Visit({ roomId }: { roomId: string }) {
     hasDrawn: frame >= SEATED,
     wayOut,
   });
-  // Closed by its bubble, on a screen that lay upon this one: there is nothing to come back to.
+  // The room was left through its bubble, from a screen above this one. So there is nothing to return to.
   const passClosedRoom = useEvent(() => {
     const { activeRoomId, exitedRoomId } = useRoomStore.getState();
     if (!activeRoomId && exitedRoomId === roomId && !wayOut.isLeaving) leaveDoor();
@@ -125,13 +129,13 @@ function Visit({ roomId }: { roomId: string }) {
       </AppBackground>
     );
   if (code === 'BANNED') return <RoomBanned onBack={leaveDoor} />;
-  // Who is inside has shown it.
+  // Inside the room, the user has already passed the PIN.
   if (!room && isPinWanted(error))
     return <PinCard roomId={roomId} onAccepted={setPin} onCancel={leaveDoor} />;
-  // What it refused may have been mended since: it is asked again.
+  // The reason for the refusal may be gone by now, so the user can retry.
   if (error && !room && !isFetching)
     return <RoomFailure error={error} onBack={leaveDoor} onRetry={refetch} />;
-  // Its buttons and its chat would still be those of the other room.
+  // The buttons and the chat would still belong to the other room.
   if (!room || isInAnother) return <RoomLoading />;
   return (
     <Room

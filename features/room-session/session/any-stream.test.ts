@@ -1,5 +1,4 @@
-// Whatever the network does to the events of a room: once the room has been loaded again, this phone shows what the
-// server has.
+// Simulates events on unreliable networks. After a reload, the phone must show the server's state.
 import { queryClient } from '@/lib/query-client';
 import { provideRoomServices } from '@/lib/room-services';
 import { connectSession, session } from '@/lib/session';
@@ -12,13 +11,13 @@ jest.mock('@/features/rooms/watch-api', () => ({ getRoomWatchStateApi: async () 
 
 const ROOM = 'room-1';
 const ME = 'me';
-/** Kept right by events, of which some were missed. */
+/** A query that events keep up to date, so it must be reloaded after some were missed. */
 const TASKS = ['derized-tasks', ROOM];
 const PEOPLE = [ME, 'asha', 'ravi', 'meera', 'anon_7'];
 const STEPS = 60;
 const RUNS = 100;
 
-/** Numbers from 0 to 1, the same for the same seed. */
+/** Random numbers from 0 to 1, reproducible by their seed. */
 function generator(seed: number) {
   let state = (seed * 2_654_435_761) % 2 ** 32;
   return () => {
@@ -127,7 +126,7 @@ function createServer(random: () => number) {
   return { room, chat, event, happen: () => pick(steps)() };
 }
 
-/** What a room shows; its own numbers are only renewed by snapshots. */
+/** What a room shows. Its version numbers are left out, because only snapshots renew them. */
 const shown = ({ version, currentSeq, seatVersion, ...room }: RoomSnapshot) => room;
 
 const seen = () => {
@@ -195,19 +194,19 @@ async function live(seed: number) {
   }
   const isCut = random() < 0.5;
   if (isCut) {
-    // Everything is lost until the connection is made anew, and the snapshot on its way does not have it either.
+    // Everything is lost until the socket has reconnected, and the snapshot being loaded does not include it.
     void visit.resync();
     for (let step = 0; step < 3; step += 1) server.happen();
     visit.connected();
   } else {
-    // One event that does arrive shows what has been missed before: the room must then be loaded by itself.
+    // The next event that arrives reveals the gap. The room must then be loaded again by itself.
     for (const event of [...onTheWay, server.event('ROOM_MEMBER_JOIN', {})]) deliver(event);
   }
   await settle();
   if (loss === 0 && !isCut) expect(loads).toBe(1);
   const asked = loads;
   const afterResync = { held: seen(), server: structuredClone(server.room) };
-  // From here on the network behaves: events alone must do.
+  // From here on nothing is lost, so events alone must be enough.
   for (let step = 0; step < 10; step += 1) for (const event of server.happen()) deliver(event);
   expect(loads).toBe(asked);
   visit.end();
@@ -226,7 +225,7 @@ afterAll(() => {
   queryClient.clear();
 });
 
-test('any stream of events, with gaps, repeats and swaps, ends in the state of the server', async () => {
+test("reaches the server's state after any stream of events with gaps, repeats and swaps", async () => {
   for (let seed = 1; seed <= RUNS; seed += 1) {
     queryClient.setQueryData(TASKS, [], { updatedAt: 1 });
     const { server, lines, handled, afterResync } = await live(seed);
@@ -238,7 +237,7 @@ test('any stream of events, with gaps, repeats and swaps, ends in the state of t
     const ownSeat = server.room.seatsArray.find((seat) => seat.userId === ME);
     expect([isSeated, seatIndex]).toEqual([ownSeat !== undefined, ownSeat?.seatIndex ?? null]);
 
-    // No snapshot has the chat: every line that has reached the phone is there, once, below the owner's notice.
+    // Snapshots don't contain the chat. Each line that arrived must appear once, below the owner's notice.
     const [notice, ...rest] = chatMessages.map(({ text }) => text);
     expect(notice).toEqual(server.room.description || expect.stringContaining('Welcome'));
     expect(handled).toHaveLength(lines.size);
@@ -246,7 +245,7 @@ test('any stream of events, with gaps, repeats and swaps, ends in the state of t
   }
 });
 
-test('a chat ban told while the room is loaded outlives the older snapshot', async () => {
+test('keeps a chat ban that arrived while an older snapshot was loading', async () => {
   const { room } = createServer(generator(1));
   let answer = (_snapshot: typeof room) => {};
   provideRoomServices({ resyncRoom: () => new Promise((resolve) => (answer = resolve)) });
@@ -259,5 +258,23 @@ test('a chat ban told while the room is loaded outlives the older snapshot', asy
   answer({ ...room, chatBanned: null } as typeof room);
   await jest.advanceTimersByTimeAsync(0);
   expect(store().room?.chatBanned).toMatchObject({ until: null });
+  visit.end();
+});
+
+test('leaves out a user who was blocked while an older snapshot was loading', async () => {
+  const { room } = createServer(generator(1));
+  const answers: ((snapshot: RoomSnapshot) => void)[] = [];
+  provideRoomServices({ resyncRoom: () => new Promise((resolve) => answers.push(resolve)) });
+  const store = useRoomStore.getState;
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: ROOM, roomName: 'Room' });
+  const visit = new RoomSession(ROOM, store().roomSessionId!, () => {});
+  visit.connected();
+  visit.refresh();
+  for (const blockedIds of [[], ['ravi']]) {
+    answers.shift()?.({ ...room, blockedIds } as RoomSnapshot);
+    await jest.advanceTimersByTimeAsync(0);
+  }
+  expect(store().room?.blockedIds).toEqual(['ravi']);
   visit.end();
 });

@@ -46,12 +46,12 @@ function createSession({ roomId, roomSessionId, userId }: Visit): RoomSession {
   return session;
 }
 
-/** The socket of one visit of a room, for as long as the visit lasts. */
+/** The socket for one visit to a room. */
 export function RoomConnection(visit: Visit) {
   const { roomId, roomSessionId, userId } = visit;
   const [session] = useState(() => createSession(visit));
   const [token] = useState(() => ({ isRenewed: false }));
-  // A page that was loaded again in the room comes back to it, too.
+  // If the web page was reloaded inside a room, this is a reconnection, too.
   const [line] = useState(() => ({ isReturning: useRoomStore.getState().wsStatus === 'reconnecting' }));
 
   const connection = useSocketReconnector({
@@ -69,7 +69,7 @@ export function RoomConnection(visit: Visit) {
     },
     onMessage: (frame) => {
       token.isRenewed = false;
-      // Not on opening: a socket may open only to be refused.
+      // Not set in `onOpen`, because a socket may open only to be refused.
       line.isReturning = true;
       session.receive(frame);
     },
@@ -90,7 +90,7 @@ export function RoomConnection(visit: Visit) {
     onTokenExpired: async (address) => {
       if (!session.isCurrent()) return false;
       const isRefreshed = await renewTokenOf(address);
-      // Not before: whoever is back on the network meanwhile tries the old one again, which says nothing of the new one.
+      // Set only now: a reconnection during the renewal still uses the old token.
       token.isRenewed = true;
       if (!isRefreshed && session.isCurrent()) useRoomStore.getState().leaveRoom();
       return isRefreshed;
@@ -102,7 +102,7 @@ export function RoomConnection(visit: Visit) {
 
   useEffect(() => {
     const disconnectLine = connectLine({ roomSessionId, roomId, write: (message) => send(message) });
-    provideRoomServices({ requestResync: () => void session.resync() });
+    provideRoomServices({ requestResync: () => session.refresh() });
     return () => {
       disconnectLine();
       session.end();
@@ -128,7 +128,7 @@ export function RoomConnection(visit: Visit) {
   }, [session]);
 
   const isOpen = useRoomStore((s) => s.wsStatus === 'open');
-  // The server hears of no microphone before it has given the seat.
+  // The server ignores the microphone until it has given the seat.
   const hasSeat = useRoomStore((s) => s.isSeated && s.activeSeatTransition === null);
   const isMuted = useRoomStore((s) => s.isMicMuted);
 
@@ -161,7 +161,7 @@ export function RoomConnection(visit: Visit) {
   return null;
 }
 
-/** At once, and then every so often. */
+/** Runs the action now, and then at regular intervals. */
 function repeatedly(action: () => void): () => void {
   action();
   const timer = setInterval(action, PRESENCE_MS);

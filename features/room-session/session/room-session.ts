@@ -1,4 +1,4 @@
-// One visit of a room, from its events' side: keeps their order, and asks for the whole room when something is missing.
+// One visit to a room: handles its events in order, and loads the whole room again if one is missing.
 import { logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -12,9 +12,11 @@ import { loadRoomVideo } from '../load-room-video';
 import { queriesKeptByEvents } from '../side-effects/activity-effects';
 import { OrderGate } from './order-gate';
 
-/** Everybody in the room notices a gap at once: they must not all ask at once. */
+/** All clients in the room notice a gap at once. Each waits a random time, so that they don't ask together. */
 const MAX_SPREAD_MS = 2000;
 const RETRY_MS = 5000;
+/** The pause between retries doubles up to this limit, to spare a failing server. */
+const LONGEST_RETRY_MS = 30_000;
 const FRESH_MS = 3000;
 
 const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.currentSeq ?? 0;
@@ -22,9 +24,10 @@ const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.curr
 export class RoomSession {
   private readonly gate = new OrderGate();
   private isResyncing = false;
-  /** The socket came up after the snapshot on its way was asked for: that one may lack what happened in between. */
+  /** The running request for a snapshot began before something that it must include, so another one follows. */
   private isOutrun = false;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
+  private retryMs = RETRY_MS;
   private readonly userId = session.userId();
 
   constructor(
@@ -34,7 +37,7 @@ export class RoomSession {
     private readonly runSideEffects: (event: EventEnvelope, before: RoomState) => void,
   ) {}
 
-  /** False as soon as the room is left, even for itself, or the user has changed. */
+  /** False once the room is left, also to enter it again, or the user has changed. */
   isCurrent(): boolean {
     return useRoomStore.getState().roomSessionId === this.id && session.userId() === this.userId;
   }
@@ -45,6 +48,11 @@ export class RoomSession {
 
   connected(): void {
     this.gate.reset();
+    this.refresh();
+  }
+
+  /** Loads the state as it is now: a snapshot that is already on its way may be older. */
+  refresh(): void {
     this.isOutrun = this.isResyncing;
     void this.resync();
   }
@@ -53,12 +61,12 @@ export class RoomSession {
     if (typeof frame !== 'object' || frame === null || !this.isCurrent()) return;
     const event = frame as EventEnvelope;
     if (event.type === 'PONG' || event.type === 'APP_BACKGROUND_ACK') return;
-    // Some events tell of another room; they have no place in the order of this one.
+    // Events about other rooms are not part of this room's order.
     if (event.roomId && event.roomId !== this.roomId) this.dispatch(event);
     else if (this.offer(event)) void this.resync({ isSpread: true });
   }
 
-  /** Handles the event when its turn has come. True when something before it is missing. */
+  /** Handles the event if it is the next one. True if one before it is missing. */
   private offer(event: EventEnvelope): boolean {
     const { passes, isGap } = this.gate.take(event, useRoomStore.getState().lastSeenSeq);
     if (passes) this.dispatch(event);
@@ -75,7 +83,7 @@ export class RoomSession {
     }
   }
 
-  /** Loads the whole room. One that is asked for while another is on its way is not needed. */
+  /** Loads the whole room. Does nothing while it is already loading. */
   async resync({ isSpread = false } = {}): Promise<void> {
     if (this.isResyncing || !this.isCurrent()) return;
     this.isResyncing = true;
@@ -96,25 +104,29 @@ export class RoomSession {
     const { lastSeenSeq, setLastSeenSeq } = useRoomStore.getState();
     const complete = lastSeenSeq && this.gate.completeFrom(lastSeenSeq);
     setLastSeenSeq(complete);
-    if (!isComplete) this.retryTimer = setTimeout(() => this.resync(), RETRY_MS);
-    else if (this.isOutrun) void this.resync();
+    if (isComplete) this.retryMs = RETRY_MS;
+    if (!isComplete) {
+      this.retryTimer = setTimeout(() => this.resync(), this.retryMs);
+      this.retryMs = Math.min(2 * this.retryMs, LONGEST_RETRY_MS);
+    } else if (this.isOutrun) void this.resync();
     else if (this.gate.hasGapAfter(complete)) void this.resync({ isSpread: true });
   }
 
   private async load(): Promise<boolean> {
     if (!this.isCurrent()) return false;
     this.isOutrun = false;
-    // The next resync asks again.
+    // If it fails, the next resync loads it again.
     loadRoomVideo(this.roomId).catch(() => {});
     const { lastSeenSeq, roomPassword } = useRoomStore.getState();
     const ask = () => roomServices.resyncRoom(this.roomId, roomPassword);
     let snapshot = await ask();
-    // An answer shared with an earlier request may be too old. A second one is: the server counts anew.
+    // The response may be shared with an earlier request, and too old. If the second one is old, too, the
+    // server has restarted its count.
     if (snapshot && sequenceOf(snapshot) < lastSeenSeq && this.isCurrent()) snapshot = await ask();
     if (!snapshot || !this.isCurrent()) return false;
     if (sequenceOf(snapshot) < lastSeenSeq) this.gate.reset();
     const { setRoom, setLastSeenSeq } = useRoomStore.getState();
-    // What changes the room has waited meanwhile, so this is the newest state, whatever else was counted.
+    // Numbered events have waited meanwhile, so the snapshot is the newest state, whatever number was seen last.
     setLastSeenSeq(0);
     setRoom(snapshot, this.userId);
     setLastSeenSeq(sequenceOf(snapshot));

@@ -1,7 +1,11 @@
-// Pockets, battles, music and other things that go on in a room.
+// Handlers for events about pockets, battles, music and other activities in a room.
+
 import { formatNumber } from '@/lib/formatters';
+import { mayInvite } from '@/lib/pauses';
 import { roomServices } from '@/lib/room-services';
+import { runWithJitter } from '@/lib/time/run-with-jitter';
 import type { PkBattle } from '@/shared/wire/room-activity';
+import { isBlocked } from '@/store/room/blocked';
 import type { ActiveLuckyPocket, Prank, SeatInvitation } from '@/store/room.store';
 import { useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
@@ -11,10 +15,12 @@ type DroppedPocket = ActiveLuckyPocket & { senderId?: string; senderName?: strin
 
 const store = useRoomStore.getState;
 
+const LAUNCH_MS = 3_000;
+
 const kept = new Set<string>();
 const keyOf = (name: string, roomId: string) => (name === 'super-rocket-status' ? [name] : [name, roomId]);
 
-/** The queries that events keep right: whoever missed some has to load them anew. */
+/** The queries that events keep up to date. After missed events, they must be loaded again. */
 export const queriesKeptByEvents = (roomId: string) => [...kept].map((name) => keyOf(name, roomId));
 
 function refreshing(...names: string[]): SideEffects[string] {
@@ -33,9 +39,13 @@ export const activityEffects: SideEffects = {
     if (userId) store().setSpeakingUser(userId, Boolean(isSpeaking));
   },
   PRANK_THROWN: (prank: Prank) => store().setActivePrank(prank),
-  SEAT_INVITATION_RECEIVED(invitation: SeatInvitation, { myUserId }) {
-    const { targetUserId } = invitation;
-    if (!targetUserId || targetUserId === myUserId) store().setSeatInvitation(invitation);
+  SEAT_INVITATION_RECEIVED(invitation: SeatInvitation, { myUserId, services }) {
+    const { targetUserId, hostUserId, hostName, inviterName } = invitation;
+    const { seatInvitation, setSeatInvitation } = store();
+    if ((targetUserId && targetUserId !== myUserId) || isBlocked(store(), hostUserId)) return;
+    // A newer invitation may always replace the one on screen.
+    if (seatInvitation || mayInvite(`${hostName || inviterName}`, services.now()))
+      setSeatInvitation(invitation);
   },
 
   LUCKY_POCKET_DROPPED(payload: DroppedPocket & { pocket?: DroppedPocket }, { services }) {
@@ -83,8 +93,10 @@ export const activityEffects: SideEffects = {
     if (roomId && isController) roomServices.handleListenerMusicPlaybackError(roomId, true, myUserId, url);
   },
 
-  // A launch can pin the room, tag it and name its champion: the snapshot tells.
-  ROCKET_LAUNCH_TRIGGERED: () => void roomServices.requestResync(),
+  // A launch can pin the room, tag it and name its champion. Only a snapshot includes that. It is loaded
+  // while everybody watches the rocket.
+  ROCKET_LAUNCH_TRIGGERED: (_payload, { roomId }) =>
+    runWithJitter(`launch ${roomId}`, LAUNCH_MS, () => roomServices.requestResync()),
   SUPER_ROCKET_UPDATE: refreshing('room-rocket', 'super-rocket-status', 'room-rocket-fallback'),
   DERIZED_TASK_COMPLETED: refreshing('derized-tasks'),
   GENIE_BOUNTY_LEVEL_UP: refreshing('genies-bounty'),

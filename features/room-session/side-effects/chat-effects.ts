@@ -1,11 +1,13 @@
-// Events that leave a line in the room's chat.
+// Handlers for events that add a line to the room's chat.
 import { COURT_ENTRANCE_PREFIX, newEffectId } from '@/features/effects/effects.store';
+import { createPauses } from '@/lib/pauses';
 import { isRide } from '@/shared/effect-asset';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
+import { isBlocked } from '@/store/room/blocked';
 import { useRoomStore } from '@/store/room.store';
-import { createPauses, type SideEffects } from './scene';
+import type { SideEffects } from './scene';
 
-/** People with a bad connection would join every few seconds. */
+/** People with a bad connection join again every few seconds. */
 const mayTellOfJoining = createPauses(30_000);
 const mayRideIn = createPauses(30_000);
 
@@ -77,11 +79,12 @@ export const chatEffects: SideEffects = {
     });
   },
 
-  // biome-ignore lint/suspicious/noExplicitAny: the asset is handed on as it came
+  // biome-ignore lint/suspicious/noExplicitAny: the asset is passed on unchanged
   ROOM_ENTRANCE(entrance: Record<string, any>, { myUserId, services }) {
     const { userId, rideAsset, effectSeq, isAnonymous } = entrance;
     const asset = isRide(rideAsset) ? rideAsset : null;
     if (!userId || userId === myUserId || !(asset || entrance.isCourtEntrance)) return;
+    if (isBlocked(useRoomStore.getState(), String(userId))) return;
     const now = services.now();
     if (!mayRideIn(String(userId), now)) return;
     services.playEffect({

@@ -1,12 +1,13 @@
 import { type GiftAnimation, newEffectId } from '@/features/effects/effects.store';
 import { getAsset, resolveAssetRef } from '@/lib/assets/manifest';
 import { t } from '@/lib/i18n/i18n';
+import { createPauses } from '@/lib/pauses';
 import { announce } from '@/lib/platform/screen-reader';
 import { useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
-import { createPauses, type SideEffects } from './scene';
+import type { SideEffects } from './scene';
 
-// Gifts are sent in rows.
+// Gifts are often sent several times in a row.
 const mayTell = createPauses(5000);
 
 const FULL_SCREEN_FORMATS = ['vap', 'svga', 'video'];
@@ -36,7 +37,7 @@ const isFullScreen = ({ animationFormat = '', category = '', animationAssetUrl =
   /\.(mp4|svga)$/.test(animationAssetUrl);
 
 function animationOf({ category, animationAssetUrl, assetKey }: GiftSent) {
-  // The file of a gift made to order lies behind its address, not behind its key.
+  // The animation of a custom-made gift is found by its URL, not by the gift's key.
   return category === 'customization'
     ? (resolveAssetRef(animationAssetUrl) ?? getAsset(assetKey))
     : (getAsset(assetKey) ?? resolveAssetRef(animationAssetUrl));
@@ -59,7 +60,7 @@ export const giftEffects: SideEffects = {
     const receivers = (sent.receiverIds?.length ? sent.receiverIds : [sent.receiverId])
       .filter(Boolean)
       .map(String);
-    // Who sees the room sees it fly there.
+    // Sighted users see the gift arrive. Screen readers announce it.
     const isForMe = !!myUserId && senderId !== myUserId && receivers.includes(myUserId);
     if (isForMe && mayTell(`${senderId} ${giftName}`, services.now()))
       announce(t('giftForYou', { name: sent.senderName || 'A friend', gift: count + giftName }));

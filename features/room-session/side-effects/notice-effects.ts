@@ -1,11 +1,12 @@
-// What the user is told in a toast or a dialog, up to being put out of the room.
+// Handlers for events that show a toast or a dialog, or remove the user from the room.
 import { isMicClosed } from '@/features/rooms/microphone';
 import { t } from '@/lib/i18n/i18n';
+import { createPauses } from '@/lib/pauses';
 import { seatUserId } from '@/shared/seat-user-id';
 import { hasRaisedHand } from '@/store/room/own-audio';
 import { seatAt } from '@/store/room/seats';
 import { type RoomState, useRoomStore } from '@/store/room.store';
-import { createPauses, type Scene, type SideEffects } from './scene';
+import type { Scene, SideEffects } from './scene';
 
 const mayToast = createPauses(5000);
 
@@ -13,7 +14,7 @@ function toastNowAndThen(key: string, title: string, body: string, { services }:
   if (mayToast(key, services.now())) services.showToast(title, body);
 }
 
-/** Says what the server says, which may stand beside the payload. */
+/** Shows the server's message, which may be outside the payload. */
 const warning =
   (title: string, fallback: string): SideEffects[string] =>
   (payload: { message?: string }, scene) => {
@@ -21,7 +22,7 @@ const warning =
     toastNowAndThen(type, t(title), message || payload.message || t(fallback), scene);
   };
 
-/** Lines are judged in order, so a refusal means the oldest that nobody has confirmed. */
+/** The server checks lines in order, so a refusal concerns the oldest unconfirmed one. */
 function withdrawOwnLine(): void {
   const { chatMessages, removeChatMessage } = useRoomStore.getState();
   const refused = chatMessages.find(({ id }) => id.startsWith('local-') && !id.startsWith('local-img-'));
@@ -38,7 +39,7 @@ const refusedLine =
 const ownSeat = ({ isSeated, room, seatIndex }: RoomState) =>
   isSeated && room ? seatAt(room.seatsArray, seatIndex) : undefined;
 
-/** What others make of the user's seat. What the user pressed for was shown before its event came. */
+/** Tells the user what others do with their seat. The user's own actions were shown before their event. */
 function tellOfOwnSeat(_payload: unknown, { before, myUserId, services }: Scene): void {
   const after = useRoomStore.getState();
   const [was, is] = [ownSeat(before), ownSeat(after)];

@@ -43,7 +43,7 @@ beforeEach(() => {
 afterEach(() => store().leaveRoom());
 afterAll(() => jest.useRealTimers());
 
-test('who joins again and again is announced every thirty seconds', () => {
+test('announces a user who joins repeatedly only every thirty seconds', () => {
   const join = (id: string) =>
     happen('CHAT_MESSAGE', {
       id,
@@ -57,7 +57,7 @@ test('who joins again and again is announced every thirty seconds', () => {
   join('2');
   jest.advanceTimersByTime(21_000);
   join('3');
-  // What people write is theirs, whatever the words.
+  // A message that a user has written is shown, even if it reads like an announcement.
   for (const id of ['4', '5']) happen('CHAT_MESSAGE', { id, userId: 'ravi', text: 'Asha joined the room!' });
   happen('CHAT_MESSAGE', { id: '6', userId: 'ravi', text: 'Hi' }, { roomId: 'room-2' });
   expect(store().chatMessages.map(({ id }) => id)).toEqual(['1', '3', '4', '5']);
@@ -79,7 +79,7 @@ test.each<[string, object, string, string[], string | null]>([
     'Room Host',
   ],
   ['large by file', { animationAssetUrl: 'a.mp4', receiverName: 'Ravi' }, '🎁 sent Rose to Ravi', [], 'Ravi'],
-])('a %s gift', (_name, gift, text, seats, receiverName) => {
+])('reports a %s gift, on the seats or on the full screen', (_name, gift, text, seats, receiverName) => {
   happen('GIFT_SENT', { giftName: 'Rose', senderId: 'asha', ...gift });
   expect(texts()).toEqual([text]);
   expect(Object.keys(store().seatGifts)).toEqual(seats);
@@ -87,7 +87,7 @@ test.each<[string, object, string, string[], string | null]>([
   else expect(services.playEffect.mock.calls[0][0]).toMatchObject({ kind: 'gift', gift: { receiverName } });
 });
 
-test('a gift for the user is said aloud, and a row of the same ones once', () => {
+test('announces gifts for the user to screen readers, but only once if they are repeated', () => {
   const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
   const give = (senderId: string, receiverIds: string[], quantity: number) =>
     happen('GIFT_SENT', { giftName: 'Rose', senderName: 'Asha', senderId, receiverIds, quantity });
@@ -105,7 +105,7 @@ test.each<[string, object, string[], string]>([
     ['dice', 'dice-6', ''],
     '🎲 rolled a 6!',
   ],
-])('%s rolls, shows what came out, and goes', (type, payload, steps, text) => {
+])('%s rolls, shows its result, and disappears', (type, payload, steps, text) => {
   happen(type, { userId: 'ravi', ...payload });
   const shown = [store().seatReactions.ravi];
   for (const ms of [1200, 2500]) {
@@ -116,7 +116,7 @@ test.each<[string, object, string[], string]>([
   expect(texts()).toEqual([text]);
 });
 
-test('a newer reaction has its full time, and none reaches the next room', () => {
+test('shows a newer reaction for its full duration, and none in the next room', () => {
   const react = (emojiKey: string) => happen('EMOJI_REACTION', { userId: 'ravi', emojiKey });
   react('smile');
   jest.advanceTimersByTime(1000);
@@ -137,12 +137,12 @@ test.each<[string, object, Partial<EventEnvelope> & { message?: string }, string
   ['RATE_LIMITED', {}, { message: 'Slowly!' }, 'Slowly!'],
   ['MUTED_WARNING', { message: 'Hush' }, {}, 'Hush'],
   ['YT_ERROR', {}, { payload: undefined }, 'YouTube playback error.'],
-])('%s is told once in five seconds, in the words of the server', (type, payload, event, body) => {
+])("%s shows the server's message at most once in five seconds", (type, payload, event, body) => {
   for (let i = 0; i < 3; i += 1) happen(type, payload, event);
   expect(services.showToast.mock.calls.map((call) => call[1])).toEqual([body]);
 });
 
-test('only who is meant is put out', () => {
+test('removes a user from the room only if the event is about them', () => {
   happen('MODERATION_FORCE_DISCONNECT', { targetUserId: 'ravi' });
   happen('MODERATION_FORCE_DISCONNECT', {});
   happen('BLOCKED_EVICT', { roomId: 'room-2' });
@@ -152,7 +152,7 @@ test('only who is meant is put out', () => {
   expect(services.evict).toHaveBeenCalledTimes(1);
 });
 
-test('who is taken off a seat is told, and nobody else', () => {
+test('tells a user that they were removed from their seat, and nobody else', () => {
   happen('SEAT_KICK', { userId: 'ravi', seatIndex: 3 });
   happen('SEAT_KICK', { userId: 'me', roomClosed: true });
   expect(services.showToast).not.toHaveBeenCalled();
@@ -160,7 +160,7 @@ test('who is taken off a seat is told, and nobody else', () => {
   expect(services.showToast).toHaveBeenCalledTimes(1);
 });
 
-test('the score of a battle counts until it is decided', () => {
+test('updates the score of a battle until it has been decided', () => {
   const battle = (status: string): Partial<PkBattle> => ({ battleId: 'b', status, scoreA: 1, diamondsA: 5 });
   const scores = () => {
     const { pk } = store();
@@ -175,8 +175,10 @@ test('the score of a battle counts until it is decided', () => {
   expect(scores()).toEqual([1, 5, undefined]);
 });
 
-test('entrances of others fly in, once in a while', () => {
+test('shows the entrances of other users, but not repeatedly, nor those of blocked users', () => {
+  useRoomStore.setState({ room: { blockedIds: ['ravi'] } as never });
   const rideAsset = { format: 'vap' };
+  happen('ROOM_ENTRANCE', { userId: 'ravi', rideAsset });
   happen('ROOM_ENTRANCE', { userId: 'me', rideAsset });
   happen('ROOM_ENTRANCE', { userId: 'meera', rideAsset: { format: 'webp' } });
   for (let i = 0; i < 2; i += 1)
@@ -190,7 +192,7 @@ test('entrances of others fly in, once in a while', () => {
   expect(isCourtEntrance(third)).toBe(true);
 });
 
-test('games hear of their events once, after the room is done with them', async () => {
+test('forwards each event to the games once, after the room has handled it', async () => {
   const heard: string[] = [];
   const stops = [
     onTableGameEvent(({ type }) => heard.push(`table ${type}`)),
@@ -217,7 +219,7 @@ test('games hear of their events once, after the room is done with them', async 
   for (const stop of stops) stop();
 });
 
-test('the way to a table in the chat shows who sits there, and ends with the match', () => {
+test("shows the players in a table's invitation, and closes it when the match is over", () => {
   const card = () => store().chatMessages.find(({ isTableInvite }) => isTableInvite)?.tableCard;
   happen('ROOM_CHAT_SYSTEM_MESSAGE', {
     id: 't',
@@ -229,4 +231,22 @@ test('the way to a table in the chat shows who sits there, and ends with the mat
   expect(card()).toMatchObject({ players: [1, 2], playerCount: 2, isOver: false });
   happen('ROOM_GAMES_DELTA', { action: 'remove', game: { matchId: 'm1' } });
   expect(card()).toMatchObject({ isOver: true });
+});
+
+test('shows no seat invitation from a blocked user, and not more than three a minute from others', () => {
+  useRoomStore.setState({ room: { blockedIds: ['ravi'] } as never });
+  const isShown = (hostUserId: string) => {
+    happen('SEAT_INVITATION_RECEIVED', { targetUserId: 'me', hostUserId, hostName: hostUserId });
+    const { seatInvitation, setSeatInvitation } = store();
+    setSeatInvitation(null);
+    return seatInvitation !== null;
+  };
+  expect(['ravi', 'tara', 'tara', 'tara', 'tara', 'meera'].map(isShown)).toEqual([
+    false,
+    true,
+    true,
+    true,
+    false,
+    true,
+  ]);
 });

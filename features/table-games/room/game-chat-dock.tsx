@@ -1,7 +1,7 @@
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import type { GiftRecipient } from '@/features/gifts/gift-drawer';
-import { EmojiQuickPicker } from '@/features/rooms';
+import { EmojiQuickPicker, withoutBlocked } from '@/features/rooms';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapLightly, tick } from '@/lib/platform/haptics';
@@ -14,9 +14,9 @@ import { Text } from '@/ui/text';
 import { GOLD } from '../looks/palette';
 import { ChatPanel } from './chat-panel';
 import { arrivals } from './dock-lines';
-import { useOwnVoice } from './use-own-voice';
+import { useSendToRoom } from './use-send-to-room';
 
-/** What the shell keeps free below a game. */
+/** The game's window reserves this height for the bar. */
 export const GAME_CHAT_BAR_HEIGHT = 48;
 
 const MAX_LETTERS = 300;
@@ -25,12 +25,12 @@ const MAX_SHOWN = 99;
 const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
 
 interface GameChatDockProps {
-  /** The room that the user is in, unless it is another. */
+  /** Defaults to the active room. */
   roomId?: string;
   bottomInset?: number;
 }
 
-/** The room's chat inside a game: one bar, and a panel above it. */
+/** The room's chat inside a game: a bar that opens a panel. */
 export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0 }: GameChatDockProps) {
   const userId = useAuthStore((s) => s.userId) ?? 'me';
   const activeId = useRoomStore((s) => s.room?._id);
@@ -40,7 +40,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
   const [text, setText] = useState('');
   const [isFocused, setFocused] = useState(false);
   const [picker, setPicker] = useState<'emoji' | 'gift' | null>(null);
-  const { say, react } = useOwnVoice(userId, room);
+  const { say, react } = useSendToRoom(userId, room);
 
   const toggle = () => {
     tick();
@@ -90,7 +90,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             maxLength={MAX_LETTERS}
             returnKeyType="send"
             submitBehavior="submit"
-            // What browsers know of it: without, "Enter" begins a new line there.
+            // Only browsers need this: without it, Enter would insert a new line.
             blurOnSubmit
             onSubmitEditing={send}
             style={[styles.input, isFocused && styles.inputFocused]}
@@ -135,15 +135,17 @@ const RoundButton = ({ icon, label, color = '#E9E0FA', onPress }: RoundButtonPro
   </Pressable>
 );
 
-/** Lines of others that came while the panel was closed; at first all that there are. */
+/** Number of lines from others since the panel was closed. Starts with all existing ones. */
 function Unread({ isOpen, myUserId }: { isOpen: boolean; myUserId: string }) {
-  const messages = useRoomStore((s) => s.chatMessages);
+  const held = useRoomStore((s) => s.chatMessages);
+  const blockedIds = useRoomStore((s) => s.room?.blockedIds);
+  const messages = useMemo(() => withoutBlocked(held, blockedIds), [held, blockedIds]);
   const seen = useRef<typeof messages>([]);
   const [unread, setUnread] = useState(0);
   useEffect(() => {
     const count = arrivals(seen.current, messages, myUserId);
     seen.current = messages;
-    setUnread((held) => (isOpen ? 0 : held + count));
+    setUnread((before) => (isOpen ? 0 : before + count));
   }, [messages, isOpen, myUserId]);
   if (isOpen || unread === 0) return null;
   return (
@@ -161,7 +163,7 @@ function Gifts({ userId, roomId, onClose }: { userId: string; roomId?: string; o
     if (!id) return [];
     const known = people[id];
     const displayName = id === userId ? 'Me (Self)' : known?.displayName || known?.username || 'Guest';
-    return [{ userId: id, displayName, avatarUrl: known?.avatarUrl, seatIndex }];
+    return [{ userId: id, displayId: known?.displayId, displayName, avatarUrl: known?.avatarUrl, seatIndex }];
   });
   const me = { userId, displayName: 'Me (Self)', avatarUrl: people[userId]?.avatarUrl };
   return (

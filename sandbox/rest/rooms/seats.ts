@@ -3,6 +3,7 @@ import { refuse } from '../../http/refusal';
 import { post } from '../../http/route';
 import { partnerOf } from '../../world/bonds';
 import { mutedUntil } from '../../world/moderation';
+import { hasBlocked } from '../../world/people';
 import type { Person, Room } from '../../world/records';
 import { onRoom, tell } from '../../world/room-happenings';
 import { note } from '../../world/room-log';
@@ -23,7 +24,7 @@ import {
 import { roomById, snapshotOf } from '../../world/rooms';
 import { type World, worldState } from '../../world/world';
 
-/** "room:user" of everybody who was called to a seat: a locked one is open to them. */
+/** "room:user" for people who were invited to a seat. They can also take a locked one. */
 const invited = worldState(() => new Set<string>());
 
 onRoom('left', (world, room, userId) => void invited(world).delete(`${room.id}:${userId}`));
@@ -63,6 +64,8 @@ export const routes = [
     requireRight(room, user, 'mayModerate');
     const target = presentTarget(world, room, body.targetUserId);
     const seatIndex = number(body.seatIndex);
+    // A refusal would tell that the target has blocked the user.
+    if (hasBlocked(target, user)) return {};
     invited(world).add(`${room.id}:${target.id}`);
     world.pushInRoom(room.id, target.id, {
       type: 'SEAT_INVITATION_RECEIVED',
@@ -119,7 +122,7 @@ export const routes = [
     const { seatIndex, userId } = seatAt(room, Number(params.seat));
     requireRight(room, user, 'mayModerate');
     const isMuted = flag(body.muted);
-    // Their own seat is theirs to open again, whoever muted it while it was empty.
+    // Users can always unmute their own seat, which somebody may have muted while it was empty.
     const isOthers = userId !== null && userId !== user.id;
     const target = isOthers ? targetOf(world, room, user, userId, isMuted ? 'mute' : 'help') : undefined;
     if (!isMuted && userId && mutedUntil(world, userId))
@@ -140,7 +143,7 @@ export const routes = [
     const room = inRoom(world, params.id, user);
     refuseUnseen(world, user);
     const seatIndex = number(body.seatIndex);
-    // Who sits may still ask for a better seat, such as a locked one.
+    // Users with a seat can still ask for another one, for instance a locked one.
     if (seatIndex === null && seatOf(room, user.id))
       throw refuse(409, 'ALREADY_SEATED', 'You already have a seat.');
     if (seatIndex !== null) seatAt(room, seatIndex);

@@ -1,4 +1,4 @@
-// What the user says and shows to the room from inside a game.
+// Sends chat lines and reactions to the room from inside a game.
 import { useRef } from 'react';
 import { sayLine } from '@/features/rooms';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
@@ -36,10 +36,10 @@ function ownLine(userId: string, text: string): RoomChatLine {
   };
 }
 
-export function useOwnVoice(userId: string, roomId: string | undefined) {
+export function useSendToRoom(userId: string, roomId: string | undefined) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   return {
-    /** Gives whether it was said. */
+    /** Resolves to whether the line was sent. */
     say: async (text: string): Promise<boolean> => !!roomId && sayLine(roomId, ownLine(userId, text)),
     react(key: string): void {
       const { setSeatReaction, sendRoomMessage } = useRoomStore.getState();

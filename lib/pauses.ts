@@ -1,0 +1,13 @@
+/** Gives a function that is true for the same key at most `count` times in `pauseMs`. */
+export function createPauses(pauseMs: number, count = 1) {
+  const times = new Map<string, number[]>();
+  return (key: string, now: number): boolean => {
+    const recent = (times.get(key) ?? []).filter((time) => now - time < pauseMs);
+    if (recent.length >= count) return false;
+    times.set(key, [...recent, now]);
+    return true;
+  };
+}
+
+/** Takes the host's name. Invitations cover the screen, and without a limit one person could keep it covered. */
+export const mayInvite = createPauses(60_000, 3);
