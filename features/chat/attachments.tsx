@@ -1,4 +1,4 @@
-// Files that chat messages carry.
+// Shows the files in chat messages.
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
 import { openWebPage } from '@/lib/platform/web-page';
@@ -13,7 +13,10 @@ interface DocumentAttachmentProps {
   size?: number | null;
 }
 
-/** A document that the phone opens in whatever it has for it. */
+/** Characters that reverse the text after them: they can make "fdp.apk" look like "kpa.pdf". */
+const TURNING_MARKS = /[\u202a-\u202e\u2066-\u2069]/g;
+
+/** A document. Pressing it opens the phone's viewer. The end of the name stays visible, as it shows the type. */
 export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps) {
   const sizeLabel = fileSizeLabel(size);
   return (
@@ -27,8 +30,8 @@ export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps)
         <Icon name="document-text-outline" size={28} color={colors.accent.gold} />
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
-          {name || 'Document'}
+        <Text numberOfLines={1} ellipsizeMode="middle" style={styles.name}>
+          {name?.replace(TURNING_MARKS, '').replace(/\s+/g, ' ') || 'Document'}
         </Text>
         {sizeLabel !== '' && <Text style={styles.detail}>{sizeLabel}</Text>}
       </View>
@@ -38,7 +41,7 @@ export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps)
 
 const KINDS: Record<string, string> = { voice: '🎤', document: '📄' };
 
-/** Stands for a file that the server no longer keeps. */
+/** Replaces a file that the server has deleted. */
 export const ExpiredMedia = ({ kind }: { kind: string }) => (
   <Text style={styles.detail}>{`${KINDS[kind] ?? '📷'} This file expired (files are kept for 7 days)`}</Text>
 );

@@ -1,4 +1,4 @@
-// One chat: its messages, the bar to write in, and everything that can be done with both.
+// The screen of one chat: messages, composer, menus and sheets.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -34,18 +34,18 @@ const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((c
 interface ChatScreenProps {
   kind: ConversationKind;
   targetId: string;
-  /** Within another screen: without a header and the space above it. */
+  /** Shown inside another screen: no header, and no space above it. */
   embedded?: boolean;
 }
 
-/** Each chat begins anew: nothing of the one before is left in its fields, sheets and pages. */
+/** The key resets fields, sheets and loaded pages when another chat is shown. */
 export const ChatScreen = (props: ChatScreenProps) => (
   <ChatErrorBoundary key={`${props.kind}:${props.targetId}`}>
     <Chat {...props} />
   </ChatErrorBoundary>
 );
 
-/** The chat without the frame of a screen, to be shown within rooms and families. */
+/** A chat for embedding in rooms and families. */
 export const Conversation = (props: Omit<ChatScreenProps, 'embedded'>) => <ChatScreen {...props} embedded />;
 
 type Sheet = 'gifts' | 'info' | 'card' | 'block';
@@ -85,7 +85,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           onPressInfo={() => setSheet('info')}
         />
       )}
-      {/* What was found hangs over the messages. */}
+      {/* Search results overlay the messages. */}
       <View style={styles.above}>{social.searchBar || social.banner}</View>
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {chat.messages.length > 0 ? (
@@ -194,8 +194,9 @@ export const giftRecipients = ({ kind, targetId, title, avatarUrl, group, me }: 
     ? [{ userId: targetId, displayName: title, avatarUrl }]
     : listOf(group?.members)
         .filter(({ userId }) => userId !== me)
-        .map(({ userId, displayName, username, avatarUrl: picture }) => ({
+        .map(({ userId, displayId, displayName, username, avatarUrl: picture }) => ({
           userId,
+          displayId,
           displayName: displayName || username || 'Member',
           avatarUrl: picture,
         }));

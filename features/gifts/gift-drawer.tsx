@@ -1,4 +1,4 @@
-// The one sheet that gifts are sent from: in rooms, at the tables of a room, and in chats.
+// The sheet for sending gifts, in rooms, in games and in chats.
 
 import { useQueryClient } from '@tanstack/react-query';
 import { memo, useEffect, useRef, useState } from 'react';
@@ -42,11 +42,11 @@ const RechargeModal = onDemand(() =>
 
 export interface GiftDrawerProps extends GiftListeners {
   visible: boolean;
-  /** Who can be given something; the first one is selected. */
+  /** Possible recipients. The first one is preselected. */
   recipients: readonly GiftRecipient[];
   onClose: () => void;
   roomId?: string;
-  /** With it the gift becomes a message of that chat. */
+  /** If set, the gift is sent as a message in this chat. */
   chatTarget?: GiftChatTarget;
   walletCoins?: number;
   walletSuperCoins?: number;
@@ -68,10 +68,10 @@ const Purse = ({ isSuper, amount, styles }: PurseProps) => (
   </View>
 );
 
-/** The second of two quick taps on "Send" must not hit what lies below the drawer. */
+/** After "Send" closes the drawer, the second tap of a double tap must not reach the screen below. */
 const DOUBLE_TAP_MS = 250;
 
-/** Keeps tab, gift and quantity between openings while its host keeps it. */
+/** Remembers the tab, the gift and the quantity as long as it stays mounted. */
 export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const { visible, recipients: people, roomId, chatTarget, onClose, ...listeners } = props;
   const { t } = useTranslation('common');
@@ -90,9 +90,9 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const [areOddsOpen, setOddsOpen] = useState(false);
   const [oddsBarHeight, setOddsBarHeight] = useState(0);
   const gridSize = useGridRows(choice.tab);
-  /** The press that sent what this opening was for. */
+  /** Set after "Send" was pressed, until the drawer opens again. */
   const hasSent = useRef(false);
-  // The coins are gone at once: the drawer, on its way out, must not ask for more.
+  // The balance drops at once. The closing drawer must not show a shortfall because of that.
   const [isPaid, setPaid] = useState(false);
   useEffect(() => {
     if (!visible) return;
@@ -105,10 +105,12 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const { tab, gift, isSuperCoin } = choice;
   const gold = props.walletCoins ?? wallet.goldCoins;
   const superCoins = props.walletSuperCoins ?? wallet.superCoins;
-  const chosen = recipients.selected.flatMap((id) => people.find(({ userId }) => userId === id) ?? []);
+  const chosen = recipients.isReplaced
+    ? []
+    : recipients.selected.flatMap((id) => people.find(({ userId }) => userId === id) ?? []);
   const total = gift ? costOf({ gift, isSuperCoin, quantity, people: chosen.length }) : 0;
   const balance = isSuperCoin ? superCoins : gold;
-  // Of a balance that is not known the server judges.
+  // If the balance is unknown, the server checks it.
   const shortfall = isPaid ? 0 : Math.max(0, total - (balance ?? total));
   const bill: Bill = {
     gift,
@@ -161,7 +163,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
           styles={styles}
         />
       ) : (
-        // The sheet keeps its height when the bar goes.
+        // Keeps the height of the sheet when the bar is hidden.
         gridSize.rows === GIFT_GRID_MAX_ROWS && <View style={{ height: oddsBarHeight }} />
       )}
       <GiftGrid choice={choice} size={gridSize} pause={pause} givesWay={isShort} />

@@ -1,4 +1,4 @@
-// What a row of the inbox says, and which rows a search leaves.
+// Texts and search of the inbox rows.
 import { timeOfDay } from '@/features/chat/chat-times';
 import type { InboxItem, InboxPage } from '@/shared/wire/chat';
 
@@ -6,7 +6,7 @@ const DAY_MS = 86_400_000;
 const weekday = new Intl.DateTimeFormat(undefined, { weekday: 'short' });
 const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
 
-const isGroupLike = ({ kind }: Pick<InboxItem, 'kind'>): boolean => kind !== 'dm';
+export const isGroupLike = ({ kind }: Pick<InboxItem, 'kind'>): boolean => kind !== 'dm';
 
 const knownName = ({ partner, group }: Pick<InboxItem, 'partner' | 'group'>): string =>
   partner?.displayName || partner?.username || group?.name || '';
@@ -14,7 +14,7 @@ const knownName = ({ partner, group }: Pick<InboxItem, 'partner' | 'group'>): st
 export const rowName = (row: Pick<InboxItem, 'partner' | 'group' | 'kind'>): string =>
   knownName(row) || (isGroupLike(row) ? 'Group' : 'User');
 
-/** A chat that moved up while the pages were loaded comes on two of them; its place is the first. */
+/** If a chat moved up while the pages were loading, two of them contain it. The first one counts. */
 export const rowsOf = (pages: readonly InboxPage[] = []): InboxItem[] =>
   [
     ...new Map(
@@ -35,11 +35,11 @@ export const unreadLabel = (count: number): string => (count > 99 ? '99+' : Stri
 
 const midnightOf = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
 
-/** When something last happened in a chat. */
+/** When a chat was last active: a time, "Yesterday", a weekday or a date. */
 export function activityLabel(updatedAt: string | null, now: number): string {
   const time = Date.parse(updatedAt ?? '');
   if (Number.isNaN(time)) return '';
-  // By the calendar: `now` may be any moment of its day, and a weekday must not name today's.
+  // Compares calendar days: after 6 days and 23 hours, the weekday could be the same as today's.
   const daysAgo = Math.round((midnightOf(now) - midnightOf(time)) / DAY_MS);
   if (daysAgo === 0) return timeOfDay(updatedAt);
   if (daysAgo === 1) return 'Yesterday';

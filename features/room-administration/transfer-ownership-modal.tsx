@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import { AppAlert } from '@/lib/alert';
+import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
@@ -10,12 +11,15 @@ import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
 
-type Candidate = Pick<UserIdentity, 'userId' | 'displayName' | 'username' | 'avatarUrl' | 'avatarFrame'>;
+type Candidate = Pick<
+  UserIdentity,
+  'userId' | 'displayId' | 'displayName' | 'username' | 'avatarUrl' | 'avatarFrame'
+>;
 
 interface TransferOwnershipModalProps {
   visible: boolean;
   candidates: Candidate[];
-  /** The room is being handed over: nothing else can be done until that has ended. */
+  /** The room is being handed over. Nothing else can be done until that has finished. */
   busy: boolean;
   onClose: () => void;
   onPick: (userId: string) => void;
@@ -24,7 +28,7 @@ interface TransferOwnershipModalProps {
 
 const nameOf = ({ displayName, username }: Candidate) => displayName || username || '';
 
-/** Lets owners who leave put their room into other hands. */
+/** Lets owners hand over their room before they leave it. */
 export function TransferOwnershipModal(props: TransferOwnershipModalProps) {
   const { visible, candidates, busy, onClose, onPick, onLeaveAnyway } = props;
   const { t } = useTranslation('rooms');
@@ -73,9 +77,13 @@ export function TransferOwnershipModal(props: TransferOwnershipModalProps) {
                     label={nameOf(candidate)}
                     animated={false}
                   />
-                  <Text numberOfLines={1} style={styles.name}>
-                    {nameOf(candidate)}
-                  </Text>
+                  <View style={styles.grow}>
+                    <Text numberOfLines={1} style={styles.name}>
+                      {nameOf(candidate)}
+                    </Text>
+                    {/* Identifies the person, because others can copy names and pictures. */}
+                    <Text style={styles.id}>{`ID: ${candidate.displayId || shortId(candidate.userId)}`}</Text>
+                  </View>
                 </Pressable>
               ))}
             </ScrollView>
@@ -112,5 +120,7 @@ const styles = StyleSheet.create({
   list: { maxHeight: 320, flexGrow: 0 },
   row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 8 },
   dim: { opacity: 0.5 },
-  name: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  grow: { flex: 1 },
+  id: { fontSize: 12, lineHeight: 17, color: '#c9bfe6' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
 });

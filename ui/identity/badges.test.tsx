@@ -19,7 +19,8 @@ test.each<[string, () => ReactElement, string]>([
   ['two names of one role', () => <OfficialBadge tier="supervisor" />, 'Official Super Admin'],
   ['a newborn', () => <GenderBadge age={0} />, '0'],
   ['a hidden country', () => <CountryChip country="IN" hidden />, 'UNKNOWN'],
-])('%s reads as it should', async (_case, draw, text) => {
+  ['an innocent title', () => <CustomTitle customTitle={{ text: 'Unofficial King' }} />, 'Unofficial King'],
+])('shows the right text for %s', async (_case, draw, text) => {
   await render(draw());
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
@@ -30,24 +31,28 @@ test.each<[string, () => ReactElement]>([
   ['a family without a tag', () => <FamilyTierBadge tag="  " tier="gold" />],
   ['no role', () => <OfficialBadge tier={null} />],
   ['a title without text', () => <CustomTitle customTitle={{ color1: '#10B981' }} />],
+  [
+    'a title that reads like a badge of the staff',
+    () => <CustomTitle customTitle={{ text: 'Оf\ufe0fficiaI CS' }} />,
+  ],
   ['a badge of another kind', () => <PrestigeBadgeView badgeKey="badges/lucky_star" />],
   ['an unknown country', () => <CountryChip country="" />],
-])('%s shows nothing', async (_case, draw) => {
+])('renders nothing for %s', async (_case, draw) => {
   await render(draw());
   expect(screen.toJSON()).toBeNull();
 });
 
-test('the artwork of a level names it to those who listen', async () => {
+test('labels the picture of a level for screen readers', async () => {
   await render(<TierBadge kind="svip" tier={11} />);
   expect(screen.getByLabelText('SVIP 11')).toBeOnTheScreen();
 });
 
-test('the founder plate answers to its path, and no other does', async () => {
+test('recognises the founder badge by its path', async () => {
   await render(<PrestigeBadgeView badgeKey="badges/special/founder_badge" />);
   expect(screen.getByTestId('prestige-badge-founder')).toHaveStyle({ width: 99, height: 24 });
 });
 
-test('plates grow with their titles, and long titles shrink first', () => {
+test('widens plates with their titles, but shrinks the font of long titles first', () => {
   expect(getBadgePlateDimensions('LOYAL')).toMatchObject({ textWidth: 84, plateW: 124, fontSize: 25 });
   expect(measureBadgeText('old guard')).toEqual({ textWidth: 152, fontSize: 25 });
   expect(measureBadgeText('M'.repeat(9)).fontSize).toBe(21);

@@ -8,6 +8,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
+import { looksOf } from '@/lib/look-alike';
 import { Text } from '../text';
 import { useActive } from '../use-active';
 import { diagonal, gradient } from './gradient';
@@ -26,6 +27,17 @@ export interface CustomTitleRecord {
   effect?: string | null;
 }
 
+/** Words on the badges of staff and coin sellers. */
+const RESERVED = ['official', 'merchant', 'tavrio'].map(looksOf);
+/** Words that contain a reserved one, but say something else: "Unofficial King", "Merchant Navy". */
+const HARMLESS = /unofficial|officially|merchant navy/gi;
+
+/** Whether a title could be mistaken for a badge that users can't choose. */
+export const isReservedTitle = (text: string): boolean => {
+  const looks = looksOf(String(text).replace(HARMLESS, ''));
+  return RESERVED.some((word) => looks.includes(word));
+};
+
 interface CustomTitleProps {
   customTitle?: CustomTitleRecord | null;
   size?: keyof typeof SIZES;
@@ -40,7 +52,7 @@ export const CustomTitle = memo(function CustomTitle({
   style,
   textStyle,
 }: CustomTitleProps) {
-  if (!customTitle?.text) return null;
+  if (!customTitle?.text || isReservedTitle(customTitle.text)) return null;
   const { text, effect } = customTitle;
   const color1 = plainColor(customTitle.color1);
   const color2 = plainColor(customTitle.color2);

@@ -1,7 +1,7 @@
 import type { Gift } from '@/shared/wire/gift';
 import { filterDrawerGifts, formatGiftDisplayName, type GiftTab, giftFallbackEmoji } from './catalogue';
 import { giftGridHeight, snapGiftGridRows } from './grid-size';
-import { keepPresent, toggleAll, toggleRecipient } from './recipients';
+import { keepPresent, labelsOf, toggleAll, toggleRecipient } from './recipients';
 
 const gift = (name: string, category: string, coinCost: number, more: Partial<Gift> = {}): Gift => ({
   _id: name,
@@ -34,11 +34,11 @@ test.each<[GiftTab, string[]]>([
   ['super_coin', ['super', 'super luck']],
   ['cp_exclusive', ['super couple', 'couple']],
   ['customization', ['unsorted', 'first', 'second']],
-])('the tab %s shows its gifts in order', (tab, names) => {
+])('the tab %s contains the right gifts in order', (tab, names) => {
   expect(filterDrawerGifts(gifts, tab).map(({ name }) => name)).toEqual(names);
 });
 
-test('names are short, and a gift without a picture has an emoji', () => {
+test('shortens names, and uses an emoji for gifts without an image', () => {
   expect([' Golden Rose ', 'My Own '].map(formatGiftDisplayName)).toEqual(['Gold Rose', 'My Own']);
   expect(['Lucky Cat Gold', 'Royal Horse Carriage', 'Golden Microphone'].map(giftFallbackEmoji)).toEqual([
     '🍀',
@@ -47,15 +47,21 @@ test('names are short, and a gift without a picture has an emoji', () => {
   ]);
 });
 
-test('the grid shows whole rows, two or three', () => {
+test('the grid always shows two or three complete rows', () => {
   expect([3, 2].map((rows) => giftGridHeight(rows, 511, 1))).toEqual([361, 242]);
   expect([100, 300, 361, 900].map((height) => snapGiftGridRows(height, 511, 1))).toEqual([2, 2, 3, 3]);
+});
+
+test('shows the id of users with similar names', () => {
+  const called = (displayName: string, displayId: string) => ({ userId: displayId, displayName, displayId });
+  const people = [called('Olga', '1001'), called('Ravi', '1002'), called('Оlgа ✔', '1003')];
+  expect(labelsOf(people)).toEqual(['1001 Olga', 'Ravi', '1003 Оlgа ✔']);
 });
 
 const people = [...'abcdefghijklmno'].map((userId) => ({ userId }));
 const room = Number.POSITIVE_INFINITY;
 
-test('who is selected', () => {
+test('selecting and deselecting recipients', () => {
   expect(toggleRecipient(['a'], 'a', room)).toEqual(['a']);
   expect(toggleRecipient(['a', 'b'], 'a', room)).toEqual(['b']);
   expect(toggleRecipient([...'abcdefghij'], 'k', 10)).toBeNull();

@@ -6,31 +6,32 @@ import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { GiftDrawerStyles } from './drawer-styles';
-import type { GiftRecipient } from './recipients';
+import { type GiftRecipient, labelsOf } from './recipients';
 import type { Recipients } from './use-recipients';
 
 const NO_FACE = require('@/assets/icon.png');
 
 interface ChipProps {
   person: GiftRecipient;
+  label: string;
   isSelected: boolean;
   onPress: () => void;
   styles: GiftDrawerStyles;
 }
 
-function Chip({ person: { displayName, avatarUrl }, isSelected, onPress, styles }: ChipProps) {
+function Chip({ person: { avatarUrl }, label, isSelected, onPress, styles }: ChipProps) {
   return (
     <Pressable
       accessibilityRole="checkbox"
       aria-checked={isSelected}
-      accessibilityLabel={displayName || 'User'}
+      accessibilityLabel={label}
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={onPress}
       style={({ pressed }) => [styles.chip, isSelected && styles.chosenChip, pressed && styles.pressed]}
     >
       <Image source={avatarUrl || NO_FACE} style={styles.face} contentFit="cover" />
       <Text numberOfLines={1} style={[styles.chipText, isSelected && styles.chosenText]}>
-        {displayName || 'User'}
+        {label}
       </Text>
       {isSelected && (
         <View style={styles.check}>
@@ -76,7 +77,7 @@ function MemberSearch({ recipients, styles }: { recipients: Recipients; styles: 
 interface RecipientRowProps {
   recipients: Recipients;
   isGroup: boolean;
-  /** How many can be chosen at most. */
+  /** Maximum number of recipients. */
   limit: number;
   styles: GiftDrawerStyles;
 }
@@ -87,6 +88,7 @@ export function RecipientRow({ recipients, isGroup, limit, styles }: RecipientRo
   const label = isGroup
     ? t('chat:gift_picker_limit', { count: selected.length })
     : t('giftSendTo', { selected: selected.length, limit });
+  const labels = labelsOf(shown);
   return (
     <View style={styles.people}>
       <View style={styles.peopleHead}>
@@ -113,10 +115,11 @@ export function RecipientRow({ recipients, isGroup, limit, styles }: RecipientRo
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.chips}
       >
-        {shown.map((person) => (
+        {shown.map((person, index) => (
           <Chip
             key={person.userId}
             person={person}
+            label={labels[index]!}
             isSelected={selected.includes(person.userId)}
             onPress={() => toggle(person.userId)}
             styles={styles}

@@ -1,7 +1,9 @@
-// Who gets the gift. A selection is a list of user ids in the order in which they were chosen.
+// Selection of recipients. It is a list of user ids in the order of selection.
+import { looksOf } from '@/lib/look-alike';
 
 export interface GiftRecipient {
   userId: string;
+  displayId?: string;
   displayName?: string;
   username?: string;
   avatarUrl?: string | null;
@@ -10,7 +12,18 @@ export interface GiftRecipient {
 
 const idsOf = (people: readonly GiftRecipient[]) => people.map(({ userId }) => userId);
 
-/** Those whose name holds the text. */
+/** Names to show. Users with similar names also get their id, because names and photos can be copied. */
+export function labelsOf(people: readonly GiftRecipient[]): string[] {
+  const names = people.map(({ displayName }) => displayName || 'User');
+  const looks = names.map(looksOf);
+  return names.map((name, index) => {
+    const isAlone = looks.filter((one) => one === looks[index]).length === 1;
+    const id = people[index]?.displayId;
+    return isAlone || !id ? name : `${id} ${name}`;
+  });
+}
+
+/** The users whose name contains the text. */
 export function findRecipients<Person extends GiftRecipient>(
   people: readonly Person[],
   text: string,
@@ -21,7 +34,7 @@ export function findRecipients<Person extends GiftRecipient>(
   );
 }
 
-/** Somebody stays selected: the last one cannot be taken out. Null when there is no room for another one. */
+/** Selects or deselects a user. The last one can't be deselected. Returns null if the limit is reached. */
 export function toggleRecipient(selected: string[], userId: string, most: number): string[] | null {
   if (selected.includes(userId))
     return selected.length > 1 ? selected.filter((id) => id !== userId) : selected;
@@ -31,7 +44,7 @@ export function toggleRecipient(selected: string[], userId: string, most: number
 export const areAllSelected = (selected: string[], pool: readonly GiftRecipient[]): boolean =>
   pool.length > 0 && pool.every(({ userId }) => selected.includes(userId));
 
-/** `canBeEmpty`: among the members of a group, deselecting what a search shows may leave nobody. */
+/** `canBeEmpty` is for groups, where all users found by a search can be deselected. */
 export function toggleAll(
   selected: string[],
   pool: readonly GiftRecipient[],
@@ -44,7 +57,7 @@ export function toggleAll(
   return canBeEmpty ? selected.filter((id) => !ids.includes(id)) : ids.slice(0, 1);
 }
 
-/** Who has left is no longer selected; then it is the first one who is there. */
+/** Removes users who have left from the selection. If nobody remains, selects the first one present. */
 export function keepPresent(selected: string[], people: readonly GiftRecipient[]): string[] {
   const ids = idsOf(people);
   const present = selected.filter((id) => ids.includes(id));

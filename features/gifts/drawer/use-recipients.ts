@@ -14,20 +14,25 @@ interface RecipientRules {
   people: readonly GiftRecipient[];
   isVisible: boolean;
   isGroup: boolean;
-  /** At most so many can be chosen. */
+  /** Maximum number of recipients. */
   most: number;
 }
 
 export function useRecipients({ people, isVisible, isGroup, most }: RecipientRules) {
   const [selected, setSelected] = useState<string[]>([]);
-  /** Whether somebody was chosen by hand. */
+  /** The user has changed the selection. */
   const [hasChosen, setHasChosen] = useState(false);
   const me = useAuthStore((s) => s.userId);
   const [search, setSearch] = useState('');
-  /** The last tap asked for one too many. */
+  /**
+   * The selection before all of its users left. The first in the list is selected instead, and the user has to
+   * confirm this: otherwise a host could empty a seat to get the gift. Whoever returns is selected again.
+   */
+  const [lost, setLost] = useState<string[] | null>(null);
+  /** The last tap would have exceeded the limit. */
   const [isFull, setIsFull] = useState(false);
 
-  // Whoever opens the drawer, or sees somebody go, sees a selection that holds.
+  // Update the selection when the drawer opens or the list of users changes.
   const known = isVisible ? JSON.stringify(people.map(({ userId }) => userId)) : null;
   const [lastKnown, setLastKnown] = useState<string | null>(null);
   if (known !== lastKnown) {
@@ -35,8 +40,14 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
     if (!isVisible) {
       setSelected([]);
       setHasChosen(false);
+      setLost(null);
       setIsFull(false);
-    } else if (people.length > 0) setSelected(keepPresent(selected, people));
+    } else if (people.length > 0) {
+      const wanted = lost ?? selected;
+      const present = keepPresent(wanted, people);
+      setSelected(present);
+      setLost(wanted.length > 0 && !wanted.includes(present[0]!) ? wanted : null);
+    }
   }
 
   const shown = isGroup && search.trim() ? findRecipients(people, search) : people;
@@ -44,6 +55,7 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
   return {
     shown,
     selected,
+    isReplaced: lost !== null,
     search,
     setSearch,
     isFull,
@@ -51,16 +63,19 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
     hasAll: areAllSelected(selected, pool),
     toggle(userId: string) {
       tick();
-      // Who picks somebody does not mean to pay for themselves too.
+      // If the user is preselected, choosing somebody else replaces them instead of paying for both.
       const isMineByDefault = !hasChosen && selected.length === 1 && selected[0] === me;
-      const next = isMineByDefault && userId !== me ? [userId] : toggleRecipient(selected, userId, most);
+      const isUnasked = lost !== null || (isMineByDefault && userId !== me);
+      const next = isUnasked ? [userId] : toggleRecipient(selected, userId, most);
       setHasChosen(true);
+      setLost(null);
       setIsFull(next === null);
       if (next) setSelected(next);
     },
     toggleAll() {
       tick();
       setHasChosen(true);
+      setLost(null);
       setIsFull(false);
       setSelected(toggleAll(selected, pool, most, isGroup));
     },

@@ -1,4 +1,4 @@
-// Title, name colour and frame. Each is saved by itself.
+// Editors for title, name colour and frame. Each is saved separately.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -8,7 +8,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { CUSTOM_FRAME_DISPLAY_SCALE, CUSTOM_FRAMES } from '@/ui/identity/custom-frames';
-import { CustomTitle } from '@/ui/identity/custom-title';
+import { CustomTitle, isReservedTitle } from '@/ui/identity/custom-title';
 import { FRAME_OVERLAP } from '@/ui/identity/frame-geometry';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
@@ -21,7 +21,7 @@ import { useSaving } from './use-saving';
 export interface EditorsProps {
   user: Partial<UserIdentity>;
   gates: Gates;
-  /** What is saved at present. */
+  /** The saved values. */
   saved: ReturnType<typeof savedIdentity>;
   onSaved: () => void;
 }
@@ -46,6 +46,8 @@ export function TitleEditor({ user, gates, saved, onSaved }: EditorsProps) {
 
   const press = () => {
     if (!text) return AppAlert.alert('Title Required', 'Please enter a custom title.');
+    if (isReservedTitle(text))
+      return AppAlert.alert('Title Reserved', 'It looks like the badge of an official or a merchant.');
     save({
       send: () => setCustomTitle({ text, color1, color2, effect }),
       saved: 'Your custom title has been updated.',
@@ -150,7 +152,7 @@ export function NameColorEditor({ user, gates, saved, onSaved }: EditorsProps) {
 
 const FACE = 96;
 
-/** Space above and below the face, so that all of the frame shows. */
+/** Margins above and below the face, so that the whole frame is visible. */
 function roomFor(frameId: string) {
   const frame = CUSTOM_FRAMES[frameId];
   if (!frame) return { marginTop: 8, marginBottom: 8 };
@@ -197,7 +199,7 @@ export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
             key={id}
             accessibilityRole="radio"
             accessibilityState={{ checked: id === frameId }}
-            // Also a closed one can be looked at.
+            // Locked frames can be previewed, too.
             onPress={() => setFrame({ ...frame, frameId: id })}
             style={[styles.frame, id === frameId && styles.chosen, !isFrameOpen && styles.closed]}
           >

@@ -73,10 +73,7 @@ export function TransferTab(transfer: Transfer) {
           ))}
         {recipient && (
           <View style={[styles.user, styles.chosen]}>
-            <Person
-              user={recipient}
-              note={`ID: ${shortIdOf(recipient)}${recipient.customId ? ` (${recipient.customId})` : ''}`}
-            />
+            <Person user={recipient} note={idLine(recipient)} />
             <Pressable accessibilityRole="button" hitSlop={10} onPress={() => transfer.choose(null)}>
               <Text style={styles.link}>Change</Text>
             </Pressable>
@@ -109,7 +106,7 @@ export function TransferTab(transfer: Transfer) {
   );
 }
 
-/** What the desk asks and tells, whichever tab is open by then. */
+/** Dialogs for confirming a transfer and for its result. They stay open when the user changes the tab. */
 export function TransferDialogs(transfer: Transfer) {
   const { quote, sent } = transfer;
   return (
@@ -126,6 +123,8 @@ export function TransferDialogs(transfer: Transfer) {
               {' to '}
               <Text style={styles.strong}>{quote.recipient.displayName}</Text>?
             </Text>
+            {/* The id is shown, because names can be copied. */}
+            <Text style={styles.small}>{handleLine(quote.recipient, idLine(quote.recipient))}</Text>
             <View style={styles.box}>
               <Text style={styles.caption}>You will pay from your wallet:</Text>
               <Text style={styles.strong}>{`🪙 ${formatNumber(quote.pack.totalGold)} Gold Coins`}</Text>
@@ -169,6 +168,9 @@ export function TransferDialogs(transfer: Transfer) {
   );
 }
 
+const idLine = (user: MerchantUser) => `ID: ${shortIdOf(user)}${user.customId ? ` (${user.customId})` : ''}`;
+const handleLine = ({ username }: MerchantUser, note: string) => (username ? `@${username} • ${note}` : note);
+
 const Person = ({ user, note }: { user: MerchantUser; note: string }) => (
   <>
     <View style={styles.face}>
@@ -184,10 +186,7 @@ const Person = ({ user, note }: { user: MerchantUser; note: string }) => (
       <Text numberOfLines={1} style={styles.name}>
         {user.displayName}
       </Text>
-      <Text
-        numberOfLines={1}
-        style={styles.small}
-      >{`${user.username ? `@${user.username} • ` : ''}${note}`}</Text>
+      <Text style={styles.small}>{handleLine(user, note)}</Text>
     </View>
   </>
 );
@@ -250,7 +249,7 @@ const styles = StyleSheet.create({
   },
   chosen: { borderWidth: 1, borderColor: 'rgba(74, 222, 128, 0.5)' },
   grow: { flex: 1 },
-  // Frames are wider than the picture.
+  // Avatar frames are wider than the avatar.
   face: { marginHorizontal: 6, marginVertical: 4 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
   badge: {
