@@ -1,12 +1,13 @@
-// When somebody came to look, in a few words.
+// Formats the time of a visit in a few words.
 import type { TFunction } from 'i18next';
+import { serverNow } from '@/lib/time/server-clock';
 
 const DAY_MS = 86_400_000;
 
 export function formatVisitorTime(
   visitedAt: string | number,
   t: TFunction<'profile'>,
-  now = Date.now(),
+  now = serverNow(),
 ): string {
   const visit = new Date(visitedAt);
   if (Number.isNaN(visit.getTime())) return '';

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
 import { useAppActive } from '@/lib/app-activity';
+import { serverNow } from '@/lib/time/server-clock';
 import {
   askForPolicy,
   offlinePolicy,
@@ -13,14 +14,16 @@ const RECHECK_MS = 900_000;
 
 interface VersionGate {
   policy: VersionPolicy | null;
-  /** The release whose prompt the user has put off, until the process ends. */
+  /** The release whose update the user has postponed. It is forgotten when the application closes. */
   dismissedReleaseId: string | null;
 }
 
 const useGate = create<VersionGate>(() => ({ policy: null, dismissedReleaseId: null }));
 let running: Promise<boolean> | null = null;
 
-/** Asks whether this version is current; true when the backend answered. One check at a time. */
+/**
+ * Checks whether this version is up to date. True if the server responded. Simultaneous calls share a check.
+ */
 export function recheck(): Promise<boolean> {
   running ??= check().finally(() => {
     running = null;
@@ -35,12 +38,12 @@ async function check(): Promise<boolean> {
     useGate.setState({ policy });
     return true;
   }
-  const known = await offlinePolicy(Date.now());
+  const known = await offlinePolicy(serverNow());
   if (known !== 'unchanged') useGate.setState({ policy: known });
   return false;
 }
 
-/** Puts the prompt for this release off. A policy that names no release cannot be put off. */
+/** Postpones the update to this release. That isn't possible if the policy names none. */
 function dismissForSession(): void {
   const releaseId = useGate.getState().policy?.releaseId;
   if (releaseId) useGate.setState({ dismissedReleaseId: releaseId });

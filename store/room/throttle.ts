@@ -4,12 +4,12 @@ interface Entry {
   timer?: ReturnType<typeof setTimeout>;
 }
 
-/** Applies at most one change per user in `pauseMs`; the latest always lands. */
+/** Applies at most one change per user in `pauseMs`. The latest change is always applied in the end. */
 export function createUserThrottle(pauseMs: number, apply: (userId: string, value: boolean) => void) {
   const entries = new Map<string, Entry>();
 
   function set(userId: string, value: boolean): void {
-    const now = Date.now();
+    const now = performance.now();
     const entry = entries.get(userId);
     const wait = entry ? entry.appliedAt + pauseMs - now : 0;
     if (!entry || wait <= 0) {
@@ -29,7 +29,7 @@ export function createUserThrottle(pauseMs: number, apply: (userId: string, valu
 
   return {
     set,
-    /** What still waits is out of date. */
+    /** Call it when the waiting change is out of date. */
     drop(userId: string): void {
       const entry = entries.get(userId);
       if (entry) entry.pending = undefined;

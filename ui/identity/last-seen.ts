@@ -1,4 +1,5 @@
-// Texts about a user that need no screen: when somebody was last here, and where from.
+// Texts about when a user was last online, and where.
+import { serverNow } from '@/lib/time/server-clock';
 
 const MINUTE = 60_000;
 
@@ -62,7 +63,7 @@ export function formatLastSeen(
   if (isOnline) return words.online;
   const lastSeen = lastSeenAt ? new Date(lastSeenAt).getTime() : Number.NaN;
   if (Number.isNaN(lastSeen)) return words.offline;
-  return `${words.offline} · ${howLongAgo(Math.max(0, Date.now() - lastSeen), words)}`;
+  return `${words.offline} · ${howLongAgo(Math.max(0, serverNow() - lastSeen), words)}`;
 }
 
 export const formatCountry = (country?: string | null, isHidden?: unknown): string =>

@@ -25,7 +25,7 @@ test.each<[string | null, string | null, string | null]>([
   expect(suitingRegion(myRegion, country)).toBe(region);
 });
 
-test('a room that two pages hold shows once', () => {
+test('lists a room only once when it is on two pages', () => {
   const pages = [
     { rooms: [room('a'), room('b')], nextCursor: '2' },
     { rooms: [room('b'), room('c')], nextCursor: null },
@@ -33,13 +33,13 @@ test('a room that two pages hold shows once', () => {
   expect(ids(roomsOfPages({ pages, pageParams: [null, '2'] }))).toEqual(['a', 'b', 'c']);
 });
 
-test('friends are found once each: in a room of their own wherever they sit, else on their seat', () => {
+test('finds each friend once, and prefers the room that they own to their seat elsewhere', () => {
   const rooms = [room('empty'), room('c', 'fay', 'gus', null), room('d', 'x', 'fay', 'gus')];
   const found = friendsOnMic(friends, rooms).map(({ friend, room: { _id } }) => `${friend.userId} in ${_id}`);
   expect(found).toEqual(['fay in c', 'gus in c']);
 });
 
-test('the Mine tab lists followed rooms and those with friends, each once', () => {
+test('lists followed rooms and rooms with friends, each once', () => {
   const explored = [
     room('b', 'fay'),
     room('c', 'fay'),
@@ -64,7 +64,7 @@ test.each<[OwnRecord | undefined, boolean]>([
   [undefined, false],
 ])('the welcome reward for %j: %s', (user, isShown) => expect(shouldShowWelcomeReward(user)).toBe(isShown));
 
-test('the daily rewards open by themselves once a day for each user, and days end at midnight in India', () => {
+test('opens the daily rewards once a day for each user, with days that end at midnight in India', () => {
   const kept = new Map<string, string>();
   const store = {
     getString: (key: string) => kept.get(key),
@@ -89,12 +89,13 @@ test('the daily rewards open by themselves once a day for each user, and days en
   expect(claimDailyOpening(broken, Date.parse('2025-03-20'), 'asha')).toBe(false);
 });
 
-test('what is throttled runs at most once in its time, whatever it is called with', () => {
+test('runs a throttled function once per interval, even if its arguments change or the clock is set back', () => {
   jest.useFakeTimers();
   const seen: string[] = [];
   const run = throttled(2000, (region: string) => seen.push(region));
   for (const region of ['IN', 'ALL']) run(region);
-  jest.setSystemTime(Date.now() + 2000);
+  jest.advanceTimersByTime(2000);
+  jest.setSystemTime(Date.now() - 86_400_000);
   run('PK');
   jest.useRealTimers();
   expect(seen).toEqual(['IN', 'PK']);

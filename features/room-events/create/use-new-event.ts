@@ -4,6 +4,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api/client';
 import { failureText } from '@/lib/api/server-error';
 import { tapFailure, tapFirmly, tapSuccess } from '@/lib/platform/haptics';
+import { serverNow } from '@/lib/time/server-clock';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { createRoomEvent, refusalText } from '../api';
 import { refreshEventLists } from '../toggle-subscription';
@@ -33,7 +34,7 @@ const FIRST_DRAFT: Draft = {
   amPm: 'PM',
 };
 
-/** The code of the refusal that a start would meet; none for a sound one. */
+/** Start and end of the draft, and the code of the refusal that it would get; null if the start is valid. */
 function timesOf(draft: Draft, now: number) {
   const baseDate = new Date(now);
   if (draft.startNow) {
@@ -51,23 +52,23 @@ interface NewEventOptions {
   onClose: () => void;
 }
 
-/** What the sheet holds, also while it is closed. */
+/** State of the form. It is kept while the sheet is closed. */
 export function useNewEvent({ visible, roomId, onCreated, onClose }: NewEventOptions) {
   const { t } = useTranslation('events');
   const [draft, setDraft] = useState(FIRST_DRAFT);
-  const [now, setNow] = useState(() => Date.now());
+  const [now, setNow] = useState(serverNow);
   const [error, setError] = useState<string | null>(null);
   const { busy, run } = useOneAtATime();
 
   useEffect(() => {
     if (!visible) return;
-    const opened = new Date();
+    const opened = new Date(serverNow());
     setNow(opened.getTime());
     setDraft((kept) => (kept.startNow ? kept : { ...kept, ...suggestedTime(opened) }));
   }, [visible]);
 
   const change = (changes: Partial<Draft>) => {
-    const time = new Date();
+    const time = new Date(serverNow());
     const isLater = changes.startNow === false && draft.startNow;
     setNow(time.getTime());
     setDraft({ ...draft, ...(isLater && suggestedTime(time)), ...changes });
@@ -75,7 +76,7 @@ export function useNewEvent({ visible, roomId, onCreated, onClose }: NewEventOpt
   const refuse = (code: string) => setError(refusalText(code, t) ?? code);
 
   const create = async () => {
-    const time = Date.now();
+    const time = serverNow();
     const { startsAt, refusal } = timesOf(draft, time);
     const title = draft.title.trim();
     setNow(time);

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
+import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { ZefaTokens as zefa } from '@/ui/theme';
@@ -13,19 +14,19 @@ import { countdownText, targetVersionText } from './update-texts';
 
 interface UpdateCardProps {
   policy: VersionPolicy;
-  /** Given when the update can wait. */
+  /** Missing if the update can't be postponed. */
   onLater?: () => void;
   onRecheck?: () => Promise<boolean>;
 }
 
 export function UpdateCard({ policy, onLater, onRecheck }: UpdateCardProps) {
   const isOptional = Boolean(onLater);
-  const [now, setNow] = useState(Date.now);
-  // Every check brings a policy anew, and with it the time that is left by then.
+  const [now, setNow] = useState(serverNow);
+  // Each check returns a new policy object, so this also updates the countdown.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => setNow(Date.now()), [policy]);
+  useEffect(() => setNow(serverNow()), [policy]);
   const countdown = isOptional ? countdownText(policy.deadlineAt, now) : null;
-  // A card that fails to draw would leave no way to the update.
+  // If this card crashed, there would be no way to update.
   const notes = Array.isArray(policy.releaseNotes) ? policy.releaseNotes : [];
   return (
     <View style={styles.card}>
@@ -163,7 +164,7 @@ interface OutlineButtonProps {
   label?: string;
   onPress: () => void;
   disabled?: boolean;
-  /** Stands in place of icon and text. */
+  /** Replaces icon and text. */
   children?: ReactNode;
 }
 
