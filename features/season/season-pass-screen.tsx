@@ -1,4 +1,4 @@
-// The season pass: two tracks of rewards, the missions that lead along them, and the premium pass.
+// The season pass: free and premium rewards, missions, and the purchase of the premium pass.
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useState } from 'react';
@@ -7,10 +7,11 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { TopUpModal } from '@/features/wallet/top-up-modal';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { useNewDays } from '@/hooks/use-new-days';
-import { useServerTime } from '@/hooks/use-server-time';
 import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
+import { serverNow } from '@/lib/time/server-clock';
 import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -32,14 +33,14 @@ import { chooseView } from './season-view';
 import { TierTrack } from './track/tier-track';
 
 const USUAL_PRICE = 4_000_000;
-/** So that the last row can be scrolled clear of the footer. */
+/** Keeps the end of the list clear of the footer. */
 const FOOTER_ROOM = 95;
 
 export function SeasonPassScreen() {
   const current = useQuery({ queryKey: ['season-current'], queryFn: getCurrentSeason });
   const mine = useQuery({ queryKey: ['season-me'], queryFn: getMySeasonProgress });
   useNewDays(['season-current'], ['season-me']);
-  // A second try for the progress alone leaves the season where it is.
+  // Only the first load of the progress may show the loading screen. During a retry the season stays.
   const isFirstTry = mine.errorUpdateCount === 0;
   const view = chooseView(current, { ...mine, isPending: mine.isPending && isFirstTry });
   const retry = () => {
@@ -47,7 +48,7 @@ export function SeasonPassScreen() {
     void mine.refetch();
   };
   if (view.kind !== 'season') return <StateScreen view={view} onRetry={retry} />;
-  // What is open belongs to one season; a new one begins with nothing open.
+  // The key closes previews and sheets when a new season starts.
   return <Pass key={view.season.id} season={view.season} mine={mine} />;
 }
 
@@ -127,7 +128,7 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
       </ScrollView>
       <Footer
         season={season}
-        // Nobody is offered what they may own already.
+        // Unknown until the progress has loaded. Until then the pass isn't offered: the user may own it.
         premium={progress && !!progress.premium}
         bottom={bottom}
         onUnlock={() => pass.setOffered(true)}
@@ -176,7 +177,7 @@ const Backdrop = () => (
 
 interface FooterProps {
   season: Season;
-  /** Undefined while nobody knows. */
+  /** Undefined until it is known. */
   premium?: boolean;
   bottom: number;
   onUnlock: () => void;
@@ -189,7 +190,7 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
       <Icon name="time-outline" size={20} color="#00f0ff" />
       <View style={styles.ends}>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.endsIn}>
-          {t('endsIn', daysLeft(season.endsAt, useServerTime()))}
+          {useEverySecond(() => t('endsIn', daysLeft(season.endsAt, serverNow())))}
         </Text>
         <Text numberOfLines={1} style={styles.seasonName}>
           {season.name || 'Season 1'}

@@ -6,14 +6,16 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated';
+import { useWithin } from '../modal-window';
 import { colors as themeColors } from '../theme';
+import { useActive } from '../use-active';
 import type { BubbleMotion, BubbleStyle } from './bubble-skins';
 import { useCosmeticClock } from './cosmetic-clock';
 import { across, gradient } from './gradient';
 import { leftToRight } from './left-to-right';
 import { OrnamentGlyph } from './ornament-glyph';
 
-/** The corner inside the bubble's outline. */
+/** Corner radius inside the bubble's outline. */
 const INNER_RADIUS = 6.5;
 
 const SHIMMERS: BubbleMotion[] = ['shimmer', 'shimmer_pulse', 'cycle_shimmer'];
@@ -34,9 +36,11 @@ interface MovingPieceProps extends PieceProps {
   width: SharedValue<number>;
 }
 
-/** What moves on a skin. Everything is read off one clock, on the animation thread. */
+/** The animated parts of a chat bubble. They all read one clock, on the animation thread. */
 export function Motion({ def, isActive }: MotionProps) {
-  const clock = useCosmeticClock();
+  // Bubbles in the chat pause behind a sheet; bubbles in the sheet itself keep moving.
+  const isInSheet = useWithin().length > 0;
+  const clock = useCosmeticClock(useActive({ allowWithSheet: isInSheet }));
   const width = useSharedValue(0);
   const { motion, glow } = def;
   const measure = (event: LayoutChangeEvent) => width.set(event.nativeEvent.layout.width);
@@ -67,7 +71,7 @@ interface Light {
   light: string;
   opacity: number;
   skew: string;
-  /** Where it begins and ends, in widths of the bubble. */
+  /** Start and end of the movement, in multiples of the bubble's width. */
   from: number;
   to: number;
 }

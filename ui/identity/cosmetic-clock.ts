@@ -1,4 +1,4 @@
-// One clock for every cosmetic that moves, so that all of them move in step and none keeps a timer of its own.
+// One clock for all animated cosmetics, so that they move in sync and need no timers of their own.
 import { useEffect } from 'react';
 import {
   cancelAnimation,
@@ -43,16 +43,17 @@ const sharedClock = (): SharedValue<number> => {
   return clock;
 };
 
-/** Runs from 0 to 1 in 3.2 seconds, over and over, while anybody holds it and the application is looked at. */
-export function useCosmeticClock(): SharedValue<number> {
+/** A shared clock that repeats from 0 to 1 in 3.2 seconds. It runs while at least one visible component uses it. */
+export function useCosmeticClock(isSeen: boolean): SharedValue<number> {
   const value = sharedClock();
   useEffect(() => {
+    if (!isSeen) return;
     holders += 1;
     update();
     return () => {
       holders -= 1;
       update();
     };
-  }, []);
+  }, [isSeen]);
   return value;
 }

@@ -1,5 +1,6 @@
 import type { ViewProps } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
+import { useActive } from '@/ui/use-active';
 
 const styles = css.create({
   dance: {
@@ -10,7 +11,8 @@ const styles = css.create({
   },
 });
 
-/** Goes up or down in `ms`. */
-export const DancingBar = ({ ms, style }: { ms: number; style: ViewProps['style'] }) => (
-  <Animated.View style={[style, styles.dance, { animationDuration: ms }]} />
-);
+/** Moves up or down once in `ms`. Pauses on hidden tabs and under other screens, where a phone would keep drawing it. */
+export function DancingBar({ ms, style }: { ms: number; style: ViewProps['style'] }) {
+  const animationPlayState = useActive({ allowWithSheet: true }) ? 'running' : 'paused';
+  return <Animated.View style={[style, styles.dance, { animationDuration: ms, animationPlayState }]} />;
+}
