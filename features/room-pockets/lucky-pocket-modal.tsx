@@ -4,9 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { createLuckyPocket } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
-import { hasSpent } from '@/hooks/use-wallet';
+import { payOnce } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
-import { doOnce } from '@/lib/api/deeds';
 import { digitsOnly } from '@/lib/digits';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
@@ -39,7 +38,7 @@ interface LuckyPocketModalProps {
   onDropped: () => void;
 }
 
-/** Throws a bag of the user's gold into the room. */
+/** Puts some of the user's gold into a pocket for others in the room. */
 export const LuckyPocketModal = ({ visible, ...props }: LuckyPocketModalProps) =>
   visible ? <DropSheet {...props} /> : null;
 
@@ -48,11 +47,12 @@ type NewPocket = Parameters<typeof createLuckyPocket>[1];
 function useDrop({ roomId, walletCoins, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
   const { busy, run } = useDeed(
     (pocket: NewPocket) =>
-      doOnce<unknown>({
+      payOnce({
         name: `pocket ${roomId} ${pocket.totalCoins} ${pocket.totalPackets}`,
-        ask: (key) => createLuckyPocket(roomId, pocket, key),
-        look: async (since) => (await hasSpent('goldCoins', pocket.totalCoins, since)) || undefined,
         called: 'Lucky Pocket',
+        currency: 'goldCoins',
+        price: pocket.totalCoins,
+        ask: (key) => createLuckyPocket(roomId, pocket, key),
       }),
     {
       changes: [APP_QUERY_KEYS.user.wallet],
@@ -158,7 +158,7 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
   );
 }
 
-/** More than anybody owns, and still counted exactly. */
+/** More than anybody owns, and still an exact number in JavaScript. */
 const MAX_DIGITS = 12;
 
 interface ChipProps {

@@ -1,6 +1,6 @@
-// Every REST call about moments, follows, couples and closest friends, and the uploads that go with them.
+// REST calls for moments, follows, couples and closest friends, and the uploads for them.
 
-import { hasSpent } from '@/hooks/use-wallet';
+import { payOnce } from '@/hooks/use-wallet';
 import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api/client';
 import { claimOnce, doOnce, isSince } from '@/lib/api/deeds';
 import type { Like } from '@/lib/api/json';
@@ -40,7 +40,7 @@ import type {
   RingGift,
 } from '@/shared/wire/social';
 
-/** Gold coins for ending a couple at once, without the partner's consent. */
+/** The price in gold coins for ending a couple at once, without the partner's consent. */
 export const CP_BREAK_FEE_GOLD = 1_000_000;
 
 export interface Page<T> {
@@ -65,10 +65,10 @@ export const getSocialFeedPage = (
     { like: MOMENT },
   );
 
-/** The beginning of a feed at once. Nobody calls it yet. */
+/** The beginning of a feed in one request. Nobody calls it yet. */
 export const getSocialFeed = (tab?: FeedTab, limit = 50) => getSocialFeedPage(tab, null, null, limit);
 
-/** Without pages, and with the whole lists of likes and comments. */
+/** The feed without paging. Its moments contain all likes and comments. */
 export const getMoments = async () => (await getPage<Moment>('/moments/feed', { like: MOMENT })).items;
 
 export const getUserMoments = (userId: string) =>
@@ -80,10 +80,13 @@ export const getPostById = (momentId: string) =>
 export type NewMoment = Pick<Moment, 'text' | 'privacy' | 'type'> &
   ({ imageUrls?: string[] } | Pick<Moment, 'videoUrl' | 'videoKey' | 'videoPosterUrl' | 'videoDurationMs'>);
 
-/** Those whose answer came: they say nothing of another one. */
+/** Moments for which a response has arrived. They can't be the result of another, lost request. */
 const published = new Set<string>();
 
-/** Where the answer is lost, the user's own moments tell whether it is out. `onFound` hears it when that took long. */
+/**
+ * If the response is lost, the user's own moments show whether it was published. `onFound` is called if
+ * finding out took long.
+ */
 export const createSocialPost = (body: NewMoment, onFound?: () => void) =>
   doOnce<Moment>({
     name: `moment ${JSON.stringify(body)}`,
@@ -100,7 +103,7 @@ export const createSocialPost = (body: NewMoment, onFound?: () => void) =>
     onFound,
   });
 
-/** Why a moderator takes something down; nothing for one's own. */
+/** Why a moderator removes something. Not needed for one's own posts. */
 export interface RemovalReason {
   category: string;
   note?: string;
@@ -130,10 +133,13 @@ export const getPostCommentsPage = (momentId: string, cursor?: string | null, li
 export const getCommentRepliesPage = (commentId: string, cursor?: string | null, limit = 5) =>
   getPage<MomentComment>(apiPath`/comments/${commentId}/replies` + queryOf({ limit, cursor }));
 
-/** Replies come with the oldest first: the new one is on a late page. */
+/** Replies come oldest first, so a new one is on a late page. */
 const ALL_REPLIES = 100;
 
-/** Where the answer is lost, the comments tell whether it is there. `onFound` hears it when that took long. */
+/**
+ * If the response is lost, the comments show whether it was added. `onFound` is called if finding out took
+ * long.
+ */
 export const addPostComment = (
   momentId: string,
   text: string,
@@ -165,7 +171,10 @@ export const toggleCommentLike = (commentId: string) =>
 
 // Follows
 
-/** Each press is meant anew, also where the answers to the last one and to its opposite were lost. */
+/**
+ * Each press gets a new name: after lost responses, a second "follow" must not count as the first, because
+ * the user may have unfollowed in between.
+ */
 const changeFollow = (method: 'POST' | 'DELETE') => (userId: string) =>
   doOnce({
     name: randomUuid(),
@@ -173,14 +182,14 @@ const changeFollow = (method: 'POST' | 'DELETE') => (userId: string) =>
     mayRepeat: 'single',
   });
 
-/** Refused with "ALREADY_FOLLOWING" where that is the case, which callers take for success. */
+/** Fails with "ALREADY_FOLLOWING" if that is the case. Callers treat it as success. */
 export const followUser = changeFollow('POST');
-/** Ends a friendship as well. */
+/** Also ends a friendship. */
 export const unfollowUser = changeFollow('DELETE');
 
 export interface FollowedPerson extends UserIdentity {
   numericId?: number;
-  /** Of a follower: whether the user follows back. */
+  /** For followers: whether the user follows them back. */
   isFollowing?: boolean;
 }
 
@@ -196,7 +205,7 @@ export const getFollowStats = () =>
 
 // Couples
 
-/** Answers a request, which takes one answer. */
+/** Accepts or declines a request. Each request can only be answered once. */
 const answerAt = (path: string) => (bondId: string) => claimOnce<unknown>(path, { bondId });
 
 export const getCpProfileStatus = (userId: string) =>
@@ -204,12 +213,12 @@ export const getCpProfileStatus = (userId: string) =>
 
 export const getCpPerks = () => apiFetch<unknown>('/social/cp/perks');
 
-/** The partner answers on a card in the chat of the two. */
+/** Sends a card to the chat of both users, on which the partner answers. */
 export const requestCpBind = (targetId: string) => post<unknown>('/cp/requests', { targetId });
 export const confirmCpBind = answerAt('/social/cp/confirm');
 export const declineCpBind = answerAt('/social/cp/decline');
 
-/** Asks the partner to end it. With one who can't answer it has ended at once. */
+/** Asks the partner to end the couple. If the partner can't answer, it ends at once. */
 export const requestCpBreak = () => post<CpParting | undefined>('/cp/unbind/request');
 export const respondCpBreak = (bondId: string, accept: boolean) =>
   claimOnce<unknown>('/cp/unbind/respond', { bondId, accept });
@@ -226,21 +235,23 @@ export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<E
   (await apiFetch<{ items?: EligiblePerson[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
 
 export const listCpRings = () => getList<CpRing>('/cp/rings');
-/** `price` in super coins: by it the wallet tells whether a lost answer meant yes. `called` is for the notice of that. */
+
+/** `price` is in super coins. */
 export const sendCpRingGift = (ringId: string, targetId: string, price: number, called: string) =>
-  doOnce({
+  payOnce({
     name: `ring ${ringId} ${targetId}`,
     called,
+    currency: 'superCoins',
+    price,
     ask: (key) => postOnce<unknown>(key, '/cp/rings/send', { ringId, targetId }),
-    look: async (since) => (await hasSpent('superCoins', price, since)) || undefined,
   });
 
-/** The rings between the owner and one partner, or all of the owner's. */
+/** The rings between the owner and one partner, or all of the owner's rings. */
 export const getCpRingShowcase = (partnerId?: string | null, ownerId?: string | null) => {
   const path = partnerId ? apiPath`/cp/showcase/${partnerId}` : '/cp/showcase';
   return getList<RingGift>(ownerId ? `${path}?ownerId=${encodeURIComponent(ownerId)}` : path);
 };
-/** Null shows none. */
+/** Null hides the ring. */
 export const selectShowcaseRing = (ringGiftId: string | null) =>
   postAnew<unknown>('/cp/showcase/select', { ringGiftId });
 
@@ -282,7 +293,7 @@ export const getFriendsCpProfile = (userId: string) =>
   getRecord<{ slots: FriendCpSlot[] }>(apiPath`/social/cp/friends/${userId}`, { like: { slots: [] } });
 export const requestFriendCp = (targetId: string) =>
   post<unknown>('/social/cp/friends/request', { targetId });
-/** Both sides pay for their places with it. */
+/** Both sides pay for their slots when the request is accepted. */
 export const confirmFriendCp = answerAt('/social/cp/friends/confirm');
 export const declineFriendCp = answerAt('/social/cp/friends/decline');
 export const dissolveFriendCp = (bondId: string) => post<unknown>('/social/cp/friends/dissolve', { bondId });
@@ -306,7 +317,7 @@ export const getIntimacyWith = async (userId: string): Promise<IntimacyEntry | n
 
 const LOCAL_FILE = /^(?:file|content|blob):/;
 
-/** Takes base64 text, a data address or a file of the phone; gives the picture's public address. */
+/** Uploads base64 text, a data URL or a local file. Returns the picture's public URL. */
 export async function uploadImageToMediaStorage(image: string, fileName?: string): Promise<string> {
   const base64 = LOCAL_FILE.test(image) ? await readFileAsBase64(image) : image;
   const body = { image: base64.replace(/^data:image\/\w+;base64,/, ''), fileName };
@@ -316,7 +327,7 @@ export async function uploadImageToMediaStorage(image: string, fileName?: string
   return answer.url;
 }
 
-/** Sends a file of the phone straight to the store behind a ticket's address. */
+/** Uploads a local file directly to the storage. The URL comes from a ticket. */
 export async function uploadVideoDirectToTigris(
   uploadUrl: string,
   fileUri: string,

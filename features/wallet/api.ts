@@ -1,6 +1,5 @@
-// Every REST call about the user's money. Amounts go out as the caller gives them; the server judges.
-import { hasSpent } from '@/hooks/use-wallet';
-import { doOnce } from '@/lib/api/deeds';
+// All REST calls about the user's money. Amounts are sent as given; the server checks them.
+import { payOnce } from '@/hooks/use-wallet';
 import { postOnce, tell } from '@/lib/api/methods';
 import { formatNumber } from '@/lib/formatters';
 
@@ -8,7 +7,7 @@ export { getWallet } from '@/hooks/use-wallet';
 
 const NAMES = { diamonds: 'Diamonds', superDiamonds: 'Super Diamonds' };
 
-/** Exchanges and withdrawals are paid for with what was earned: the wallet tells whether a lost answer meant yes. */
+/** Pays for an exchange or a withdrawal with diamonds or super diamonds. */
 const spend = <Answer extends object>(
   currency: 'diamonds' | 'superDiamonds',
   amount: number,
@@ -16,11 +15,13 @@ const spend = <Answer extends object>(
   body: object,
   bought?: 'goldCoins' | 'superCoins',
 ): Promise<Partial<Answer>> =>
-  doOnce({
+  payOnce({
     name: `${path} ${amount} ${JSON.stringify(body)}`,
     called: `${formatNumber(amount)} ${NAMES[currency]}`,
-    ask: (key) => postOnce<Partial<Answer>>(key, path, body),
-    look: async (since) => ((await hasSpent(currency, amount, since, bought)) ? {} : undefined),
+    currency,
+    price: amount,
+    bought,
+    ask: (key) => postOnce<Answer>(key, path, body),
   });
 
 export const convertDiamondsToCoins = (diamondsAmount: number) =>
@@ -48,7 +49,7 @@ export const convertSuperDiamondsToSuperCoins = (amount: number) =>
     '/wallet/convert-super-diamonds/super-coins',
   );
 
-/** Converts the whole balance, which the caller names. */
+/** Converts all super diamonds. `balance` is the current amount. */
 export const convertAllSd = (balance: number, to: 'gold' | 'super_coin') =>
   spend<{ superDiamondsDebited: number; to: string }>(
     'superDiamonds',
@@ -68,13 +69,13 @@ export interface CashfreeOrder {
   orderId: string;
   paymentUrl?: string;
   paymentSessionId: string;
-  /** Rupees. */
+  /** In rupees. */
   inrAmount: number;
   totalCoins?: number;
   baseCoins?: number;
 }
 
-/** A second order hurts nobody: only a payment costs. */
+/** Unpaid orders are harmless, so this call needs no protection against duplicates. */
 export const createCashfreeOrder = (tierId: string) =>
   tell<CashfreeOrder>('/payments/cashfree/create-order', { tierId });
 

@@ -1,4 +1,4 @@
-// Every REST call of the application. Caching is the query cache's business.
+// Sends every REST call of the application: headers, session refresh, errors. Caching is left to the query cache.
 import { env } from '@/config/env';
 import { AppAlert } from '../alert';
 import { session } from '../session';
@@ -27,17 +27,22 @@ export interface ApiOptions {
   /** For each attempt. */
   timeoutMs?: number;
   signal?: AbortSignal;
-  /** Of a write, which is done once: the key of a deed that has its own, or false for what may come twice. */
+  /** Idempotency key of a write; false if it may safely arrive twice. By default `once.ts` makes one. */
   key?: string | false;
-  /** Of a POST: each press is meant, and a second time can't hurt. */
+  /** For a POST that sets a state: a second press is a new request, not a retry. */
   isAnew?: boolean;
+  /** The turn of the game that a move belongs to. A second press in the same turn is a retry. */
+  turn?: unknown;
 }
 
 const UPDATE_DIALOG_PAUSE_MS = 300_000;
 
 let updateDialogShownAt = 0;
 
-/** The parsed answer; nothing for a 204. Fails with an `ApiError`, or with the HTTP client's error without a connection. */
+/**
+ * Gives the parsed response; undefined for a 204. Rejects with an `ApiError`, or with a `TypeError` if the
+ * connection was lost.
+ */
 export function apiFetch<T = void>(path: string, options: ApiOptions = {}): Promise<T> {
   const method = (options.method ?? 'GET').toUpperCase();
   if (method !== 'GET') {

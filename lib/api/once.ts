@@ -1,34 +1,34 @@
-// Whatever changes something is done once, and nobody has to think of it: every such request carries a key, and what was
-// never answered is asked for again with the same one. Nothing is repeated here, so that a backend without keys is no worse off.
+// Keeps writes from being done twice. Every write carries an idempotency key. If its answer was lost and the user presses
+// again, it is sent with the same key. Nothing is repeated automatically: a backend may ignore keys.
 import { randomUuid } from '../random-text';
 import { session } from '../session';
 import { isOpenQuestion, noteDoneBefore, noteOpenDeed, wasTurnedAway } from './server-error';
 
 export const KEY_HEADER = 'x-idempotency-key';
 
-/** The same so much later is meant as another one. */
+/** After this time the same request counts as a new one. */
 export const MEMORY_MS = 10 * 60_000;
 
 interface Lost {
   key: string;
   lostAt: number;
-  /** What its user was told by. */
+  /** The error that the user was shown. */
   error: unknown;
 }
 
-/** Questions that got no answer. */
+/** Requests whose answers were lost. */
 const unanswered = new Map<string, Lost>();
 
 function forget(isOver: (lost: Lost) => boolean): void {
   for (const [question, lost] of unanswered) if (isOver(lost)) unanswered.delete(question);
 }
 
-/** The form in which it was pressed is gone: the same in another one is meant anew. */
+/** Call it when the form closes: the same request from the next form is a new one. */
 export const forgetLost = (error: unknown): void => forget((lost) => lost.error === error);
 
 const LONGEST_TEXT = 10_000;
 
-/** Files travel inside the body: a thousand letters tell them apart, and hold no megabytes. */
+/** Files are sent inside the body. A thousand characters are enough to tell them apart. */
 const shortened = (_name: string, value: unknown): unknown =>
   typeof value === 'string' && value.length > LONGEST_TEXT
     ? Array.from({ length: 1_000 }, (_, i) => value[Math.floor((i * value.length) / 1_000)]).join('') +
@@ -39,22 +39,24 @@ export interface Write {
   method: string;
   path: string;
   body?: unknown;
-  /** Of a deed that has its own, and finds out by itself how it ended (`deeds.ts`); false for what may come twice. */
+  /** Given by `doOnce`, which recovers lost answers itself (`deeds.ts`). False: it may safely arrive twice. */
   key?: string | false;
-  /** Each press is meant: a second time can't hurt. So it is with whatever sets a state, all but POST. */
+  /** Every press counts as a new request, as it sets a state. The default for all methods but POST. */
   isAnew?: boolean;
+  /** The turn of a game. All presses in one turn are the same move, whatever the body says. */
+  turn?: unknown;
 }
 
 /**
- * Sends with the key of the first try. Once something new was done, the same is meant anew: who bans, unbans and bans
- * again means both.
+ * Sends a write. If the last response to it was lost, it gets the same key again. Any other write that
+ * succeeds in between makes it a new one: to ban, unban and ban again are two bans.
  */
 export async function writeOnce<Answer>(
-  { method, path, body, key, isAnew = method !== 'POST' }: Write,
+  { method, path, body, key, turn, isAnew = method !== 'POST' }: Write,
   send: (key?: string) => Promise<Answer>,
 ): Promise<Answer> {
   if (key !== undefined) return send(key || undefined);
-  const question = `${session.userId()} ${method} ${path} ${JSON.stringify(body, shortened)}`;
+  const question = `${session.userId()} ${method} ${path} ${JSON.stringify(turn ?? body, shortened)}`;
   const startedAt = Date.now();
   const lost = unanswered.get(question);
   unanswered.delete(question);

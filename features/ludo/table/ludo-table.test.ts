@@ -42,7 +42,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('whatever order the states come in, the newest is shown in the end and none goes back', async () => {
+test('ends with the newest state, whatever the order of arrival, and never goes back', async () => {
   for (let seed = 1; seed <= 12; seed++) {
     await open(state(1));
     const seen: number[] = [];
@@ -60,7 +60,7 @@ test('whatever order the states come in, the newest is shown in the end and none
   }
 });
 
-test('a fresh roll is seen before the newest of what follows it', async () => {
+test('shows a new roll for a while before the newest of the following states', async () => {
   await open(state(1));
   emitLudoState(rolled(2));
   emitLudoState(state(3));
@@ -71,7 +71,7 @@ test('a fresh roll is seen before the newest of what follows it', async () => {
   expect(shown().stateSeq).toBe(4);
 });
 
-test('a move is seen at once; refused, it is taken back, but not over a result that came meanwhile', async () => {
+test('shows a move at once, and takes back a refused one unless a result has arrived meanwhile', async () => {
   await open(rolled(2));
   let refuse = (_: unknown) => {};
   server.moveLudoToken.mockImplementation(() => new Promise((_, reject) => (refuse = reject)));
@@ -94,7 +94,7 @@ test('a move is seen at once; refused, it is taken back, but not over a result t
   expect(shown().players![1]!.payoutCoins).toBe(1_900);
 });
 
-test('a roll whose answer is lost shows as the table was told of it, and a lost roll says so', async () => {
+test('gets a roll from an event if the response is lost, and otherwise shows an error', async () => {
   await open(state(1));
   const lost = new ApiError('Request timeout after 5000ms', 408, 'TIMEOUT');
   server.rollLudoDice.mockRejectedValue(lost);
@@ -108,7 +108,16 @@ test('a roll whose answer is lost shows as the table was told of it, and a lost 
   expect(table.getView()).toMatchObject({ error: null, match: { stateSeq: 2 } });
 });
 
-test('a match that begins though the answer is lost is shown, without a word of failure', async () => {
+test('shows no error for a move whose response is lost if an event has confirmed it', async () => {
+  await open(rolled(2));
+  server.moveLudoToken.mockRejectedValue(new ApiError('Request timeout after 5000ms', 408, 'TIMEOUT'));
+  const move = table.move(0);
+  emitLudoState(state(3));
+  await move;
+  expect(table.getView()).toMatchObject({ error: null, match: { stateSeq: 3 } });
+});
+
+test('shows a match that has started, and no error, when the response is lost', async () => {
   await open(state(1, { status: 'waiting' }));
   server.startLudoMatch.mockRejectedValue(new ApiError('Lost', 504));
   server.getLudoMatchDetails.mockResolvedValue(state(2));
@@ -116,7 +125,7 @@ test('a match that begins though the answer is lost is shown, without a word of 
   expect(table.getView()).toMatchObject({ match: { status: 'in_progress' }, error: null });
 });
 
-test('a turn that ran out is played by the server, by the clock of this phone and only in silence', async () => {
+test("asks the server to play an expired turn, but only after silence and by the phone's own clock", async () => {
   await open(state(1));
   emitLudoState(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));
   server.getLudoMatchDetails.mockResolvedValue(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));
@@ -126,7 +135,7 @@ test('a turn that ran out is played by the server, by the clock of this phone an
   expect(server.autoPlayLudoTurn).toHaveBeenCalled();
 });
 
-test('a table that is looked up by its id takes no stake', async () => {
+test('looking up a table by its id does not join it', async () => {
   await open(state(1));
   server.getLudoMatchDetails.mockResolvedValue(state(1, { _id: 'found', status: 'waiting', coinBuyIn: 9 }));
   await table.find('found');
@@ -137,7 +146,7 @@ test('a table that is looked up by its id takes no stake', async () => {
 test.each<[string, () => Promise<LudoMatch>]>([
   ['unknown', () => Promise.reject(new ApiError('gone', 404))],
   ['given up', async () => state(1, { status: 'abandoned', players: [player('you', 'red', [])] })],
-])('who comes to a table that is %s reads that it is gone', async (_, answer) => {
+])('says that a table is gone if it is %s', async (_, answer) => {
   server.getLudoMatchDetails.mockImplementation(answer);
   server.getActiveLudoMatch.mockResolvedValue({ activeMatch: null });
   table = new LudoTable();
@@ -146,7 +155,7 @@ test.each<[string, () => Promise<LudoMatch>]>([
   expect(table.getView()).toMatchObject({ isLoading: false, error: 'That game no longer exists.' });
 });
 
-test('one refused answer does not hide the match that runs', async () => {
+test('loads the running match again after a failed request', async () => {
   server.getActiveLudoMatch
     .mockRejectedValueOnce(new ApiError('busy', 503))
     .mockResolvedValue({ activeMatch: state(1) });
@@ -156,7 +165,7 @@ test('one refused answer does not hide the match that runs', async () => {
   expect(table.getView()).toMatchObject({ isLoading: false, error: null, match: { _id: 'm' } });
 });
 
-test('an end that was seen greets nobody after the next match', async () => {
+test('does not show a result again that was seen before the next match', async () => {
   await open(state(1));
   emitGameResult({ matchId: 'm', gameType: 'ludo', winnerUserIds: ['you'] });
   close();

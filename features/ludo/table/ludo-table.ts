@@ -1,4 +1,5 @@
-// The phone's copy of one Ludo match. Its states come as answers, as pushes and by polling; this brings them in order.
+// This phone's copy of one Ludo match. Its states come from responses, events and polling, and are put in
+// order here.
 import { replaceEqualDeep } from '@tanstack/react-query';
 import {
   addBotToTableGameMatchApi,
@@ -48,7 +49,7 @@ import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-gam
 import { foreseeMove } from './foresee-move';
 import { matchOfResult, withResult } from './results';
 
-/** A fresh roll is seen at least this long. */
+/** A new roll stays visible for at least this time. */
 const DICE_HOLD_MS = 1_200;
 const ERROR_MS = 4_000;
 const POLL_MS = 3_000;
@@ -67,10 +68,10 @@ export interface LudoTableView {
   isJoining: boolean;
   isStarting: boolean;
   isRolling: boolean;
-  /** On the way out of a table. */
+  /** The user is leaving a table. */
   isLeaving: boolean;
   error: string | null;
-  /** The user sits at a table of another game. */
+  /** Set if the user sits at a table of another game. */
   activeElsewhere: OwnTable | null;
 }
 
@@ -111,7 +112,7 @@ export class LudoTable {
   private readonly listeners = new Set<() => void>();
   private userId = '';
 
-  /** What the server told last of the match on show; the user's own move may be seen before it. */
+  /** The last state from the server. `view` may already show the user's own move. */
   private accepted: LudoMatch | null = null;
   private diceKey = '';
   private diceShownAt = 0;
@@ -123,7 +124,7 @@ export class LudoTable {
   private isMoving = false;
   private isPolling = false;
   private pushedAt = 0;
-  /** When the turn of now began, by this phone's clock. */
+  /** When the current turn began, by this phone's clock. */
   private turnBeganAt = 0;
 
   getView = (): LudoTableView => this.view;
@@ -144,7 +145,7 @@ export class LudoTable {
     if (error) this.errorTimer = setTimeout(() => this.change({ error: null }), ERROR_MS);
   }
 
-  /** Finds the match to show and follows it, until the function that it gives is called. */
+  /** Finds the match to show, and follows it until the returned function is called. */
   open({ userId, matchId, autoJoin = false }: LudoPlace): () => void {
     this.userId = userId;
     let isOpen = true;
@@ -183,10 +184,10 @@ export class LudoTable {
     isOpen,
   }: Pick<LudoPlace, 'matchId' | 'autoJoin'> & { isOpen: () => boolean }): Promise<void> {
     const held = this.view.match;
-    // An invitation takes nobody away from the match that they play.
+    // An invitation must not take users away from a match that they are playing.
     if (matchId && held?.status === 'in_progress' && held._id !== matchId && this.plays(held))
       return this.tell(stillAtTable(GAME));
-    // Its end was seen, and greets nobody after the next match.
+    // The user has seen this result, so it must not appear again after the next match.
     if (matchId && held && held._id !== matchId && isOver(held)) this.reset();
     const { match, reason } = matchId ? await findMatch(matchId) : {};
     if (!isOpen()) return;
@@ -204,7 +205,7 @@ export class LudoTable {
       this.change({ activeElsewhere: own });
       return this.tell(reason ?? null);
     }
-    // The last one may have ended while the application was closed.
+    // The last match may have ended while the application was closed.
     const ended = await findLast(GAME, getLudoMatchDetails);
     if (!isOpen()) return;
     if (ended?.status === 'finished') return this.replace(ended);
@@ -214,7 +215,7 @@ export class LudoTable {
     else if (reason) this.tell(reason);
   }
 
-  /** Shows the table of an id. Its lobby names the price of a seat. */
+  /** Shows the table with this id, without joining it. Its lobby shows the stake. */
   find = async (matchId: string): Promise<void> => {
     this.tell(null);
     const { match, reason } = await findMatch(matchId);
@@ -255,16 +256,16 @@ export class LudoTable {
         Date.now() - (before?._id === match._id ? 0 : serverNow() - Date.parse(match.turnStartedAt ?? ''));
     if (match && isOver(match)) noteSeen(GAME);
     else if (match?.status === 'in_progress' && this.plays(match)) notePlayed(GAME, match._id);
-    // What has not changed stays the same object: the views of it are not drawn again.
+    // Unchanged parts stay the same objects, so that their views don't render again.
     this.change({ match: replaceEqualDeep(before, match) });
     this.watchForStandstill();
   }
 
-  /** Another match, or one that has not begun: there is nothing that it could be older than. */
+  /** For another match, or one that hasn't started: its state can't be older than the shown one. */
   private replace(match: LudoMatch | null): void {
     if (!match) return;
     this.accepted = match;
-    // An invitation may lead here after its table was given up.
+    // An invitation may lead to a table that has been closed meanwhile.
     if (match.status === 'abandoned') this.tell(this.plays(match) ? STOPPED : GONE);
     this.setMatch(match);
   }
@@ -277,7 +278,7 @@ export class LudoTable {
     const diceKey = `${currentTurnUserId}|${lastDiceValue ?? ''}|${canMove ? 1 : 0}`;
     if (lastDiceValue && canMove && diceKey !== this.diceKey) this.diceShownAt = Date.now();
     this.diceKey = diceKey;
-    // Who leaves or gives up their own table knows why it ends.
+    // Users who leave or close their own table need no message about it.
     if (match.status === 'abandoned' && !this.view.isLeaving)
       this.tell(this.view.match.status === 'waiting' ? t('games:lobby.cancelled') : STOPPED);
     this.setMatch(match);
@@ -287,7 +288,10 @@ export class LudoTable {
     return this.isMoving || this.view.isRolling;
   }
 
-  /** A state that nobody here has asked for: it waits for the user's own request, and until the roll was seen. */
+  /**
+   * For states that no request of the user has caused. They wait until a running request has ended, and until
+   * the last roll was visible long enough.
+   */
   private offer(match: LudoMatch): void {
     if (this.isBusy) {
       this.heldWhileBusy = newer(match, this.heldWhileBusy);
@@ -337,13 +341,13 @@ export class LudoTable {
       const played = await autoPlayLudoTurn(match._id);
       if (played) this.show(played);
     } catch {
-      // The next one repairs it.
+      // The next poll makes up for it.
     } finally {
       this.isPolling = false;
     }
   }
 
-  /** The own turn, and nothing to do in it: a state got lost. */
+  /** If it is the user's turn but there is nothing to do, a state was lost. */
   private watchForStandstill(): void {
     clearTimeout(this.stuckTimer);
     const { match } = this.view;
@@ -366,7 +370,7 @@ export class LudoTable {
       const rolled = await rollLudoDice(match._id);
       if (rolled) this.show(rolled);
     } catch (error) {
-      // Where only the answer got lost, the table has been told of the roll.
+      // If only the response was lost, an event has brought the roll.
       if (!isOpenQuestion(error) || !this.heldWhileBusy) this.tell(failureText(error, 'Roll dice failed'));
     }
     this.change({ isRolling: false });
@@ -384,9 +388,12 @@ export class LudoTable {
       const moved = await moveLudoToken(match._id, token);
       if (moved) this.show(moved);
     } catch (error) {
-      // A result may have come meanwhile.
-      if (foreseen && this.view.match === shown) this.setMatch(match);
-      this.tell(failureText(error, 'Invalid token move'));
+      // A result may have arrived meanwhile.
+      const isUnheard = this.view.match === shown;
+      if (foreseen && isUnheard) this.setMatch(match);
+      // If only the response was lost, an event has brought the move.
+      if (!isOpenQuestion(error) || (isUnheard && !this.heldWhileBusy))
+        this.tell(failureText(error, 'Invalid token move'));
     }
     this.isMoving = false;
     this.release();
@@ -422,7 +429,7 @@ export class LudoTable {
     }
   };
 
-  /** Runs an action of the lobby whose answer is the match. */
+  /** Runs an action of the lobby that responds with the match. */
   private async inLobby(
     act: (matchId: string) => Promise<unknown>,
     failure: string,
@@ -446,7 +453,7 @@ export class LudoTable {
     this.inLobby(
       (id) =>
         startLudoMatch(id).catch(async (error) => {
-          // It may have begun all the same.
+          // The match may have started although the response was lost.
           const match = isOpenQuestion(error) ? await getLudoMatchDetails(id).catch(() => null) : null;
           if (match?.status !== 'in_progress') throw error;
           return match;
@@ -458,13 +465,16 @@ export class LudoTable {
     this.inLobby((id) => kickTableGamePlayerApi('ludo', id, userId), 'Failed to kick player');
   addBot = () => this.inLobby((id) => addBotToTableGameMatchApi('ludo', id), 'Failed to add bot');
 
-  /** Fails when the invitation does. */
+  /** Rejects if the invitation fails. */
   invite = async (userId: string): Promise<void> => {
     const { match } = this.view;
     if (match) await inviteTableGamePlayerApi('ludo', match._id, userId);
   };
 
-  /** Gets up, and gives up a match that runs. Who could not be heard still sits there, and is told so. */
+  /**
+   * Leaves the table, and forfeits a running match. If the server can't be reached, the user stays there and
+   * sees an error.
+   */
   leave = async (): Promise<void> => {
     const { match, isLeaving } = this.view;
     if (!match || isLeaving) return;
@@ -482,7 +492,7 @@ export class LudoTable {
     this.change({ isLeaving: false });
   };
 
-  /** Gives up the table of another game. */
+  /** Leaves the user's table of another game. */
   leaveOther = async (other: OwnTable): Promise<void> => {
     this.change({ isLeaving: true });
     try {
@@ -494,7 +504,7 @@ export class LudoTable {
     this.change({ isLeaving: false });
   };
 
-  /** Makes room for a new table. A result that was shown is not shown again. */
+  /** Clears the view for a new table. A result that was shown doesn't appear again. */
   reset = (): void => {
     const { match } = this.view;
     if (match) clearLatestLudoResult(match._id);

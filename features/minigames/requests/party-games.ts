@@ -1,7 +1,7 @@
-// The moves of each table game.
+// API calls for the moves of each table game.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
-import { post, postAnew } from '@/lib/api/methods';
+import { post, postAnew, postInTurn } from '@/lib/api/methods';
 import type {
   SpyState,
   TeenPattiState,
@@ -10,13 +10,13 @@ import type {
   ViruColor,
   ViruState,
 } from '@/shared/wire/party-games';
-import type { CarromShot, PoolShot, ShotAnswer, TablePlayer } from '@/shared/wire/table-games';
+import type { CarromShot, PoolShot, ServerTime, ShotAnswer, TablePlayer } from '@/shared/wire/table-games';
 import { IN_TURN_MS } from './ludo';
 
-/** Half of a shooter's turn: what has no answer by then is played again. */
+/** Half of a player's turn, so that a shot without a response can be repeated. */
 const SHOT_MS = 10_000;
 
-/** A wild card needs the colour that it stands for. */
+/** A wild card needs `chosenWildColor`. */
 export const viruPlayCard = async (matchId: string, cardId: string, chosenWildColor?: ViruColor) =>
   postAnew<ViruState | undefined>(
     apiPath`/games/viru/${matchId}/play`,
@@ -24,19 +24,22 @@ export const viruPlayCard = async (matchId: string, cardId: string, chosenWildCo
     IN_TURN_MS,
   );
 
-export const viruDrawCard = async (matchId: string) =>
-  postAnew<ViruState | undefined>(apiPath`/games/viru/${matchId}/draw`, undefined, IN_TURN_MS);
+export const viruDrawCard = async (matchId: string, turn?: ServerTime | null) =>
+  postInTurn<ViruState | undefined>(turn, apiPath`/games/viru/${matchId}/draw`, undefined, IN_TURN_MS);
 
-/** Who has not moved in time has packed, and the stake is lost. */
-const teenPatti = (path: string, body?: unknown) =>
-  postAnew<{ state: TeenPattiState }>(path, body, IN_TURN_MS);
+/** Calls for Teen Patti. They time out early, because a player who misses the turn loses the stake. */
+const teenPatti = (path: string, body?: unknown, turn?: ServerTime | null) =>
+  postInTurn<{ state: TeenPattiState }>(turn, path, body, IN_TURN_MS);
 
 export const teenPattiSeeCardsApi = async (matchId: string) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/see-cards`);
 
-/** Blind players have 1 and 2, who has seen the cards 2 and 4. */
-export const teenPattiChaalApi = async (matchId: string, multiplier: 1 | 2 | 4 = 1) =>
-  teenPatti(apiPath`/games/teen-patti/${matchId}/chaal`, { multiplier });
+/** Blind players can use 1 or 2, players who have seen their cards 2 or 4. */
+export const teenPattiChaalApi = async (
+  matchId: string,
+  multiplier: 1 | 2 | 4 = 1,
+  turn?: ServerTime | null,
+) => teenPatti(apiPath`/games/teen-patti/${matchId}/chaal`, { multiplier }, turn);
 
 export const teenPattiPackApi = async (matchId: string) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/pack`);
@@ -53,7 +56,7 @@ export const teenPattiShowApi = async (matchId: string) =>
 export const spyGetStateApi = async (matchId: string) =>
   apiFetch<SpyState>(apiPath`/games/who-is-the-spy/${matchId}/state`);
 
-/** Clues are mostly spoken. */
+/** `clue` is optional, because most players speak it. */
 export const spyDescribeApi = async (matchId: string, clue?: string) =>
   postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/describe`, { clue });
 
@@ -72,7 +75,7 @@ export const startSoloTrivia = async (lang = 'en', category: TriviaCategory = 'a
 export const getActiveRoomTrivia = async (roomId: string) =>
   apiFetch<TriviaAnswer | undefined>(apiPath`/games/trivia/room/${roomId}/active`);
 
-/** By the place at which the option is shown. */
+/** `chosenDisplayIndex` is the position at which the option was shown. */
 export const submitTriviaAnswerApi = async (
   roundId: string,
   questionIndex: number,
@@ -82,7 +85,7 @@ export const submitTriviaAnswerApi = async (
 export const executeCarromShotApi = async <State = unknown>(matchId: string, shot: CarromShot) =>
   post<ShotAnswer<State>>(apiPath`/games/carrom/${matchId}/shot`, shot, SHOT_MS);
 
-/** Ends the server's playing for the user. */
+/** Stops the server from playing for the user. */
 export const takeCarromControlApi = async (matchId: string) =>
   postAnew<{ players?: TablePlayer[] }>(apiPath`/games/carrom/${matchId}/take-control`);
 

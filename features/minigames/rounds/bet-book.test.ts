@@ -9,7 +9,7 @@ afterEach(() => jest.useRealTimers());
 const refusal = (code: string, status = 400) => new ApiError('No', status, code);
 const RICH = 1_000_000;
 
-/** A book in round "r1", with the calls it makes. Each is answered by `answers`, in order; the last one repeats. */
+/** A book in round "r1", and the calls that it makes. They get `answers` in order; the last one repeats. */
 function open(...answers: (BetAnswer | Error)[]) {
   const calls: { delta: TileBets; betId: string }[] = [];
   const sendBet: BetCall = async (delta, _, betId) => {
@@ -23,7 +23,7 @@ function open(...answers: (BetAnswer | Error)[]) {
   return { book, calls, sendBet };
 }
 
-test('taps show at once and go out together; what is tapped meanwhile follows under another id', async () => {
+test('taps show at once and are sent together, and later taps follow with a new id', async () => {
   const { book, calls, sendBet } = open({});
   book.addBet('1', 100, RICH, sendBet);
   book.addBet('2', 50, RICH);
@@ -36,13 +36,13 @@ test('taps show at once and go out together; what is tapped meanwhile follows un
   expect(book.getState()).toMatchObject({ confirmedBets: { '1': 200, '2': 50 }, inFlight: false });
 });
 
-test('who taps to the last moment has staked what the board shows, or reads that it came too late', async () => {
+test('accepts taps until the round locks, and tells the player about those that came too late', async () => {
   const { book, calls, sendBet } = open({});
   for (let tap = 0; tap < 12; tap++) {
     book.addBet('1', 10, RICH, sendBet);
     await jest.advanceTimersByTimeAsync(tap < 11 ? 250 : 0);
   }
-  // Also on lines that take longer than the last moment.
+  // Bets must also be sent earlier, because slow connections need longer than the last moment.
   expect(calls.length).toBeGreaterThan(1);
   book.setRound('r1', 'betting', true);
   await jest.advanceTimersByTimeAsync(0);
@@ -63,7 +63,7 @@ test.each<[string, (book: RoundGameDeltaEngine) => boolean, string]>([
   ['more tiles than allowed', (book) => book.addBet('9', 1, RICH, undefined, 1), 'Maximum 1 tiles allowed'],
   ['more than the wallet holds', (book) => book.addBet('1', 901, 1_000), 'Not enough Coins in wallet.'],
   ['a double beyond the wallet', (book) => book.doubleBets(199), 'Not enough Coins to double'],
-])('%s is refused and changes nothing', (_, act, message) => {
+])('refuses %s without changing the bets', (_, act, message) => {
   const { book } = open({});
   book.addBet('1', 100, RICH);
   expect(act(book)).toBe(false);
@@ -73,14 +73,14 @@ test.each<[string, (book: RoundGameDeltaEngine) => boolean, string]>([
   });
 });
 
-test('a server balance that is lower than the wallet counts', () => {
+test('uses the server’s balance if it is lower than the wallet', () => {
   const { book } = open({});
   book.setSettledBalance(500);
   expect(book.addBet('1', 1_000, RICH)).toBe(false);
   expect(book.addBet('1', 500, RICH)).toBe(true);
 });
 
-test('a lost answer is asked for again under the same id; after the third the server is asked what it holds', async () => {
+test('retries a lost bet with the same id, and resyncs with the server after the third attempt', async () => {
   const { book, calls, sendBet } = open(new TypeError('Failed to fetch'));
   book.onNeedResync = jest.fn();
   book.addBet('1', 100, RICH, sendBet);
@@ -94,7 +94,7 @@ test('a lost answer is asked for again under the same id; after the third the se
 test.each([
   ['is sent once the server answers again', 3, { '2': 50 }],
   ['goes too when it never does', 99, {}],
-])('what was tapped while a burst was being lost %s', async (_, lost, left) => {
+])('a stake that was tapped while the previous bet was failing %s', async (_, lost, left) => {
   const { book, sendBet } = open(...Array<Error>(lost).fill(new TypeError('Failed to fetch')), {});
   book.addBet('1', 100, RICH, sendBet);
   await jest.advanceTimersByTimeAsync(500);
@@ -103,7 +103,7 @@ test.each([
   expect(book.getState()).toMatchObject({ bets: left, confirmedBets: left, inFlight: false });
 });
 
-test('once a burst has come through, nobody reads on that it is being sent again', async () => {
+test('clears the message about retrying once the bet is accepted', async () => {
   const { book, sendBet } = open(new TypeError('Failed to fetch'), {});
   book.addBet('1', 100, RICH, sendBet);
   await jest.advanceTimersByTimeAsync(300);
@@ -112,10 +112,21 @@ test('once a burst has come through, nobody reads on that it is being sent again
   expect(book.getState()).toMatchObject({ confirmedBets: { '1': 100 }, errorMessage: null });
 });
 
+test('does not resend a bet that an event has confirmed, and sends the next one', async () => {
+  const { book, calls, sendBet } = open(new ApiError('', 408, 'TIMEOUT'), {});
+  book.addBet('1', 100, RICH, sendBet);
+  jest.advanceTimersByTime(300);
+  book.addBet('2', 50, RICH);
+  book.syncConfirmedBets({ '1': 100 });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(calls.map(({ delta }) => delta)).toEqual([{ '1': 100 }, { '2': 50 }]);
+  expect(book.getState()).toMatchObject({ confirmedBets: { '1': 100, '2': 50 }, errorMessage: null });
+});
+
 test.each([
   ['busy with it is asked again', 'BUSY', { '1': 100 }, 0],
   ['refuses it now is asked what it holds', 'ROUND_EXPOSURE_FULL', {}, 1],
-])('a server that has not answered and %s', async (_, code, bets, resyncs) => {
+])('retry after a lost response: a server %s', async (_, code, bets, resyncs) => {
   const { book, calls, sendBet } = open(new TypeError('Failed to fetch'), refusal(code, 409), {});
   book.onNeedResync = jest.fn();
   book.addBet('1', 100, RICH, sendBet);
@@ -125,20 +136,20 @@ test.each([
   expect(book.onNeedResync).toHaveBeenCalledTimes(resyncs);
 });
 
-test('news that others have overtaken sends no stake again, and takes no tap away', async () => {
+test('an outdated event neither resends a bet nor removes a tap', async () => {
   const { book, calls, sendBet } = open({});
   book.addBet('1', 100, RICH, sendBet);
   await jest.advanceTimersByTimeAsync(300);
   book.syncConfirmedBets({});
   book.addBet('1', 20, RICH);
-  // Staked on another phone.
+  // These bets were placed on another phone.
   book.syncConfirmedBets({ '1': 150 });
   expect(book.getState()).toMatchObject({ bets: { '1': 170 }, confirmedBets: { '1': 150 } });
   await jest.advanceTimersByTimeAsync(300);
   expect(calls.map(({ delta }) => delta)).toEqual([{ '1': 100 }, { '1': 20 }]);
 });
 
-test('a refusal takes back its burst and leaves what was tapped later', async () => {
+test('a refusal reverts only the refused bet, not later taps', async () => {
   const { book, sendBet } = open(refusal('ROUND_EXPOSURE_FULL'));
   book.addBet('1', 100, RICH, sendBet);
   jest.advanceTimersByTime(300);
@@ -150,7 +161,7 @@ test('a refusal takes back its burst and leaves what was tapped later', async ()
   });
 });
 
-test('who has spent their coins elsewhere is shown what is left of them', async () => {
+test('reloads the balance if the player has spent coins elsewhere', async () => {
   const { book, sendBet } = open(refusal('INSUFFICIENT_BALANCE', 402));
   book.onNeedResync = jest.fn();
   book.addBet('1', 100, RICH, sendBet);
@@ -162,7 +173,7 @@ test('who has spent their coins elsewhere is shown what is left of them', async 
 test.each([
   ['by its answer', { confirmedBets: { '1': 5_000 } }],
   ['once the server is asked what it holds', {}],
-])('a burst that the server cut to the balance shows what was taken, %s', async (_, told) => {
+])('when the server reduces a bet to the balance, shows the accepted amount %s', async (_, told) => {
   const { book, sendBet } = open({ ...told, totalBet: 5_000 });
   book.onNeedResync = () => book.syncConfirmedBets({ '1': 5_000 });
   book.addBet('1', 8_000, RICH, sendBet);
@@ -173,7 +184,7 @@ test.each([
   });
 });
 
-test('an answer that comes in the next round leaves its stakes alone', async () => {
+test('a response that arrives in the next round does not change its bets', async () => {
   const { book } = open();
   const answers: ((answer: BetAnswer) => void)[] = [];
   const calls: string[] = [];
@@ -197,7 +208,7 @@ test.each([
   ['by its late answer', false],
   ['by the stakes that the server holds', true],
 ])(
-  'a stake that betting closed over stays once it is known %s, and nobody reads on that it came too late',
+  'a bet that was pending when betting closed is kept once confirmed %s, and the warning disappears',
   async (_, isAnswerLost) => {
     const { book } = open();
     book.onTakenAfterAll = jest.fn();
@@ -216,7 +227,7 @@ test.each([
   },
 );
 
-test('clearing keeps what the server has or is being sent', async () => {
+test('clearing keeps bets that were accepted or are being sent', async () => {
   const { book, sendBet } = open({});
   expect(book.clearUnconfirmedBets()).toEqual({ clearedUnconfirmed: false, hadConfirmed: false });
   book.addBet('1', 100, RICH, sendBet);
@@ -227,11 +238,11 @@ test('clearing keeps what the server has or is being sent', async () => {
   expect(book.getState().bets).toEqual({ '1': 100 });
 });
 
-test('the tiles show the larger amount, whatever kind of number it came as', () => {
+test('tiles show the larger of both amounts, also if the server sends text', () => {
   expect(mergeDisplayBets({ '1': 100 }, { '1': '150', '2': 'x' } as never)).toEqual({ '1': 150, '2': 0 });
 });
 
-test('whatever is tapped, lost, refused or late: the server takes no coin that was not tapped, and the book ends as the server’s', async () => {
+test('with random taps, errors and delays, the server takes only tapped coins and both sides end with the same bets', async () => {
   const random = seededRandom('bursts');
   for (let game = 0; game < 60; game++) {
     const held = new Map<string, TileBets>();
@@ -283,7 +294,7 @@ test('whatever is tapped, lost, refused or late: the server takes no coin that w
   }
 });
 
-test('after "Clear" the next tap has its whole pause again', async () => {
+test('after "Clear", the next tap waits for the full delay again', async () => {
   const { book, calls, sendBet } = open({});
   book.addBet('1', 100, RICH, sendBet);
   book.clearUnconfirmedBets();

@@ -1,14 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { throwPrankEmoteApi } from '@/features/rooms/api';
-import { hasSpent, invalidateWallet } from '@/hooks/use-wallet';
-import { doOnce } from '@/lib/api/deeds';
+import { invalidateWallet, payOnce } from '@/hooks/use-wallet';
 import { useEvent } from '@/lib/use-event';
 import { COMPACT_PRANKS } from '@/shared/pranks';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { type Prank, useRoomStore } from '@/store/room.store';
 
-/** Half of the box in which a prank flies. */
+/** Half the size of a flying prank. */
 const HALF = 25;
 
 const windowPlace = (view: View | null | undefined) =>
@@ -21,12 +20,12 @@ interface PranksInput {
   matchId: string | undefined;
   players?: readonly TablePlayer[];
   myUserId: string;
-  /** Without a room nothing can be thrown. */
+  /** Pranks need a room. Empty outside of rooms. */
   roomId: string;
   onError: (error: unknown) => void;
 }
 
-/** Pranks that fly between the cards of the players, in every game that shows such cards. */
+/** Pranks that fly between the players' cards, for all games with such cards. */
 export function usePranks({ matchId, players = [], myUserId, roomId, onError }: PranksInput) {
   const root = useRef<View>(null);
   const cardRefs = useRef(new Map<string, View>());
@@ -59,10 +58,11 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     const me = players.find(({ userId }) => userId === myUserId);
     const names = { senderName: me?.displayName ?? '', targetName: target.displayName ?? '' };
     try {
-      await doOnce<unknown>({
+      await payOnce({
         name: `prank ${matchId} ${target.userId} ${emoteKey}`,
         called: prank.name,
-        look: async (since) => (await hasSpent('goldCoins', prank.price, since)) || undefined,
+        currency: 'goldCoins',
+        price: prank.price,
         ask: (key) => throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId, key),
       });
       invalidateWallet();
@@ -81,7 +81,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
 
   const thrown = useRoomStore((s) => s.activePrank);
   const notice = useEvent((prank: Prank) => {
-    // The user's own are shown already.
+    // The user's own pranks are already shown.
     if (prank.senderId === myUserId) return;
     if (players.some(({ userId }) => [prank.senderId, prank.targetUserId].includes(String(userId))))
       void show(prank);
@@ -97,7 +97,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     target,
     activePrank,
     endPrank: () => setActivePrank(null),
-    /** A second press on the same player closes the picker. */
+    /** Opens the picker for a player. A second press closes it. */
     aim: roomId ? aim : undefined,
     dropTarget: () => setTargetId(null),
     throwPrank,

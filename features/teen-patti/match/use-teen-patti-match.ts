@@ -19,7 +19,7 @@ import type { Multiplier } from '../controls/teen-patti-controls';
 import { isOlderState } from './hand-state';
 import { type TeenPattiSound, useTeenPattiSounds } from './use-teen-patti-sounds';
 
-/** The last cards are looked at before the result covers them. */
+/** Shows the final cards for a moment before the result covers them. */
 const RESULT_AFTER_MS = 2_800;
 
 const BY_MOVE: Record<string, TeenPattiSound> = { chaal: 'chips', see: 'fan', show: 'win', pack: 'place' };
@@ -32,7 +32,7 @@ interface TeenPattiMatchOptions {
   autoJoin?: boolean;
 }
 
-/** The match, and what the user can do at its table. */
+/** State and actions of the match. */
 export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
   const { userId, visible, roomId, initialMatchId, autoJoin } = options;
   const { play } = useTeenPattiSounds();
@@ -47,7 +47,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
       if (state) {
         apply(state);
         const move = (state as TeenPattiState).history?.at(-1);
-        // The user's own was heard when the button was pressed.
+        // The sound of the user's own move was played when they pressed the button.
         if (move && move.userId !== userId && Object.hasOwn(BY_MOVE, move.action))
           play(BY_MOVE[move.action]!);
       }
@@ -63,7 +63,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
   });
 
   const isActive = match?.status === 'active';
-  // Nobody has won at a table that was given up.
+  // A cancelled match has no winner.
   const isCancelled = (result ?? match)?.status === 'cancelled';
   const isRoundOver =
     !isCancelled && (!!gameState?.isRoundOver || match?.status === 'finished' || result !== null);
@@ -99,7 +99,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
         const { state } = await request(match._id);
         if (state) apply(state);
       } catch (error) {
-        // Only the answer was lost: a notice would cover the table in the next turn.
+        // The response was lost, but the table already shows the move. An alert would only cover it.
         if (isOpenQuestion(error) && ownMoves() > before) return;
         AppAlert.alert('Teen Patti', getLocalizedErrorMessage(error), [{ text: 'OK' }]);
       }
@@ -112,7 +112,8 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
     isResultShown,
     isPending,
     seeCards: () => act(teenPattiSeeCardsApi, tapLightly, 'fan'),
-    chaal: (by: Multiplier) => act((id) => teenPattiChaalApi(id, by), tapFirmly, 'chips'),
+    chaal: (by: Multiplier) =>
+      act((id) => teenPattiChaalApi(id, by, session.turnExpiresAt), tapFirmly, 'chips'),
     pack: () => act(teenPattiPackApi, tapHeavily, 'place'),
     show: () => act(teenPattiShowApi, tapSuccess, 'win'),
     sideshow: () => act(teenPattiRequestSideshowApi, tapFirmly),

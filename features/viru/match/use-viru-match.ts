@@ -16,7 +16,7 @@ import { Anchors } from './anchors';
 import { VIRU_TABLE_COLORS } from './players';
 
 const SHAKE_MS = 350;
-/** A turn that has run out and of which nothing was heard for so long was missed. */
+/** If nothing arrives this long after the end of a turn, an event was missed. */
 const MISSED_MS = 4_000;
 
 interface ViruMatchOptions {
@@ -27,15 +27,15 @@ interface ViruMatchOptions {
   autoJoin?: boolean;
 }
 
-/** Waits for its colour. */
+/** A wild card that waits for its colour. */
 interface WildCard {
   card: ViruCard;
   releasedAt?: Place;
-  /** The end of the turn that it is played in: the next turn is another choice. */
+  /** When the turn of this card ends. In the next turn, the choice of a colour is no longer valid. */
   turn: ViruState['turnExpiresAt'];
 }
 
-/** The match, what is seen of it, and what the user can do. */
+/** The match, what the table shows of it, and the user's actions. */
 export function useViruMatch(options: ViruMatchOptions) {
   const { userId, visible, roomId, initialMatchId, autoJoin } = options;
   const callouts = useRef<CalloutsHandle>(null);
@@ -68,7 +68,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   });
   const { match, result, gameState, reload, setError } = session;
   const matchId = match?._id;
-  // In this order: a new match begins on an empty table.
+  // The order of these effects matters: a new match must start with an empty table.
   useEffect(() => {
     if (matchId) return () => stage.clear();
   }, [stage, matchId]);
@@ -88,7 +88,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     return () => clearTimeout(timer);
   }, [stage, expiresAt, reload]);
 
-  // What went wrong in one turn is no news in the next.
+  // An error is only shown during the turn in which it happened.
   useEffect(() => {
     if (expiresAt) setError(null);
   }, [expiresAt, setError]);
@@ -96,7 +96,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   const sounds = useUmoSounds();
   useUmoStateSounds(state, userId, result, sounds.play);
 
-  // A state of the game means that it has begun, even when nobody said so.
+  // If there is a game state, the match has started, even if its status doesn't say so yet.
   const isLive = !result && !!match && (match.status === 'active' || (match.status === 'waiting' && !!state));
   const isMyTurn = isLive && state?.currentTurnUserId === userId;
   const canPlay = (card: ViruCard) => isMyTurn && !!state && isViruCardPlayable(card, state);
@@ -121,7 +121,8 @@ export function useViruMatch(options: ViruMatchOptions) {
       } catch (error) {
         takeBack?.();
         if (isOpenQuestion(error)) {
-          // The card may have been played all the same, and what the whole table is told names nobody's hand.
+          // The card may have been played although the response was lost. Reload, because states for the
+          // whole table don't include the user's hand.
           reload().catch(() => {});
           if (stage.getView().state?.turnExpiresAt !== expiresAt) return;
         }
@@ -156,7 +157,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   const draw = () => {
     if (!isMyTurn || busy) return;
     tapLightly();
-    void act(viruDrawCard);
+    void act((id) => viruDrawCard(id, expiresAt));
   };
 
   const players = session.players.length > 0 ? session.players : (match?.players ?? []);
@@ -185,7 +186,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     canPlay,
     play,
     draw,
-    /** Not for those who only watch. */
+    /** Undefined for spectators. */
     leave: isPlaying ? forfeit : undefined,
     shakingCardId,
     isChoosingColor: isMyTurn && wildCard !== null && wildCard.turn === state?.turnExpiresAt,

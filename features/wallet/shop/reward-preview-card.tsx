@@ -5,6 +5,7 @@ import { useCosmetic } from '@/lib/assets';
 import type { RewardItem, RewardKind } from '@/shared/top-up-packs';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { isEffectFormat } from '@/ui/media/animation-format';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -20,7 +21,7 @@ export const REWARD_ICONS: Record<RewardKind, IconName> = {
   daily_gold: 'cube',
 };
 
-/** "#••••" for a number of four signs. */
+/** Shows "#••••" for an id with four characters. */
 function IdPlate({ name }: { name: string }) {
   const signs = Number(/(\d+)-char/i.exec(name)?.[1] ?? 0);
   return (
@@ -40,7 +41,9 @@ function Picture({ item }: { item: RewardItem }) {
   if (item.type === 'frame') return <Avatar size={56} frame={key} label=" " />;
   const shipped = item.type === 'ride' && getBundledRideThumb(key);
   if (shipped) return <Image source={shipped} contentFit="contain" style={styles.ride} />;
-  if (asset) return <AssetImage uri={asset.id} animated={false} width={76} height={76} />;
+  // Animated items may have no still image.
+  if (asset && (asset.posterUrl || !isEffectFormat(asset.format)))
+    return <AssetImage uri={asset.id} animated={false} width={76} height={76} />;
   return <Icon name={REWARD_ICONS[item.type] ?? 'gift'} size={38} color="#ffd76a" />;
 }
 
@@ -49,7 +52,7 @@ interface RewardPreviewCardProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One thing that comes with a first purchase. */
+/** An item that is included in a first purchase. */
 export const RewardPreviewCard = ({ item, style }: RewardPreviewCardProps) => (
   <View style={[styles.tile, style]}>
     <View style={styles.picture}>
