@@ -1,4 +1,4 @@
-// Bodies and queries are outside input: these read a value of the wanted kind or nothing.
+// Readers for bodies and queries, which can't be trusted: each gives a value of the wanted type, or nothing.
 import { isOwnPath } from './addresses';
 import { refuse } from './refusal';
 
@@ -9,12 +9,12 @@ const LONGEST_ADDRESS = 500;
 /** The trimmed text, or "" when there is none. */
 export const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 
-/** They show the letters after them in another order: "ecila" is read as "alice". */
+/** Control characters that change the direction of the text after them: "ecila" is then read as "alice". */
 const TURNING_MARKS = /[\u202a-\u202e\u2066-\u2069]/g;
-/** Anything that leaves a mark on the screen. */
+/** Any character that can be seen on the screen. */
 const VISIBLE = /[^\p{Cf}\p{Cc}\p{Z}\p{M}\u2800\u3164\u115f\u1160\uffa0]/u;
 
-/** A text for others to read, as it will look; "" when they would see nothing. */
+/** A text for others to read, without marks that reorder it; "" if nothing of it can be seen. */
 export function legible(value: unknown): string {
   const found = text(value).replace(TURNING_MARKS, '');
   return VISIBLE.test(found) ? found : '';
@@ -30,8 +30,18 @@ export function requiredText(value: unknown, name: string, longest = 500): strin
 }
 
 /**
- * The path of one of our own pictures, or null for none. A picture of another host would tell that host the address of
- * everybody who looks at it. What is `held` already stays as it is.
+ * A display name in one line. "Anonymous" is refused, because clients recognise anonymous users by
+ * this name and hide their ids.
+ */
+export function displayNameIn(value: unknown): string {
+  const name = requiredText(value, 'Display name', 30).replace(/\s+/g, ' ');
+  if (name.toLowerCase() === 'anonymous') throw refuse(400, 'INVALID_NAME', 'Choose another name.');
+  return name;
+}
+
+/**
+ * The path of an uploaded picture, or null for none. Pictures of other hosts are refused: those would learn
+ * the IP address of everybody who sees them. The current one (`held`) is always accepted.
  */
 export function ownPicture(value: unknown, held?: string | null): string | null {
   const found = text(value);
@@ -59,7 +69,7 @@ export const flag = (value: unknown): boolean => value === true || value === 'tr
 export const texts = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : [];
 
-/** One page of a list whose pages have numbers, from 1 on; the last one for who asks for more. */
+/** One page of a list with page numbers, from 1 on. Numbers beyond the end give the last page. */
 export function numberedPage<T>(
   list: readonly T[],
   query: { page?: string; pageSize?: string },
@@ -71,7 +81,7 @@ export function numberedPage<T>(
   return { items: list.slice((page - 1) * pageSize, page * pageSize), page, pageSize, totalPages };
 }
 
-/** One page of a list; the cursor is the place of the next item. */
+/** One page of a list. The cursor is the index of the next item. */
 export function page<T>(list: readonly T[], query: { cursor?: string; limit?: string }, defaultLimit = 20) {
   const start = Math.max(0, number(query.cursor) ?? 0);
   const limit = Math.min(100, Math.max(1, number(query.limit) ?? defaultLimit));

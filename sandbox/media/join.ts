@@ -1,4 +1,5 @@
 import { isIP } from 'node:net';
+import { networkInterfaces } from 'node:os';
 import { DisconnectReason, LeaveRequest, LeaveRequest_Action, SignalResponse } from '@livekit/protocol';
 import type { FastifyRequest } from 'fastify';
 import type { WebSocket } from 'ws';
@@ -14,14 +15,27 @@ export interface JoinQuery {
   sid?: string;
 }
 
-/** Media takes the way that signalling took; only an emulator knows this machine by another address. */
+/** This machine's address on its local network, if it has one. */
+const outerAddress = () =>
+  Object.values(networkInterfaces())
+    .flatMap((addresses) => addresses ?? [])
+    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address;
+
+/**
+ * Media uses the address that signalling came in on. An emulator knows this machine by another
+ * one, which it must be told.
+ */
 function addressOf(request: FastifyRequest): MediaAddress {
   const local = String(request.socket.localAddress).replace('::ffff:', '');
   const bind = isIP(local) === 4 ? local : '127.0.0.1';
+  // Firefox doesn't send media to loopback addresses.
+  const isRefused = bind.startsWith('127.') && /Firefox/.test(request.headers['user-agent'] ?? '');
+  const outer = isRefused && outerAddress();
+  if (outer) return { bind: outer, announce: outer };
   return { bind, announce: isIP(request.hostname) === 4 ? request.hostname : bind };
 }
 
-/** For those who are not known here any more. */
+/** Makes a client join again that this server doesn't know any more. */
 function askToJoinAfresh(socket: WebSocket): void {
   const reason = DisconnectReason.STATE_MISMATCH;
   const value = new LeaveRequest({ reason, action: LeaveRequest_Action.RECONNECT });

@@ -1,4 +1,4 @@
-// One person in a voice room: the messages to and from their client.
+// One person in a voice room, and the messages to and from their client.
 import { randomBytes } from 'node:crypto';
 import {
   ConnectionQualityInfo,
@@ -32,17 +32,17 @@ import type { Ticket } from './tickets';
 
 export type ResponseMessage = SignalResponse['message'];
 
-/** Quieter than this is not speech (-dBov, so a higher number is quieter). */
+/** Anything quieter is not speech (-dBov: a higher number is quieter). */
 const SPEAKING_LEVEL = 45;
 const SILENCE = 127;
-/** How long somebody whose signal connection broke may take to come back. */
+/** How long a client may take to reconnect after its signal connection broke. */
 const RESUME_WINDOW_MS = 10_000;
-/** Below 19, so that the client keeps its media sections instead of stopping them. */
+/** Below 19, the client keeps its media sections instead of stopping them. */
 const serverInfo = new ServerInfo({ version: '1.9.0', protocol: 15, region: 'local' });
 
 export const newSid = (prefix: string) => `${prefix}_${randomBytes(6).toString('hex')}`;
 
-/** The room as one of its people needs it. */
+/** What a participant needs to know of the room. */
 interface Company {
   readonly info: RoomInfo;
   others: (participant: Participant) => Participant[];
@@ -52,7 +52,7 @@ interface Company {
 
 interface Track {
   info: TrackInfo;
-  /** The client's own id of it. */
+  /** The client's own id for the track. */
   cid: string;
   loudest: number;
   isOffered: boolean;
@@ -72,7 +72,7 @@ export class Participant {
     readonly room: Company,
     private readonly ticket: Ticket,
     address: MediaAddress,
-    /** Hears every track unasked. */
+    /** Gets every track without asking for it. */
     private readonly isAutoSubscribed: boolean,
   ) {
     const now = Date.now();
@@ -99,7 +99,7 @@ export class Participant {
     return this.info.sid;
   }
 
-  /** As the others know this person; nothing when they don't. */
+  /** The information that others get about this person; empty if they must not see them. */
   get shown(): ParticipantInfo[] {
     if (this.shownId === null) return [];
     const info = this.info.clone();
@@ -111,7 +111,7 @@ export class Participant {
     if (this.socket?.readyState === 1) this.socket.send(new SignalResponse({ message }).toBinary());
   }
 
-  /** Takes over a signal connection: the first one, or one after a break. */
+  /** Uses a new signal connection, the first one or one after a break. */
   attach(socket: WebSocket, isResumed: boolean): void {
     clearTimeout(this.resumeTimer);
     const previous = this.socket;
@@ -164,7 +164,9 @@ export class Participant {
       }
       case 'offer': {
         const { sdp, id } = message.value;
-        this.dropUnpublished(tracksInOffer(sdp));
+        const offered = tracksInOffer(sdp);
+        this.learnIds(offered);
+        this.dropUnpublished(offered);
         const answer = await this.publisher.answer(sdp);
         const value = new SessionDescription({ type: 'answer', sdp: answer, id });
         return this.send({ case: 'answer', value });
@@ -188,12 +190,12 @@ export class Participant {
       case 'subscription':
         return this.subscribe(message.value.trackSids, message.value.subscribe);
       case 'syncState':
-        // After a break: what the client asked for meanwhile may have been lost.
+        // After a reconnect, because earlier requests for tracks may have been lost.
         if (!this.isAutoSubscribed) this.subscribe(message.value.subscription?.trackSids ?? [], true);
         return;
       case 'leave':
         return this.room.remove(this);
-      // Candidates are not needed, see iceLite.
+      // ICE candidates are not needed, see iceLite.
     }
   }
 
@@ -201,7 +203,7 @@ export class Participant {
     const track = [...this.tracks.values()].find((candidate) => candidate.cid === cid);
     if (!track || track.info.muted || this.ticket.isSilenced()) return;
     track.loudest = Math.min(track.loudest, level);
-    // The ids of extensions differ from connection to connection.
+    // Extension ids differ between connections.
     packet.header.extensions = [];
     for (const other of this.room.others(this)) other.subscriber.sendAudio(track.info.sid, packet);
   }
@@ -222,7 +224,17 @@ export class Participant {
     }
   }
 
-  /** A client says that it stopped publishing a track only by no longer offering it. */
+  /** Takes over the id from the offer, because Firefox announces a track with another one. */
+  private learnIds(offeredCids: string[]): void {
+    const tracks = [...this.tracks.values()];
+    for (const cid of offeredCids) {
+      if (tracks.some((track) => track.cid === cid)) continue;
+      const announced = tracks.find((track) => !track.isOffered && !offeredCids.includes(track.cid));
+      if (announced) announced.cid = cid;
+    }
+  }
+
+  /** Removes tracks that the client no longer offers. It sends no other sign that it has stopped one. */
   private dropUnpublished(offeredCids: string[]): void {
     for (const [sid, track] of this.tracks) {
       const isOffered = offeredCids.includes(track.cid);
@@ -249,14 +261,14 @@ export class Participant {
     return new ParticipantPermission({ canPublish, canSubscribe: true, canPublishData: false });
   }
 
-  /** The right to publish comes and goes with the seat, the right to be here with a kick. */
+  /** Updates the right to publish, which depends on the seat, and removes people who were kicked. */
   refreshRights(): void {
     const removal = this.ticket.removal();
     if (removal) {
       this.room.remove(this, DisconnectReason[removal]);
       return;
     }
-    // Who has become somebody else to the others comes in anew.
+    // Somebody who has become anonymous, or is no longer, has to join again under the new id.
     if (this.ticket.shownId() !== this.shownId) {
       this.room.remove(this);
       return;
@@ -272,7 +284,7 @@ export class Participant {
     }
   }
 
-  /** Tells everyone, this person included, how they are now. */
+  /** Sends everybody, this person included, the current state. */
   private announce(): void {
     this.info.tracks = [...this.tracks.values()].map(({ info }) => info);
     this.info.version += 1;
@@ -292,7 +304,7 @@ export class Participant {
     this.send({ case: 'connectionQuality', value: new ConnectionQualityUpdate({ updates }) });
   }
 
-  /** Without a reason the client is not told, as when a cable is pulled. */
+  /** Without a reason the client gets no message, as if the network had failed. */
   async close(reason?: DisconnectReason): Promise<void> {
     clearTimeout(this.resumeTimer);
     const socket = this.socket;

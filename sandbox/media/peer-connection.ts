@@ -7,7 +7,7 @@ import {
   useSdesMid as sectionId,
 } from 'werift';
 
-/** Where media goes: the server listens on `bind`, clients are told `announce`. */
+/** The server listens on `bind`; clients get the address `announce`. */
 export interface MediaAddress {
   bind: string;
   announce: string;
@@ -15,14 +15,14 @@ export interface MediaAddress {
 
 export function createPeerConnection({ bind }: MediaAddress): RTCPeerConnection {
   return new RTCPeerConnection({
-    // werift's default is a public STUN server: nothing may leave this machine.
+    // The default is a public STUN server, but nothing may leave this machine.
     iceServers: [],
-    // The client does all the checking, so its candidates are never contacted.
+    // The client does all checks, so its candidates are never contacted.
     iceLite: true,
     iceUseIpv4: false,
     iceUseIpv6: false,
     iceAdditionalHostAddresses: [bind],
-    // Without this the socket listens on 0.0.0.0 and may answer from an address the client did not ask.
+    // Otherwise the socket listens on 0.0.0.0 and may answer from another address than the client has called.
     iceInterfaceAddresses: { udp4: bind },
     bundlePolicy: 'max-bundle',
     codecs: {
@@ -41,10 +41,16 @@ export function createPeerConnection({ bind }: MediaAddress): RTCPeerConnection 
   });
 }
 
-/** The connection's own SDP. It has its candidates already, so none need to follow. */
+/** The local SDP. It already contains all candidates. */
 export function localSdp(connection: RTCPeerConnection, { announce }: MediaAddress): string {
   const { sdp } = connection.localDescription as RTCSessionDescription;
-  return sdp.replace(/^(a=candidate:\S+ \d+ \S+ \d+ )\S+/gm, `$1${announce}`);
+  return (
+    sdp
+      .replace(/^(a=candidate:\S+ \d+ \S+ \d+ )\S+/gm, `$1${announce}`)
+      // Firefox only reads it before the first section. Without it, it waits for checks from the server.
+      .replace(/^a=ice-lite\r\n/gm, '')
+      .replace(/^m=/m, 'a=ice-lite\r\nm=')
+  );
 }
 
 /** The client's ids of the tracks that its offer sends. */

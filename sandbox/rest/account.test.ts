@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-it('resets a password by phone: first with a mailed code, then on the phone that is trusted since', async () => {
+it('resets a password by phone with a mailed code, and from then on with the trusted phone', async () => {
   const phone = { phone: '98765 01234' };
   const device = caller(sandbox, 'main', { 'x-device-id': 'android_1' });
   const ravi = await signedIn(sandbox, 'ravi');
@@ -43,7 +43,7 @@ it('resets a password by phone: first with a mailed code, then on the phone that
   await signedIn(sandbox, 'ravi');
 });
 
-it('settles a newcomer in, step by step, and no minor', async () => {
+it('completes the first steps of a new account one by one, and refuses minors', async () => {
   const kabir = await signedIn(sandbox, 'kabir');
   const complete = (step: object) => kabir.call('POST', '/me/onboarding/complete', step);
   await complete({ language: 'hi' });
@@ -72,7 +72,7 @@ it('settles a newcomer in, step by step, and no minor', async () => {
   });
 });
 
-it('hands a Google sign-in back to this machine only, with a code that serves once', async () => {
+it('returns a Google sign-in to this machine only, with a code that works once', async () => {
   const { call } = caller(sandbox);
   const start = (address: string) =>
     call('GET', `/auth/google/start?as=meera@example.com&redirect_uri=${encodeURIComponent(address)}`);
@@ -84,7 +84,7 @@ it('hands a Google sign-in back to this machine only, with a code that serves on
   expect((await exchange()).status).toBe(401);
 });
 
-it('leaves nobody behind who can be met no more', async () => {
+it('removes a deleted account everywhere', async () => {
   const [asha, ananya, arjun] = await Promise.all([
     signedIn(sandbox, 'asha', 'farewell'),
     signedIn(sandbox, 'ananya_b', 'farewell'),
@@ -122,7 +122,7 @@ it('leaves nobody behind who can be met no more', async () => {
   });
 });
 
-it('gives nobody the ids of who has gone, not even with the same name', () => {
+it('never reuses the ids of a deleted account, even for the same user name', () => {
   const world = sandbox.world('names');
   const [zed, last] = ['zed', 'last'].map((username) => newPerson(world, { username }));
   deleteAccount(world, zed!);
@@ -131,10 +131,10 @@ it('gives nobody the ids of who has gone, not even with the same name', () => {
   expect([zed!.displayId, last!.displayId]).not.toContain(next.displayId);
 });
 
-it('takes no name that others cannot read, and no picture that tells a stranger who looks', async () => {
+it('refuses invisible names and pictures from other hosts', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'looks');
   const change = (looks: object) => ravi.call('PATCH', '/users/me', looks);
-  for (const displayName of ['\u200b\u200d', '\u3164', '\u2800 '])
+  for (const displayName of ['\u200b\u200d', '\u3164', '\u2800 ', 'Anonymous'])
     expect((await change({ displayName })).status).toBe(400);
   for (const name of ['रवि', 'ரவி', 'علي', '👨‍👩‍👧', '77'])
     expect((await change({ displayName: name })).body.displayName).toBe(name);
@@ -146,7 +146,7 @@ it('takes no name that others cannot read, and no picture that tells a stranger 
     expect((await change({ avatarUrl })).body.code).toBe('INVALID_PICTURE');
 });
 
-it('looks at no further password after ten wrong ones, for ten minutes', async () => {
+it('checks no more passwords for ten minutes after ten wrong ones', async () => {
   const { call } = caller(sandbox, 'guessed');
   const signIn = (password: string) =>
     call('POST', '/auth/login', { identifier: 'ravi@example.com', password });

@@ -1,4 +1,4 @@
-// The administrators' console: what the platform earned, who wants to be paid, and what was reported.
+// The administrators' console: earnings, withdrawals and reports.
 import type { ContentReport, FinancialSummary, WithdrawalRequest } from '@/shared/wire/admin';
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -7,6 +7,7 @@ import { keepRecord } from '../world/moderation';
 import type { Person } from '../world/records';
 import { reports } from '../world/reports';
 import { forAdmins } from '../world/staff';
+import { staffAddress } from '../world/uploads';
 import { walletOf } from '../world/wallets';
 import { cashOf, decideWithdrawal, type Withdrawal, withdrawals } from '../world/withdrawals';
 import type { World } from '../world/world';
@@ -87,8 +88,9 @@ export const routes = forAdmins([
         targetType,
         targetId,
         target: shownPerson(world, authorId ?? targetId),
-        words,
-        pictures,
+        // The words of a reported file begin with its address.
+        words: words?.replace(/^\S+/, (start) => staffAddress(world, start)),
+        pictures: pictures?.map((path) => staffAddress(world, path)),
         reporter: shownPerson(world, by),
         reason,
         createdAt: new Date(at).toISOString(),

@@ -1,4 +1,4 @@
-// Gifts for coming back every day, and applause for yesterday's most generous.
+// Daily rewards, and applause for yesterday's top givers.
 import type { DailySpotlight, RewardDay, TopSpender } from '@/shared/wire/rewards';
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -14,7 +14,7 @@ import { type World, worldState } from '../world/world';
 const DAY_MS = 86_400_000;
 const CYCLE = 7;
 const SALUTE_GOLD = 10_000;
-/** So many accounts of one phone are paid for their salute. */
+/** How many accounts on the same phone are paid for applauding. */
 const PAID_SALUTES_PER_DEVICE = 2;
 
 const REWARDS: RewardDay[] = [
@@ -45,14 +45,14 @@ const REWARDS: RewardDay[] = [
 ];
 
 interface Claims {
-  /** Day of the cycle that was claimed last. */
+  /** The last claimed day of the cycle. */
   day: number;
-  /** The date in India on which it was. */
+  /** The date in India of that claim. */
   date: string;
 }
 
 const claims = worldState((world) => {
-  // People of the demo have been here for some days.
+  // The main demo accounts begin with some claimed days.
   const yesterday = dateKey(world.now() - DAY_MS);
   const made = new Map<string, Claims>();
   for (const { id, username } of world.people.values()) {
@@ -66,7 +66,7 @@ function loginStatus(world: World, user: Person) {
   const last = claims(world).get(user.id);
   const isClaimedToday = last?.date === dateKey(world.now());
   const isInARow = last?.date === dateKey(world.now() - DAY_MS);
-  // A missed day begins the cycle anew.
+  // After a missed day, the cycle starts again.
   const currentStreak = isClaimedToday ? last.day : isInARow ? (last.day % CYCLE) + 1 : 1;
   return { currentStreak, isClaimedToday, rewards: REWARDS };
 }
@@ -86,16 +86,12 @@ function salutesToday(world: World): Salutes {
   return today;
 }
 
-/** Those who applauded before anybody looked. */
+/** Applause from before the world began. */
 const EARLIER_SALUTES = 1_284;
 const TITLES = ['Gift Sovereign', 'Gift Overlord', 'Gift Champion'];
 
 function winnersOf(world: World): TopSpender[] {
-  // What counts as yesterday: the week without today.
-  const spentBy = (person: Person) => {
-    const { weekly, daily } = standingOf(world, person).given;
-    return Math.round((weekly - daily) / 3);
-  };
+  const spentBy = (person: Person) => standingOf(world, person).givenYesterday;
   const givers = [...world.people.values()].filter(({ banned }) => !banned);
   givers.sort((a, b) => spentBy(b) - spentBy(a));
   return givers.slice(0, 3).flatMap((person, index) => {
@@ -125,7 +121,7 @@ export const routes = [
     claims(world).set(user.id, { day: currentStreak, date: dateKey(world.now()) });
     const { amount = 0, items = [] } = REWARDS[currentStreak - 1]!;
     if (amount) pay(world, user.id, 'goldCoins', amount, 'daily_login');
-    // Lent for a day.
+    // Cosmetics are lent for a day.
     for (const { key } of items) giveCosmetic(world, user.id, key, 'reward', 1);
     return { day: currentStreak, amount, items };
   }),

@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
+import { weekEnd } from '../world/calendar';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -8,7 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-/** Asha owns a room and stands in it, with so much gold; ravi is there too. */
+/** Puts Asha, with this much gold, and Ravi into Asha's room. */
 async function inRoom(world: string, goldCoins: number) {
   const [asha, ravi] = [await signedIn(sandbox, 'asha', world), await signedIn(sandbox, 'ravi', world)];
   const { body: names } = await asha.call('GET', '/sandbox/world');
@@ -21,7 +22,7 @@ async function inRoom(world: string, goldCoins: number) {
   return { asha, ravi, roomId, gold, send };
 }
 
-test('a gift costs its price once, whoever repeats its key, and the receiver earns and hears of it', async () => {
+test('charges a gift once for each key, and pays and notifies the receiver', async () => {
   const { ravi, gold, send } = await inRoom('gift-once', 1_000);
   const socket = await ravi.socket('/ws/me');
   const { diamonds } = (await ravi.call('GET', '/me/wallet')).body;
@@ -33,7 +34,7 @@ test('a gift costs its price once, whoever repeats its key, and the receiver ear
   expect((await ravi.call('GET', '/me/wallet')).body.diamonds).toBe(diamonds + 3 * 99);
 });
 
-test('who may not give loses nothing', async () => {
+test('takes nothing for a gift that is refused', async () => {
   const { asha, ravi, roomId, gold, send } = await inRoom('gift-refused', 1_000);
   const refusals: [string, object, string][] = [
     ['gift_teddy_bear_heart', { quantity: 2 }, 'INSUFFICIENT_COINS'],
@@ -50,13 +51,13 @@ test('who may not give loses nothing', async () => {
   const toOneself = { receiverId: asha.userId, giftId: 'gift_single_red_rose', quantity: 1 };
   expect((await asha.call('POST', '/messages/gifts', toOneself)).body).toMatchObject({ code: 'SELF_GIFT' });
   await asha.call('POST', '/sandbox/bans', { user: 'ravi' });
-  // With 403 the client would end the sender's session.
+  // A 403 would end the sender's session in the client.
   const banned = await asha.call('POST', '/messages/gifts', { ...toOneself, receiverId: ravi.userId });
   expect([banned.status, banned.body.code]).toEqual([409, 'ACCOUNT_BANNED']);
   expect(await gold()).toBe(1_000);
 });
 
-test('a lucky gift, of which most comes back, counts in the room for a tenth, and whole for the level', async () => {
+test('counts a tenth of a lucky gift in the room, but all of it for the level', async () => {
   const { asha, roomId, send } = await inRoom('gift-lucky', 100_000);
   const figures = async () => {
     const { entries } = (await asha.call('GET', `/rooms/${roomId}/leaderboard`)).body;
@@ -70,19 +71,30 @@ test('a lucky gift, of which most comes back, counts in the room for a tenth, an
   expect((await figures()).map((figure, index) => figure - before[index])).toEqual([100, 100, 1_000]);
 });
 
-test('the free gift comes again after two minutes', async () => {
+test('allows the free gift again after two minutes', async () => {
   const { asha, send } = await inRoom('gift-free', 0);
   expect((await send('gift_finger_heart_glow')).status).toBe(200);
   expect((await send('gift_finger_heart_glow')).body).toMatchObject({ code: 'GIFT_COOLDOWN' });
   await asha.call('POST', '/sandbox/clock', { advanceMs: 120_000 });
-  // By now the room has given up on somebody without a connection.
+  // After this time without a connection, she has left the room.
   expect((await send('gift_finger_heart_glow', { roomId: undefined })).status).toBe(200);
 });
 
-test('every unit of a lucky gift draws, and what it wins is paid', async () => {
+test('draws for each unit of a lucky gift, and pays the wins', async () => {
   const { gold, send } = await inRoom('gift-lucky', 100_000);
   const { luckyResult } = (await send('gift_lucky_dice', { quantity: 99 })).body;
   expect(luckyResult.draws).toHaveLength(99);
   expect(luckyResult.totalWinCoins).toBeGreaterThan(0);
   expect(await gold()).toBe(100_000 - 9_900 + luckyResult.totalWinCoins);
+});
+
+test("honours Sunday's top giver on Monday, although a new week has begun", async () => {
+  const { asha, ravi, roomId, send } = await inRoom('gift-spotlight', 1e9);
+  const monday = weekEnd(sandbox.world('gift-spotlight').now());
+  await asha.call('POST', '/sandbox/clock', { now: monday - 3_600_000 });
+  for (const person of [asha, ravi]) await person.call('POST', `/rooms/${roomId}/join`, {});
+  expect((await send('gift_teddy_bear_heart', { quantity: 999 })).status).toBe(200);
+  await asha.call('POST', '/sandbox/clock', { now: monday + 3_600_000 });
+  const { top3 } = (await asha.call('GET', '/economy/daily-spotlight')).body;
+  expect(top3[0].userId).toBe(asha.userId);
 });

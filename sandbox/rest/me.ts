@@ -1,6 +1,6 @@
-// The signed-in user's own account: settling in, linked addresses, devices.
+// The signed-in user's account: first steps, linked addresses and devices.
 import type { OnboardingRecord, TrustedDeviceRecord } from '@/shared/wire/account';
-import { requiredText, text } from '../http/input';
+import { displayNameIn, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, open, post } from '../http/route';
 import { deleteAccount } from '../world/accounts';
@@ -28,14 +28,14 @@ import { dressIn } from '../world/wardrobe';
 import { worldState } from '../world/world';
 import { emailIn, newPasswordIn } from './auth';
 
-/** The screen that each user looks at. */
+/** By user: the screen that is open. */
 const activeViews = worldState(() => new Map<string, string | null>());
 
 const WELCOME_GOLD = 200;
 
 function settleProfile(user: Person, body: Record<string, unknown>) {
   const gender = text(body.gender);
-  const displayName = requiredText(body.displayName, 'Display name', 30);
+  const displayName = displayNameIn(body.displayName);
   if (gender !== 'female' && gender !== 'male')
     throw refuse(400, 'INVALID_PROFILE', 'Please select your gender.');
   const avatarKey = text(body.defaultAvatarKey);
@@ -113,7 +113,7 @@ export const routes = [
 
   post('/me/link/email', ({ world, user, body }) => {
     const email = emailIn(body.email);
-    // An account that signs in through somebody else gets its first password here.
+    // An account that signs in through another service sets its first password here.
     const isFirst = user.passwordHash === null;
     const password = isFirst ? newPasswordIn(body.password) : String(body.password ?? '');
     if (!isFirst && !passwordMatches(password, user.passwordHash)) {

@@ -1,4 +1,7 @@
 /** @jest-environment node */
+import { networkInterfaces } from 'node:os';
+import { SignalResponse } from '@livekit/protocol';
+import WebSocket from 'ws';
 import type { MediaToken } from '@/shared/wire/voice';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
@@ -9,7 +12,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-test('a ticket lets its bearer talk with a seat, and is worth nothing after a kick', async () => {
+test('allows talking with a seat, and makes the ticket invalid after a kick', async () => {
   const [host, ravi] = [await signedIn(sandbox, 'asha'), await signedIn(sandbox, 'ravi')];
   const room = [...sandbox.world().rooms.values()].find(({ ownerId }) => ownerId === host.userId)!;
   const free = room.seats.find(({ userId, seatIndex }) => !userId && seatIndex > 0)!;
@@ -33,4 +36,25 @@ test('a ticket lets its bearer talk with a seat, and is worth nothing after a ki
   expect(await admits(token)).toBe(401);
   const refusal = await ravi.call('POST', `/media/rooms/${room.id}/token`);
   expect([refusal.status, refusal.body.code]).toEqual([403, 'KICKED_TEMP']);
+});
+
+test('offers Firefox an address other than loopback, and makes it do the checks', async () => {
+  const asha = await signedIn(sandbox, 'asha');
+  const [room] = sandbox.world().rooms.values();
+  const { token } = (await asha.call<MediaToken>('POST', `/media/rooms/${room?.id}/token`)).body;
+  const socket = new WebSocket(`${sandbox.url.replace('http', 'ws')}/media/rtc?access_token=${token}`, {
+    headers: { 'user-agent': 'Mozilla/5.0 (X11; Linux x86_64; rv:140.0) Gecko/20100101 Firefox/140.0' },
+  });
+  const sdp = await new Promise<string>((resolve) => {
+    socket.on('message', (data: Buffer) => {
+      const { message } = SignalResponse.fromBinary(data);
+      if (message.case === 'offer') resolve(message.value.sdp);
+    });
+  });
+  const [head] = sdp.split('m=');
+  expect(head).toContain('a=ice-lite');
+  const isOnNetwork = Object.values(networkInterfaces())
+    .flat()
+    .some((address) => address?.family === 'IPv4' && !address.internal);
+  expect(/ 127\.\S+ \d+ typ host/.test(sdp)).toBe(!isOnNetwork);
 });

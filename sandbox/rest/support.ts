@@ -1,4 +1,4 @@
-// Help: the people of the team, and an assistant that knows its way around.
+// Support: the people of the team, and an assistant with fixed answers.
 import type { SupportContacts, SupportMessage } from '@/shared/wire/support';
 import { requiredText } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -7,7 +7,7 @@ import { findPerson } from '../world/people';
 
 const OFFICIALS = ['gurleen', 'karthik_r', 'fatima_z', 'arjun.reddy', 'ishita'];
 
-/** The first topic that a question touches gives the answer. */
+/** The first topic whose words appear in the question gives the answer. */
 const TOPICS: [words: RegExp, answer: string][] = [
   [
     /password|log ?in|sign ?in/i,
@@ -19,7 +19,7 @@ const TOPICS: [words: RegExp, answer: string][] = [
   ],
   [
     /block|harass|abuse|report/i,
-    'Tap the person, then Block. They can no longer write to you or enter your rooms. You find everybody you blocked under Settings → Blocked users.',
+    'Tap the person, then Message, and choose Block in the chat. They can no longer write to you or enter your rooms. You find everybody you blocked under Settings → Blocked users.',
   ],
   [
     /coin|recharge|top.?up|pay/i,

@@ -1,4 +1,4 @@
-// The media storage: pictures come as base64, clips in one PUT to an address made for them.
+// Uploads: pictures come as base64, clips with a PUT to a URL reserved for them.
 import type { MomentVideoTicket } from '@/shared/wire/social';
 import { sendPart } from '../http/files';
 import { number, text } from '../http/input';
@@ -28,8 +28,8 @@ export const routes = [
     return {};
   }),
 
-  open.get('/m/uploads/:name', ({ world, params, headers, reply }) => {
-    const upload = uploadNamed(world, params.name);
+  open.get('/m/uploads/:name', ({ world, params, query, headers, reply }) => {
+    const upload = uploadNamed(world, params.name, query.staff);
     if (!upload) throw refuse(404, 'NOT_FOUND', 'This file no longer exists.');
     reply
       .type(upload.type)

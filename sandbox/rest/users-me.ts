@@ -1,8 +1,8 @@
-// How people present themselves: names, pictures, titles, voice, and who came to look.
+// The user's own profile: names, pictures, titles, voice greeting and visitors.
 import { drawAvatarConfig } from '@/shared/cartoon-avatar';
 import { RANK_PERKS } from '@/shared/rank-perks';
 import { titleEffectsUpTo } from '@/shared/title-effects';
-import { flag, ownPicture, requiredText, text } from '../http/input';
+import { displayNameIn, flag, ownPicture, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
@@ -29,15 +29,17 @@ import { type World, worldState } from '../world/world';
 const DAY_MS = 86_400_000;
 const COUNTRY_PAUSE_DAYS = 30;
 const REPORTS_TO_HIDE = 3;
-/** Letters in which every cartoon can be told. */
-const MAX_PARTS = 2_000;
+/** For a cartoon avatar, in characters of JSON. */
+const MAX_PARTS_LENGTH = 2_000;
 const VISITS_SHOWN_MS = 7 * DAY_MS;
-/** A recording of the application weighs about this much a second. */
+/** About how much a second of the application's recordings weighs. */
 const VOICE_BYTES_PER_SECOND = 4_000;
 
 const voiceBios = worldState(() => new Map<string, { url: string; durationSec: number }>());
 
-/** Too many have reported a greeting: nobody else hears it, unless the staff finds nothing in it. */
+/**
+ * After reports by several people, others can't hear a greeting, unless the staff has dismissed the reports.
+ */
 const isSilenced = (world: World, url: string): boolean =>
   new Set(reports(world).flatMap((one) => (one.words === url && one.outcome !== 'dismissed' ? one.by : [])))
     .size >= REPORTS_TO_HIDE;
@@ -50,7 +52,7 @@ export function voiceBioOf(world: World, person: Person, viewer: Person) {
 const SKINS = ['#F1C27D', '#E0AC69', '#C68642', '#8D5524'];
 const HAIR = ['#1A1A1A', '#1A1A1A', '#4A3728', '#6F4E37'];
 
-/** The cartoons that people have dressed; the demo's people have. */
+/** The cartoon avatars that people have designed. Those of the demo world begin with one. */
 const stages = worldState(
   (world) =>
     new Map(
@@ -70,7 +72,7 @@ interface Visit {
   at: number;
 }
 
-/** The demo's people have been looked at before. */
+/** Visitors of profiles. People of the demo world begin with some. */
 const visits = worldState((world) => {
   const random = world.random('visits');
   const everybody = [...world.people.values()].filter((person) => person.onboardedAt !== null);
@@ -113,14 +115,15 @@ function colourIn(value: unknown): string {
   return colour;
 }
 
-/** Reads all that the body gives before it changes anything. */
+/** Reads and checks the whole body before anything is changed. */
 function changesIn(world: World, user: Person, body: Record<string, unknown>): Partial<Person> {
   const changes: Partial<Person> = {};
-  if ('displayName' in body) changes.displayName = requiredText(body.displayName, 'Display name', 30);
+  if ('displayName' in body) changes.displayName = displayNameIn(body.displayName);
   if ('bio' in body) changes.bio = text(body.bio).slice(0, 200);
   if ('avatarUrl' in body) {
     const path = ownPicture(body.avatarUrl, user.avatarUrl);
-    // The still of a moving picture comes back with other changes, and is none itself.
+    // Clients send the still of an animated picture along with other changes. That must
+    // not remove the animation.
     if (path !== user.avatarUrl) Object.assign(changes, { avatarUrl: path, avatarAnimatedUrl: null });
   }
   if ('language' in body) changes.language = requiredText(body.language, 'A language', 10);
@@ -150,7 +153,7 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
   return changes;
 }
 
-/** Changes the user's looks, for everybody who sees them. */
+/** Changes the user's looks, and updates everybody who sees them. */
 function wear(world: World, user: Person, changes: Partial<Person>) {
   changeLooks(world, user, changes);
   return {};
@@ -176,7 +179,7 @@ export const routes = [
   put('/users/me/privacy', ({ user, body }) => {
     for (const what of ['hideLastSeen', 'hideCountry'] as const) {
       if (!(what in body)) continue;
-      // Who has neither rank may still show again what is hidden.
+      // Switching this off is always allowed, even if the rank has ended.
       if (flag(body[what])) requirePerk(user, RANK_PERKS[what]);
       user[what] = flag(body[what]);
     }
@@ -213,7 +216,7 @@ export const routes = [
 
   put('/users/me/avatar-stage', ({ world, user, body }) => {
     const { parts } = body;
-    if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MAX_PARTS)
+    if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MAX_PARTS_LENGTH)
       throw refuse(400, 'INVALID_INPUT', 'Choose the parts first.');
     stages(world).set(user.id, parts as Record<string, unknown>);
     return {};

@@ -1,4 +1,5 @@
-// Who is anonymous has neither a name nor looks for others, and another id than their own: see ../http/door.ts.
+// Hides anonymous users from others: no name, no looks, and a stand-in id instead of their
+// own. See ../http/door.ts.
 import { randomUUID } from 'node:crypto';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import { refuse } from '../http/refusal';
@@ -6,7 +7,10 @@ import { stableId } from './random';
 import type { Person, Room } from './records';
 import { type World, worldState } from './world';
 
-/** Makes stand-ins that nobody can work out from an id; every event in a room asks for some. */
+/**
+ * Gives each person a stand-in id that can't be worked out from the real one. Cached, because
+ * every room event needs some.
+ */
 function standIns(): (person: Person) => string {
   const secret = randomUUID();
   const made = new Map<string, string>();
@@ -17,28 +21,31 @@ function standIns(): (person: Person) => string {
   };
 }
 
-/** Stands for the id of somebody who is anonymous: whoever sees them can reach them by it, and learns nothing. */
+/** The stand-in id of an anonymous user. Others can act on the user by it without learning who it is. */
 export const anonymousId = standIns();
 
-/** For boards and cards, where people also stand by name: it leads to nobody, least to somebody in a room. */
+/** The id for boards and cards, which also list people by name. It can't be used to find or reach anybody. */
 export const unnamedId = standIns();
 
-/** Whose stand-in it is, also when they have shown themselves since. */
+/** The person behind a stand-in id, even if they are no longer anonymous. */
 export const personBehind = (world: World, standIn: string): Person | undefined =>
   isAnonymousId(standIn)
     ? [...world.people.values()].find((person) => anonymousId(person) === standIn)
     : undefined;
 
-/** Under which id a deed is kept for others to read: who is anonymous when they do it stays so in it for good. */
+/**
+ * The id to store in records that others will read. What a user does while anonymous
+ * stays anonymous for good.
+ */
 export const keptId = (person: Person): string => (person.isAnonymous ? anonymousId(person) : person.id);
 
-/** Whom such an id means. */
+/** The person to show for an id from `keptId`. */
 export function personKept(world: World, id: string): Person | undefined {
   const unseen = personBehind(world, id);
   return unseen ? { ...nameless(unseen), id } : world.people.get(id);
 }
 
-/** Levels and tiers, too: two of them together are as good as a name. */
+/** Levels and ranks are hidden, too: together they could identify a person. */
 const UNKNOWN = {
   displayName: 'Anonymous',
   username: 'Anonymous',
@@ -65,7 +72,7 @@ const UNKNOWN = {
   officialTier: null,
 } satisfies Partial<Person>;
 
-/** By the names that answers and events have for the same things, and for what follows from them. */
+/** Replacement values by field, with all the names that answers and events use for the same fact. */
 export const FACELESS: Record<string, unknown> = {
   ...UNKNOWN,
   isAnonymous: true,
@@ -103,18 +110,21 @@ export const nameless = (person: Person): Person => ({
   hideLastSeen: true,
 });
 
-/** On boards, which people have seen before, with the same sums beside their names. */
+/**
+ * A person as boards show them. Anonymous users get another id here than in rooms: their
+ * sums could give them away.
+ */
 export const rankedAs = (person: Person, viewer?: Person, isHidden = person.isAnonymous): Person =>
   isHidden && person !== viewer ? { ...nameless(person), id: unnamedId(person) } : person;
 
-/** As boards show whom a kept id means. People find themselves under either of theirs. */
+/** A board's entry for an id from `keptId`. Viewers find themselves by either of their ids. */
 export function rankedKept(world: World, id: string, viewer?: Person): Person | undefined {
   if (viewer && id === anonymousId(viewer)) return viewer;
   const person = world.people.get(id);
   return person ? rankedAs(person, viewer) : personKept(world, id);
 }
 
-/** What a profile holds is nobody's business while its owner is anonymous. */
+/** Refuses to show the profile of an anonymous user. */
 export function refuseAnonymous(person: Person, viewer: Person): void {
   if (person.isAnonymous && person !== viewer)
     throw refuse(403, 'ANONYMOUS_PROFILE_HIDDEN', 'This user is anonymous right now.');
@@ -124,27 +134,30 @@ export function refuseAnonymous(person: Person, viewer: Person): void {
 export const shownTo = (person: Person, viewer?: Person): Person =>
   person.isAnonymous && person !== viewer ? nameless(person) : person;
 
-/** The lists of a room, each for itself: who is on one by name and on the other without would be known for one. */
+/**
+ * Each list of a room keeps its own anonymity. A name on one and a stand-in on the
+ * other would reveal the user.
+ */
 type BanList = 'banned' | 'chatBans';
 
-/** "list:room:user" of whom moderators dealt with while they were anonymous. */
-const dealtWithUnseen = worldState(() => new Set<string>());
+/** "list:room:user" for users who were anonymous when moderators put them on a list. */
+const anonymousWhenListed = worldState(() => new Set<string>());
 
-/** Before a ban. Who is off the list and gets the next one by name stands there by name. */
+/** Call it before a ban. A user who is not on the list yet appears by name if they are not anonymous now. */
 export function rememberAnonymity(
   world: World,
   room: Room,
   person: Person,
   list: BanList,
-  isUnseen = person.isAnonymous,
+  wasAnonymous = person.isAnonymous,
 ): void {
   const key = `${list}:${room.id}:${person.id}`;
-  if (isUnseen) dealtWithUnseen(world).add(key);
-  else if (!room[list].has(person.id)) dealtWithUnseen(world).delete(key);
+  if (wasAnonymous) anonymousWhenListed(world).add(key);
+  else if (!room[list].has(person.id)) anonymousWhenListed(world).delete(key);
 }
 
-/** As the lists of moderators show somebody: who was anonymous at the time stays so. */
+/** A person as the lists of moderators show them: anonymous if they were so at the time. */
 export const asDealtWith = (world: World, room: Room, person: Person, list: BanList): Person =>
-  dealtWithUnseen(world).has(`${list}:${room.id}:${person.id}`)
+  anonymousWhenListed(world).has(`${list}:${room.id}:${person.id}`)
     ? { ...nameless(person), id: anonymousId(person) }
     : person;

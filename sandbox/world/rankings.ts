@@ -1,4 +1,4 @@
-// How much everybody gave, earned and won: since this morning, this week, this month, ever.
+// How much everybody has given, earned and won today, this week, this month and in total.
 import { type Couple, xpBetween, xpGainedSince } from './bonds';
 import { dayStart, monthStart, weekStart } from './calendar';
 import { experienceOf } from './levels';
@@ -19,10 +19,10 @@ const STARTS: Record<Period, (time: number) => number> = {
   lifetime: () => 0,
 };
 
-/** Diamonds that a receiver gets for a coin. */
+/** Diamonds that receivers get for each coin. */
 const DIAMONDS_PER_COIN = 0.5;
 
-/** What somebody of this level may have moved in these weeks. */
+/** The total that is plausible for somebody of this level. */
 const levelPoints = (level: number) => 500 * (level - 1) ** 2;
 
 interface Moved {
@@ -31,14 +31,15 @@ interface Moved {
 }
 
 interface Standing extends Moved {
-  /** What a simulated person moves in such a time. */
+  /** What a simulated person gives and receives in each period. */
   usual: Moved;
+  givenYesterday: number;
   countedAt: number;
 }
 
 const step = (value: number) => Math.round(value / 10) * 10;
 
-/** Shares of a whole that grow with the length of the period. */
+/** Splits a total into plausible sums for the shorter periods. */
 function spread(lifetime: number, share: number): Scores {
   const monthly = step(lifetime * (0.1 + 0.4 * share));
   const weekly = step(monthly * (0.2 + 0.4 * share));
@@ -55,6 +56,7 @@ const standings = worldState((world) => {
       given: { ...given },
       received: { ...received },
       usual: { given, received },
+      givenYesterday: Math.round((given.weekly - given.daily) / 3),
       countedAt: world.now(),
     });
   }
@@ -63,13 +65,19 @@ const standings = worldState((world) => {
 
 const nothing = (): Scores => ({ daily: 0, weekly: 0, monthly: 0, lifetime: 0 });
 
-/** Begins the days, weeks and months anew that have begun since somebody was counted last. */
+/**
+ * Starts a new day, week or month if one has begun since the last count. Real people then have 0,
+ * simulated ones their usual sums.
+ */
 function turnPages(world: World, { id }: Person, standing: Standing): void {
   const { countedAt, usual } = standing;
   standing.countedAt = world.now();
   if (dayStart(world.now()) <= countedAt) return;
   const begun = PERIODS.filter((period) => STARTS[period](world.now()) > countedAt);
   const isReal = realPeople(world).has(id);
+  const wasCountedYesterday = countedAt >= dayStart(dayStart(world.now()) - 1);
+  const { daily } = wasCountedYesterday ? standing.given : usual.given;
+  standing.givenYesterday = isReal && !wasCountedYesterday ? 0 : daily;
   for (const what of ['given', 'received'] as const)
     for (const period of begun) standing[what][period] = isReal ? 0 : usual[what][period];
 }
@@ -81,12 +89,13 @@ export function standingOf(world: World, person: Person): Standing {
       given: nothing(),
       received: nothing(),
       usual: { given: nothing(), received: nothing() },
+      givenYesterday: 0,
       countedAt: world.now(),
     };
     standings(world).set(person.id, standing);
   }
   turnPages(world, person, standing);
-  // All that was ever given is what the levels are made of.
+  // Levels come from these totals, so both must agree.
   const { blue, pink } = experienceOf(world, person);
   standing.given.lifetime = blue;
   standing.received.lifetime = pink;
@@ -103,17 +112,20 @@ onRoom('gifted', (world, _room, { sender, receivers, coins }) => {
     add(standingOf(world, receiver).received, Math.round((coins * DIAMONDS_PER_COIN) / receivers.length));
 });
 
-/** For so many usual days the simulated guests of a room have given. */
+/** For how many usual days the simulated guests of a room have given, by period. */
 const USUAL_DAYS: Scores = { daily: 1, weekly: 5, monthly: 18, lifetime: 60 };
 
-/** What was given in a room. */
+/** The value of the gifts sent in a room. */
 export function roomScore(world: World, room: Room, period: Period): number {
   const since = STARTS[period](world.now());
   const score = room.usualGifts * USUAL_DAYS[period] + newGiftsSince(world, room, since);
   return period === 'lifetime' ? Math.max(room.lifetimeGiftedValue, score) : score;
 }
 
-/** The XP of a couple. Those of the demo world give each other something every day. */
+/**
+ * The experience that a couple gained in a period. Couples of the demo world also gain
+ * some from before it began.
+ */
 export function coupleScore(world: World, couple: Couple, period: Period): number {
   const { id, userIdA, userIdB, since } = couple;
   const xp = xpBetween(world, userIdA, userIdB);
@@ -123,6 +135,6 @@ export function coupleScore(world: World, couple: Couple, period: Period): numbe
   return Math.floor(spread(before, world.random(`couple:${id}`).next())[period] + gained);
 }
 
-/** Some of the richest like to stay unknown. */
+/** Some of the richest people of the demo hide from the boards. */
 export const hidesFromBoards = ({ isAnonymous, username }: Person) =>
   isAnonymous || ['faisal', 'chloe', 'deepak.c'].includes(username);

@@ -1,12 +1,9 @@
-import { exitRoom } from '../../world/rooms';
+import { exitRoom, LOST_CONNECTION_GRACE_MS } from '../../world/rooms';
 import type { RoomMessageHandlers } from './message';
-
-/** How long a user whose phone falls silent in the background keeps the place; see room-socket.ts. */
-const GRACE_SECONDS = 60;
 
 export const handlers: RoomMessageHandlers = {
   APP_BACKGROUND({ world, connection }) {
-    const ack = { type: 'APP_BACKGROUND_ACK', graceSeconds: GRACE_SECONDS };
+    const ack = { type: 'APP_BACKGROUND_ACK', graceSeconds: LOST_CONNECTION_GRACE_MS / 1_000 };
     world.connections.deliver(connection, ack);
   },
   APP_RESUME() {},
