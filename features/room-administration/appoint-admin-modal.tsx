@@ -11,7 +11,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { useAdminLimit } from './parts/admin-limit';
-import { HalfTab } from './parts/half-tab';
+import { SheetTab } from './parts/sheet-tab';
 import { changeAdmin } from './people/change-admin';
 import { PersonRow, RowButton } from './people/person-row';
 import { type Candidate, useCandidates } from './people/use-candidates';
@@ -34,7 +34,7 @@ const TAGS = { in_room: ['In Room'], friend: ['Friend'], search: [] };
 
 const idOf = ({ displayId, customId, userId }: UserIdentity) => displayId || customId || userId.slice(-6);
 
-/** Chooses the room's admins among the people in the room, friends and everybody else. */
+/** Appoints admins of the room, from the people in it, from friends and from search results. */
 export function AppointAdminModal(props: AppointAdminModalProps) {
   const { t } = useTranslation('rooms');
   const { visible, room, inRoomUsers, onAdminAppointed, onClose } = props;
@@ -99,12 +99,12 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
         />
         {!isSearching && (
           <View accessibilityRole="tablist" style={styles.tabs}>
-            <HalfTab
+            <SheetTab
               label={`In Room (${candidates.inRoom.length})`}
               isOn={tab === 'in_room'}
               onPress={() => setTab('in_room')}
             />
-            <HalfTab
+            <SheetTab
               label={`Friends (${candidates.friends.length})`}
               isOn={tab === 'friends'}
               onPress={() => setTab('friends')}

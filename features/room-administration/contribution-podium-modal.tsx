@@ -13,7 +13,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { HalfTab } from './parts/half-tab';
+import { SheetTab } from './parts/sheet-tab';
 import { Podium } from './supporters/podium';
 import { SupporterRow } from './supporters/supporter-row';
 
@@ -31,7 +31,7 @@ const PERIODS: [ContributionPeriod, string][] = [
 ];
 const PODIUM_PLACES = 3;
 
-/** Who gave most in this room. */
+/** Shows who has given the most in this room. */
 export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
   const { t } = useTranslation('rooms');
   const { visible, roomId, onClose, onSelectUser } = props;
@@ -72,7 +72,7 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
     >
       <View accessibilityRole="tablist" style={styles.tabs}>
         {PERIODS.map(([key, label]) => (
-          <HalfTab key={key} label={label} isOn={key === period} onPress={() => setPeriod(key)} />
+          <SheetTab key={key} label={label} isOn={key === period} onPress={() => setPeriod(key)} />
         ))}
       </View>
       <Loaded of={contributions}>

@@ -10,12 +10,12 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { ChatRow } from './messages/chat-row';
 import { type ChatTab, chatsOf, unreadOf } from './messages/chat-tabs';
 import { InRoomChatThreadView } from './messages/thread-view';
-import { CountTab } from './parts/count-tab';
+import { SheetTab } from './parts/sheet-tab';
 
 interface InRoomMessagesModalProps {
   visible: boolean;
   onClose: () => void;
-  /** The chat that somebody asked for elsewhere. A new object opens it again. */
+  /** A chat to open, requested elsewhere. Passing a new object opens it again. */
   initialThread: ChatTarget | null;
 }
 
@@ -39,7 +39,7 @@ const TABS: { key: ChatTab; icon: string; label: string; title: string; line: st
   { key: 'groups', icon: '💬', label: 'groups', title: 'noGroupChats', line: 'joinAClanOrAgencyTo' },
 ];
 
-/** All chats, without leaving the room. */
+/** All chats of the user, without leaving the room. */
 export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomMessagesModalProps) {
   const { t } = useTranslation('rooms');
   const [tab, setTab] = useState<ChatTab>('friends');
@@ -76,7 +76,7 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
         <>
           <View accessibilityRole="tablist" style={styles.tabs}>
             {TABS.map(({ key, icon, label }) => (
-              <CountTab
+              <SheetTab
                 key={key}
                 label={`${icon} ${t(label)}`}
                 count={unreadOf(chats[key])}

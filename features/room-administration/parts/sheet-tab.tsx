@@ -2,24 +2,26 @@ import { Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-interface CountTabProps {
+interface SheetTabProps {
   label: string;
-  /** Of what is new there; nothing is shown for none. */
-  count: number;
   isOn: boolean;
+  /** For rows with four tabs. */
+  isSmall?: boolean;
+  /** The number of new items, shown at the tab's corner. */
+  count?: number;
   onPress: () => void;
 }
 
-/** One of several tabs in a row, with a number at its corner. */
-export const CountTab = ({ label, count, isOn, onPress }: CountTabProps) => (
+/** One of a few tabs that share the width of a sheet. */
+export const SheetTab = ({ label, isOn, isSmall, count = 0, onPress }: SheetTabProps) => (
   <Pressable
     accessibilityRole="tab"
     aria-selected={isOn}
     accessibilityLabel={count > 0 ? `${label}, ${count}` : label}
     onPress={onPress}
-    style={[styles.tab, isOn && styles.chosen]}
+    style={[styles.tab, isSmall && styles.small, isOn && styles.chosen]}
   >
-    <Text numberOfLines={1} style={[styles.text, isOn && styles.chosenText]}>
+    <Text numberOfLines={1} style={[styles.text, isSmall && styles.smallText, isOn && styles.chosenText]}>
       {label}
     </Text>
     {count > 0 && <Text style={styles.badge}>{count > 99 ? '99+' : count}</Text>}
@@ -36,6 +38,8 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
+  small: { paddingHorizontal: 0 },
+  smallText: { fontSize: 11.5 },
   chosen: { backgroundColor: colors.accent.gold },
   text: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
   chosenText: { color: '#2b1700' },
