@@ -9,15 +9,6 @@ const FREE_PORT =
 process.env.E2E_PORT ??= execFileSync(process.execPath, ['-e', FREE_PORT], { encoding: 'utf8' }).trim();
 const PORT = Number(process.env.E2E_PORT);
 
-/** Gifts, seats, stakes, chats and payments also have to end well at a backend with other words. */
-const AT_ANY_BACKEND = [
-  'gifts whose answers are lost are given and paid once',
-  'a guest takes a seat, moves to another',
-  'a stake whose answer is lost is asked for again',
-  'both see every message once and in order',
-  'on a line that dies for seven seconds',
-];
-
 export default defineConfig<{ dialect: string }>({
   testDir: 'e2e',
   outputDir: 'test-results',
@@ -35,8 +26,9 @@ export default defineConfig<{ dialect: string }>({
     { name: 'sandbox' },
     {
       name: 'another backend',
-      // `E2E_OTHER=1` takes all journeys there.
-      grep: process.env.E2E_OTHER ? undefined : new RegExp(AT_ANY_BACKEND.join('|')),
+      // Gifts, seats, stakes, chats and payments must also work with a backend that uses other names.
+      // `E2E_OTHER=1` runs all journeys there.
+      grep: process.env.E2E_OTHER ? undefined : /@any-backend/,
       use: { dialect: 'other' },
     },
   ],

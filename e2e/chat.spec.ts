@@ -6,7 +6,9 @@ const messages = (page: Page) => page.getByTestId('message');
 
 const said = (page: Page, text: string) => page.getByTestId('message-text').getByText(text, { exact: true });
 
-/** The words of the chat from top to bottom: the list reuses its rows, so the page holds them in any order. */
+/**
+ * The texts of the chat from top to bottom. They are sorted, because the list reuses its rows in any order.
+ */
 const wordsOf = (page: Page) =>
   page.getByTestId('message-text').evaluateAll((texts) =>
     texts
@@ -19,7 +21,7 @@ const expectLast = (page: Page, words: string[]) =>
 
 const field = (page: Page) => page.getByPlaceholder('Type a message...');
 
-/** Asha and somebody else, each looking at the chat with the other. Gives the other one's page. */
+/** Opens the chat between Asha and another user on both phones, and returns the other user's page. */
 async function openChat(asha: Page, name: string, browser: Browser, world: World) {
   const { people } = await idsOf(world);
   const [other] = await Promise.all([
@@ -33,12 +35,16 @@ async function openChat(asha: Page, name: string, browser: Browser, world: World
 async function write(page: Page, text: string) {
   await field(page).fill(text);
   await page.getByRole('button', { name: 'Send message' }).click();
-  // The keyboard stays for the next one.
+  // The keyboard stays open for the next message.
   await expect(field(page)).toBeFocused();
   await expect(said(page, text)).toBeVisible();
 }
 
-test('on a full phone a chat opens, and both see what is said', async ({ browser, page: asha, world }) => {
+test('a chat opens and delivers messages when the storage is full', async ({
+  browser,
+  page: asha,
+  world,
+}) => {
   await asha.addInitScript(() => {
     const keep = Storage.prototype.setItem;
     Storage.prototype.setItem = function (name, value) {
@@ -52,17 +58,15 @@ test('on a full phone a chat opens, and both see what is said', async ({ browser
   for (const phone of [asha, ravi]) await expectLast(phone, ['Is there room?', 'Always']);
 });
 
-test('after one was without network while both wrote, both see every message once and in order', async ({
-  browser,
-  page: asha,
-  world,
-}) => {
+test('after one of them was offline while both wrote, both see every message once and in order', {
+  tag: '@any-backend',
+}, async ({ browser, page: asha, world }) => {
   const ravi = await openChat(asha, 'ravi', browser, world);
   for (const phone of [asha, ravi]) await messages(phone).first().waitFor();
   await write(asha, 'Can you hear me?');
   await expectLast(ravi, ['Can you hear me?']);
 
-  // The browser refuses new connections now, but keeps the open one.
+  // Offline mode refuses new connections, but keeps the open one.
   await ravi.context().setOffline(true);
   await world.post('/close', { user: 'ravi', code: 4000 });
   await write(asha, 'Hello?');
@@ -113,7 +117,7 @@ async function attach(page: Page, what: string, file: typeof photo) {
   await (await chooser).setFiles(file);
 }
 
-test('photos, files, a voice note, an answer, a reaction and an unsending reach the other side', async ({
+test('photos, files, voice notes, replies, reactions and unsent messages reach the other user', async ({
   browser,
   page: asha,
   world,
@@ -122,7 +126,7 @@ test('photos, files, a voice note, an answer, a reaction and an unsending reach 
   await attach(asha, 'Photo', photo);
   await expect(kavya.getByRole('button', { name: 'Open photo' })).toBeVisible();
 
-  // The only answer that ever holds the photo is lost on its way.
+  // The photo comes in one response only, and that response is lost.
   await attach(asha, 'View Once', photo);
   await world.post('/answers', { method: 'POST', path: '/messages/*/view-once/open', lost: true });
   await kavya.getByText('Tap to view').click();
@@ -145,7 +149,7 @@ test('photos, files, a voice note, an answer, a reaction and an unsending reach 
   await write(kavya, 'The second one!');
   await expect(messages(asha).filter({ hasText: 'The second one!' })).toContainText('Which one do you like');
 
-  // Keys hold nothing.
+  // Keyboard users need no long press to open the menu.
   await messages(asha).filter({ hasText: 'The second one!' }).press('Enter');
   await asha.getByRole('button', { name: '🔥' }).click();
   await expect(kavya.getByRole('button', { name: '🔥 1' })).toBeVisible();
@@ -156,7 +160,7 @@ test('photos, files, a voice note, an answer, a reaction and an unsending reach 
   await expect(said(kavya, 'The second one!')).toHaveCount(0);
 });
 
-test('what was marked stays marked, and a message goes on only to the chats that were chosen', async ({
+test('stars, pins and reactions survive a reload, and a message is forwarded only to the chosen chats', async ({
   browser,
   page: asha,
   world,
@@ -165,7 +169,7 @@ test('what was marked stays marked, and a message goes on only to the chats that
   await attach(kavya, 'Photo', photo);
   await write(kavya, 'Chai at five?');
   const entry = (page: Page, name: string) => page.getByRole('menuitem', { name, exact: true });
-  /** A list that still scrolls to its newest message ends a press. */
+  /** Retries, because the long press is cancelled while the list is still scrolling to its newest message. */
   const openMenu = (page: Page) =>
     expect(async () => {
       await messages(page).filter({ hasText: 'Chai at five?' }).click({ delay: 500 });
@@ -196,7 +200,7 @@ test('what was marked stays marked, and a message goes on only to the chats that
   await entry(asha, 'Forward').click();
   const chat = (name: string) => asha.getByRole('checkbox', { name });
   for (const name of ['Ravi', 'Meera']) await chat(name).click();
-  // The chat below goes on meanwhile, which draws the choices anew.
+  // A new message in the chat behind re-renders the list of choices.
   await write(kavya, 'Or at six?');
   await expect(said(asha, 'Or at six?')).toBeVisible();
   await chat('Meera').click();
@@ -214,10 +218,7 @@ test('what was marked stays marked, and a message goes on only to the chats that
   expect(await lastFor('meera')).not.toBe('Chai at five?');
 });
 
-test('older messages come above the one that is being read, which stays where it is', async ({
-  page,
-  world,
-}) => {
+test('loading older messages does not move the message that is being read', async ({ page, world }) => {
   const { people } = await idsOf(world);
   await openAs(page, 'ravi', `/messages/dm/${people.gurleen}`);
   await messages(page).first().waitFor();
@@ -234,7 +235,7 @@ test('older messages come above the one that is being read, which stays where it
     expect(hasAsked).toBe(true);
   }).toPass({ intervals: [100] });
 
-  // Words come again in a long chat; with their time they are one message.
+  // Texts repeat in a long chat, but together with its time each message is unique.
   const inTheMiddle = await messages(page).evaluateAll((rows) => {
     const isRead = (row: Element) => row.getBoundingClientRect().top > 300;
     return rows
@@ -246,11 +247,11 @@ test('older messages come above the one that is being read, which stays where it
   const before = await placeOf();
   const { items } = await (await older).json();
   await expect(said(page, items.at(-1).content).first()).toBeAttached();
-  // To a line: rows are measured as they come.
+  // It may move by a line, because rows are measured only when they appear.
   await expect.poll(async () => Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(20);
 });
 
-test('a message that was found far back is reached', async ({ page, world }) => {
+test('searching scrolls to a message far back in the chat', async ({ page, world }) => {
   const { people } = await idsOf(world);
   await openAs(page, 'ravi', `/messages/dm/${people.gurleen}`);
   await messages(page).first().waitFor();

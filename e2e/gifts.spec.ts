@@ -1,4 +1,4 @@
-// Gifts: whom they reach, what they cost, and what the balance says afterwards.
+// Gifts: who receives them, what they cost, and the balance afterwards.
 import type { Page } from '@playwright/test';
 import { another, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
@@ -10,7 +10,10 @@ const drawer = (page: Page) => page.getByRole('button', { name: 'Send Gifts' });
 const send = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'Send gift', exact: true });
 const combo = (page: Page) => page.getByRole('button', { name: /^Combo times/ });
 
-/** Taps faster than any finger, from within the page: a combo ends two seconds after its last tap, however busy the machine is. */
+/**
+ * Taps from within the page, because a combo ends two seconds after its last tap, however busy the machine
+ * is.
+ */
 const tapCombo = (page: Page, taps: number) =>
   page.evaluate(
     (count) =>
@@ -31,7 +34,7 @@ const tapCombo = (page: Page, taps: number) =>
 
 const lounge = async (world: World) => `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`;
 
-/** Asha owns the lounge and is there; Ravi comes with so much gold. */
+/** Asha owns the lounge and is in it. Ravi enters with this much gold. */
 async function giveIn(page: Page, world: World, goldCoins = START) {
   await world.post('/balances', { user: 'ravi', goldCoins });
   await openAs(page, 'ravi', await lounge(world));
@@ -42,7 +45,7 @@ async function choose(page: Page, gift: string) {
   await page.getByRole('radio', { name: gift }).click();
 }
 
-test('a rose for the host, fifty more by combo, and one for everybody: exact to the coin', async ({
+test('a gift to one person, a combo of fifty and a gift to everybody cost exactly their price', async ({
   page,
   browser,
   world,
@@ -73,14 +76,12 @@ test('a rose for the host, fifty more by combo, and one for everybody: exact to 
   await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
 });
 
-test('gifts whose answers are lost are given and paid once, and nobody reads that they failed', async ({
-  page,
-  browser,
-  world,
-}) => {
+test('gifts whose answers are lost are given and paid once, without an error message', {
+  tag: '@any-backend',
+}, async ({ page, browser, world }) => {
   const asha = await another(browser, world, 'asha', await lounge(world));
   await giveIn(page, world);
-  // The first answer to everything.
+  // Loses the first response to each request, but not those to its retries.
   const asked = new Set<string | undefined>();
   await page.route('**/gifts/send', async (route) => {
     const key = route.request().headers()['x-idempotency-key'];
@@ -91,7 +92,7 @@ test('gifts whose answers are lost are given and paid once, and nobody reads tha
   await choose(page, 'Red Rose');
   await page.getByRole('checkbox', { name: 'Asha', exact: true }).check();
   const tapped = tapCombo(page, 10);
-  // The second tap must not reach the room below.
+  // The second tap must not reach the room behind the drawer.
   await send(page).dblclick();
   await tapped;
   await expect.poll(() => goldOf(world, 'ravi')).toBe(START - 11 * ROSE);
@@ -104,7 +105,7 @@ test('gifts whose answers are lost are given and paid once, and nobody reads tha
   await expect(page.getByRole('button', { name: 'Mute Speaker' })).toBeVisible();
 });
 
-test('a lucky gift wins', async ({ page, world }) => {
+test('a lucky gift pays its win', async ({ page, world }) => {
   await giveIn(page, world);
   await drawer(page).click();
   await page.getByRole('tab', { name: 'Lucky gifts' }).click();
@@ -116,15 +117,18 @@ test('a lucky gift wins', async ({ page, world }) => {
   expect(await goldOf(world, 'ravi')).toBe(START - 99 * 100 + Number(won.replace(/\D/g, '')));
 });
 
-test('who has too little is shown the way to more; a refused gift costs nothing', async ({ page, world }) => {
+test('a user with too little gold is led to the shop, and a refused gift costs nothing', async ({
+  page,
+  world,
+}) => {
   await giveIn(page, world, 500);
   await choose(page, 'Teddy Bear');
   await expect(page.getByText('You need 499 more gold')).toBeVisible();
   await page.getByRole('button', { name: 'Recharge balance' }).click();
-  // The pack that covers it is chosen, and no offer lies before it.
+  // The shop has selected the pack that covers the price, and no offer covers the shop.
   await expect(page.getByRole('button', { name: 'Pay ₹12', exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'First Recharge Gift +500K' }).click();
-  // The back button closes the offer, then the shop below it.
+  // The back button closes the offer first, and then the shop.
   await page.getByText('Bundle Contents').waitFor();
   await page.keyboard.press('Escape');
   await expect(page.getByText('Bundle Contents')).toBeHidden();

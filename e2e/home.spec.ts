@@ -14,7 +14,7 @@ async function arrive(page: Page, name = 'ravi') {
   await expect(card(page, 'Sunset Lounge')).toBeVisible();
 }
 
-/** Somebody who is in a room already, and listens on from elsewhere. */
+/** Enters a room and minimizes it, so that the user keeps listening. */
 async function listenOn(page: Page) {
   await card(page, 'Antakshari Adda').click();
   await inRoom(page, 'Antakshari Adda');
@@ -23,7 +23,9 @@ async function listenOn(page: Page) {
   await expect(page.getByRole('button', { name: 'Return to Antakshari Adda' })).toBeVisible();
 }
 
-test('the bubble of a room stays where it is put, and a press on it leads back', async ({ page }) => {
+test('the bubble of a minimized room stays where it is dragged, and a click on it opens the room', async ({
+  page,
+}) => {
   await arrive(page);
   await listenOn(page);
   const bubble = page.getByRole('button', { name: 'Return to Antakshari Adda' });
@@ -38,7 +40,9 @@ test('the bubble of a room stays where it is put, and a press on it leads back',
   await inRoom(page, 'Antakshari Adda');
 });
 
-test('the first screen shows where the party is, and a card leads there', async ({ page }) => {
+test('the home screen lists rooms, filters them by category, and opens a room from its card', async ({
+  page,
+}) => {
   await arrive(page);
   await expect(card(page, 'Cricket Fever Live')).toBeVisible();
   await page.getByRole('button', { name: 'Music', exact: true }).first().click();
@@ -63,7 +67,7 @@ const refusals = [
 ];
 
 for (const { room, atTheDoor, fromElsewhere, find } of refusals) {
-  test(`${room} lets nobody in, and takes nobody out of another room`, async ({ page }) => {
+  test(`${room} refuses entry, and the user stays in the room they were in`, async ({ page }) => {
     await arrive(page);
     await find(page);
     await card(page, room).click();
@@ -80,7 +84,7 @@ for (const { room, atTheDoor, fromElsewhere, find } of refusals) {
   });
 }
 
-test('a full room says so at the door', async ({ page, world }) => {
+test('a full room says that it is full', async ({ page, world }) => {
   const { rooms } = await idsOf(world);
   await world.post('/answers', {
     method: 'GET',
@@ -95,7 +99,7 @@ test('a full room says so at the door', async ({ page, world }) => {
 });
 
 for (const isElsewhere of [false, true]) {
-  test(`a locked room opens for its PIN, ${isElsewhere ? 'from another room' : 'first of all'}`, async ({
+  test(`a locked room opens with its PIN, ${isElsewhere ? 'from another room' : 'from the home screen'}`, async ({
     page,
   }) => {
     await arrive(page);
@@ -108,12 +112,12 @@ for (const isElsewhere of [false, true]) {
     await pin.fill('1234');
     await page.getByRole('button', { name: 'Join', exact: true }).click();
     await inRoom(page, 'Locked Den');
-    // Whoever copies the address gives no PIN away.
+    // The address must not reveal the PIN to people with whom it is shared.
     expect(page.url()).not.toContain('=1234');
   });
 }
 
-test('the own room is within reach also when the lists around it cannot be had', async ({ page, world }) => {
+test("the user's own room can be entered when the lists around it fail to load", async ({ page, world }) => {
   await world.post('/answers', { method: 'GET', path: '/rooms/subscribed', status: 403, times: 9 });
   await arrive(page, 'asha');
   await page.getByRole('button', { name: 'Mine Tab' }).click();
@@ -145,7 +149,7 @@ async function isFollowing(world: World, userId?: string): Promise<boolean> {
   return followed.some((person) => person.userId === userId);
 }
 
-test('when the session ran out overnight, one renewal serves all of the screen', async ({ page, world }) => {
+test('all requests of a screen share one renewal of an expired session', async ({ page, world }) => {
   await arrive(page);
   const renewals = async () => {
     const { counts } = (await world.get('/requests?path=/auth/refresh')) as {

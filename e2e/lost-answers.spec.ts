@@ -1,26 +1,26 @@
-// Deeds whose answer is lost on its way, at a backend that may know no keys: each is done once, nobody reads that it failed,
-// and before anybody could press again there stands what is so.
+// Requests whose response is lost, at a backend that may ignore idempotency keys. Each must take effect once
+// and show no error, and the screen must show the new state before the user could press again.
 import { callAs, goldOf } from './support/rooms';
 import { called, take, withIds } from './support/steps';
 import { expect, openAs, test } from './support/test';
 
 type Deed = [
-  /** What to press first; then the deed itself. */
+  /** The steps that lead to the deed, followed by the deed itself. */
   way: string,
   deed: string,
   call: string,
-  /** Stands there once it is done. Without it there is nothing left to press. */
+  /** A text that shows that it is done. Without one, the button must have disappeared. */
   truth?: string | RegExp,
 ];
 
 interface Journey {
   who: string;
-  /** What somebody else has done: name, path and body. */
+  /** A request that another user has sent before: name, path and body. */
   before?: [string, string, string];
   deeds: Deed[];
-  /** In gold, for all of them. */
+  /** The price of all deeds together, in gold. */
   price?: number;
-  /** Where what was made stands, once. */
+  /** A list in which the new entry must appear exactly once. */
   list?: [path: string, words: string];
 }
 
@@ -140,7 +140,7 @@ const ASKED_AGAIN_MS = 2_000;
 const FAILED = /failed|unable|error|could(n['’]t| not)(?! find out)/i;
 
 for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOURNEYS))
-  test(`${what}, once`, async ({ page, world }) => {
+  test(`${what}: done once although the response is lost`, async ({ page, world }) => {
     if (before) {
       const [other, path, body] = before;
       await callAs(world, other, 'POST', path, JSON.parse(await withIds(world, body)));
@@ -153,7 +153,7 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
       const lines = (await page.locator('body').innerText()).split('\n');
       failures.push(...lines.filter((line) => FAILED.test(line)));
     };
-    // What tells of an end is read, and closed whenever it lies over the next press.
+    // Messages about the outcome are checked for errors, and closed when they cover the next button.
     const ok = page.getByRole('button', { name: 'OK', exact: true });
     await page.addLocatorHandler(ok, async () => {
       await read();
@@ -168,7 +168,7 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
       await lost;
       const isSo = truth ? called(page, truth) : called(page, deed.split(' > ')[0]!);
       await expect.poll(() => isSo.isVisible()).toBe(!!truth);
-      // The application may have asked again, a second later: what came of that is told, too.
+      // The application may retry a second later, and that result counts, too.
       await page.waitForTimeout(ASKED_AGAIN_MS);
       await read();
     }
@@ -180,7 +180,7 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
     }
   });
 
-/** What changes the gold of `purse` by so much. */
+/** Payments, each with the amount by which it changes the gold of `purse`. */
 const PAYMENTS: [
   what: string,
   who: string,
@@ -221,10 +221,9 @@ const PAYMENTS: [
 ];
 
 for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
-  test(`${what} on a line that dies for seven seconds, and the same again is another one`, async ({
-    page,
-    world,
-  }) => {
+  test(`${what} on a line that dies for seven seconds: it is paid once, and repeating it pays again`, {
+    tag: '@any-backend',
+  }, async ({ page, world }) => {
     const before = await goldOf(world, purse);
     await openAs(page, who, '/favicon.ico');
     await world.post('/keys', { honoured: false });

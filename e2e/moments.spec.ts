@@ -1,4 +1,4 @@
-// What people share on the Social tab, and who they become to each other there.
+// Moments on the Social tab, and the friendships that begin there.
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { another, callAs, idsOf } from './support/rooms';
@@ -9,7 +9,7 @@ const MADE = 'sandbox/cdn/files/moments';
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' });
 
-/** Opens the composer from the feed and hands it files in the browser's own dialog. */
+/** Opens the composer from the feed, and chooses files in the browser's file dialog. */
 async function attach(page: Page, label: string, files: Parameters<Page['setInputFiles']>[1]) {
   await button(page, 'Post').click();
   const chooser = page.waitForEvent('filechooser');
@@ -30,7 +30,7 @@ const film = (page: Page) =>
     return shown.map(({ paused, muted, currentTime }) => ({ isPlaying: !paused && currentTime > 0, muted }));
   });
 
-test('three photos are posted, a friend likes them and says so, and the author sees both', async ({
+test('three photos are posted, a friend likes and comments on them, and the author sees both', async ({
   page,
   browser,
   world,
@@ -56,14 +56,31 @@ test('three photos are posted, a friend likes them and says so, and the author s
   await button(ravi, 'Send comment').click();
   await expect(ravi.getByText('The thali wins').last()).toBeVisible();
 
-  // The notice leads to the moment.
+  // The notice opens the moment.
   const notice = page.getByText('Ravi commented on your moment').first();
   await notice.click();
   await expect(page.getByText('The thali wins', { exact: true }).last()).toBeVisible();
   await expect(button(page, 'Like moment').last()).toContainText('1');
 });
 
-test('who closes the composer while a moment is on its way finds it in the feed', async ({ page, world }) => {
+test('switching to another feed scrolls to its top', async ({ page }) => {
+  await openAs(page, 'asha', '/friends');
+  const tab = (name: RegExp) => page.getByRole('tab', { name });
+  const friend = page.getByLabel('Omar Al Farsi, in a room');
+  await button(page, 'View comments').first().waitFor();
+  await tab(/Following/).click();
+  await button(page, 'View comments').first().waitFor();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 2_000);
+  await expect(friend).not.toBeInViewport();
+  await tab(/Trending/).click();
+  await expect(friend).toBeInViewport();
+});
+
+test('a moment appears in the feed when its composer is closed during the upload', async ({
+  page,
+  world,
+}) => {
   await openAs(page, 'asha', '/friends');
   await world.post('/answers', { method: 'POST', path: '/moments', delayMs: 3_000 });
   await button(page, 'Post').click();
@@ -72,12 +89,12 @@ test('who closes the composer while a moment is on its way finds it in the feed'
   await button(page, 'Cancel').click();
   await expect(page.getByText('Visibility:')).toBeHidden();
   await button(page, 'View comments').first().click();
-  // The sheet that was opened since stays.
+  // The finished upload must not close the sheet that was opened meanwhile.
   await expect(page.getByText('Slow post')).toBeVisible();
   await expect(page.getByLabel('Add a comment')).toBeVisible();
 });
 
-test('what was written outlives a closed sheet, and a moment whose answer was lost is out once', async ({
+test('a draft survives closing the composer, and a moment whose response was lost is posted once', async ({
   page,
   world,
 }) => {
@@ -95,10 +112,14 @@ test('what was written outlives a closed sheet, and a moment whose answer was lo
   await expect(page.getByText('Chai at five')).toHaveCount(1);
 });
 
-test('a film of twenty megabytes goes up, and plays for somebody else', async ({ page, browser, world }) => {
+test('a video of twenty megabytes can be uploaded, and plays for another user', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.slow();
   await openAs(page, 'asha', '/friends');
-  // A film may carry room that nobody looks at: a box of the kind "free".
+  // Pads the video with an MP4 box of type "free", which players ignore.
   const room = Buffer.alloc(20 * 1024 * 1024);
   room.writeUInt32BE(room.length);
   room.write('free', 4);
@@ -118,7 +139,7 @@ test('a film of twenty megabytes goes up, and plays for somebody else', async ({
   await expect.poll(() => film(ravi)).toContainEqual({ isPlaying: true, muted: true });
 });
 
-test('a stranger is found, followed, becomes a friend, and is gone from every list once blocked', async ({
+test('a stranger can be found, followed and befriended, and disappears from every list once blocked', async ({
   page,
   world,
 }) => {
@@ -137,7 +158,7 @@ test('a stranger is found, followed, becomes a friend, and is gone from every li
   await expect(page.getByText('✓ Following')).toBeVisible();
 
   await callAs(world, 'kabir', 'POST', `/follows/${people.asha}`);
-  // The notice about the new follower has such a button, too.
+  // The notice about the new follower has a "Close" button, too.
   await button(page, 'Close').first().click();
   await page
     .getByRole('tab', { name: /Friends/ })
@@ -165,7 +186,7 @@ test('a stranger is found, followed, becomes a friend, and is gone from every li
   }
 });
 
-test('a moderator takes a moment down, and its author reads why', async ({ page, browser, world }) => {
+test('a moderator removes a moment, and its author sees the reason', async ({ page, browser, world }) => {
   test.slow();
   await openAs(page, 'asha', '/friends');
   await button(page, 'Like post').first().waitFor();

@@ -1,4 +1,4 @@
-// Coins are bought in the browser's payment window, which the sandbox plays, and exchanged.
+// Buying coins in the browser's payment window, which the sandbox provides, and exchanging them.
 import type { Page } from '@playwright/test';
 import { expect, openAs, test, type World } from './support/test';
 
@@ -6,7 +6,7 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 
 const balance = (page: Page, gold: string) => page.getByText(gold, { exact: true }).first();
 
-/** Asha's wallet with 1,000 gold, and the shop over it. */
+/** Opens the shop over the wallet of Asha, who has 1,000 gold. */
 async function openShop(page: Page, world: World) {
   await world.post('/balances', { user: 'asha', goldCoins: 1_000, superCoins: 0 });
   await openAs(page, 'asha', '/wallet');
@@ -15,14 +15,14 @@ async function openShop(page: Page, world: World) {
   await press(page, 'Maybe later');
 }
 
-/** Chooses the pack for ₹59; gives the payment window. */
+/** Chooses the pack for ₹59, and returns the payment window. */
 async function begin(page: Page): Promise<Page> {
   const opened = page.waitForEvent('popup');
   await press(page, 'Pay ₹59');
   return opened;
 }
 
-test('a pack is paid for, or not, and the shop tells the truth', async ({ page, world }) => {
+test('the shop says whether a payment was cancelled, declined or successful', async ({ page, world }) => {
   await openShop(page, world);
   await (await begin(page)).close();
   await expect(page.getByText('No payment is confirmed yet.')).toBeVisible();
@@ -58,7 +58,7 @@ const INTERRUPTED: [string, (page: Page, gateway: Page) => Promise<Page>][] = [
     },
   ],
   [
-    'nothing was left open',
+    'both windows were closed',
     async (page, gateway) => {
       await page.close();
       await gateway.route('**/payments/cashfree/return*', (route) => route.abort());
@@ -73,13 +73,13 @@ const INTERRUPTED: [string, (page: Page, gateway: Page) => Promise<Page>][] = [
 ];
 
 for (const [what, interrupt] of INTERRUPTED)
-  test(`what was paid is credited though ${what}`, async ({ page, world }) => {
+  test(`a payment is credited although ${what}`, async ({ page, world }) => {
     await openShop(page, world);
     const after = await interrupt(page, await begin(page));
     await expect(balance(after, '15,21,000')).toBeVisible();
   });
 
-test('where no window can be opened, the payment page comes into the shop, which waits for a slow bank', async ({
+test('when pop-ups are blocked, the payment page opens inside the shop, which waits for a slow bank', async ({
   page,
   world,
 }) => {
@@ -96,7 +96,7 @@ test('where no window can be opened, the payment page comes into the shop, which
   await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
 });
 
-test('diamonds become gold', async ({ page, world }) => {
+test('diamonds can be exchanged for gold', async ({ page, world }) => {
   await world.post('/balances', { user: 'asha', goldCoins: 1_000, diamonds: 500 });
   await openAs(page, 'asha', '/wallet');
   await page.getByLabel('Diamonds amount').fill('99');
@@ -108,7 +108,7 @@ test('diamonds become gold', async ({ page, world }) => {
   await expect(page.getByText('1,200', { exact: true })).toBeVisible();
 });
 
-test('a host of an agency cashes super diamonds out', async ({ page, world }) => {
+test('a host of an agency can withdraw super diamonds as money', async ({ page, world }) => {
   await world.post('/balances', { user: 'ravi', superDiamonds: 12_000_000 });
   await openAs(page, 'ravi', '/wallet');
   const redeem = page.getByRole('button', { name: /for ₹500$/ });

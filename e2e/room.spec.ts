@@ -11,7 +11,7 @@ async function expectRoom(page: Page, room: string) {
   await expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible();
 }
 
-/** Asha owns the lounge. Who has a link to it comes in. */
+/** Enters the lounge, which Asha owns, by its link. */
 async function arrive(page: Page, world: World, name: string) {
   await openAs(page, name, await linkTo(world));
   await expectRoom(page, LOUNGE);
@@ -29,11 +29,11 @@ async function write(page: Page, text: string) {
   await page.getByRole('button', { name: 'Send message' }).click();
 }
 
-/** An empty seat by its number. */
+/** The empty seat with this number. */
 const seat = (page: Page, number: number) =>
   page.getByRole('button', { name: `Seat ${number}`, exact: true });
 
-test('a guest comes in by a link, talks, listens on from elsewhere, comes back and leaves', async ({
+test('a guest enters by a link, chats, keeps listening elsewhere, comes back and leaves', async ({
   page,
   browser,
   world,
@@ -47,7 +47,7 @@ test('a guest comes in by a link, talks, listens on from elsewhere, comes back a
   await expect(page.getByText('Welcome, Ravi')).toHaveCount(1);
   await expect(page.getByText('Hello from Ravi')).toHaveCount(1);
 
-  // The back button closes one thing at a time: the message first, then it asks.
+  // The back button closes the message field first. Only then does it ask whether to leave.
   await page.getByRole('button', { name: 'Write a message' }).click();
   await page.keyboard.press('Escape');
   await expect(page.getByPlaceholder('Say hi')).toBeHidden();
@@ -77,11 +77,9 @@ test('a guest comes in by a link, talks, listens on from elsewhere, comes back a
     .toBe(false);
 });
 
-test('a guest takes a seat, moves to another, asks for a locked one and stands up', async ({
-  page,
-  browser,
-  world,
-}) => {
+test('a guest takes a seat, moves to another, asks for a locked one and stands up', {
+  tag: '@any-backend',
+}, async ({ page, browser, world }) => {
   const asha = await roommate(browser, world, 'asha');
   await arrive(page, world, 'ravi');
 
@@ -120,7 +118,7 @@ async function isLocked(world: World, seatIndex: number): Promise<boolean> {
   return room.seatsArray.some((one) => one.seatIndex === seatIndex && one.isLocked);
 }
 
-test('the owner and an admin sit where they like, and look after the seats of others', async ({
+test('the owner and an admin can take any seat, and manage the seats of others', async ({
   page,
   browser,
   world,
@@ -144,7 +142,7 @@ test('the owner and an admin sit where they like, and look after the seats of ot
   await expect(seat(page, 7)).toBeHidden();
 });
 
-test('names are mentioned and photos are shown', async ({ page, browser, world }) => {
+test('users can mention names and send photos', async ({ page, browser, world }) => {
   const asha = await roommate(browser, world, 'asha');
   await arrive(page, world, 'ravi');
   await write(asha, 'Who is here?');
@@ -163,7 +161,10 @@ test('names are mentioned and photos are shown', async ({ page, browser, world }
   await expect(asha.getByRole('button', { name: /photo|image/i }).last()).toBeVisible();
 });
 
-test('who is kicked or banned is out, and told so at the door', async ({ page, world }) => {
+test('a user who is kicked or banned leaves the room, and is told why when coming back', async ({
+  page,
+  world,
+}) => {
   const { rooms, people } = await idsOf(world);
   await arrive(page, world, 'ravi');
   const act = (what: string) =>
@@ -181,7 +182,7 @@ test('who is kicked or banned is out, and told so at the door', async ({ page, w
   await expect(home(page)).toBeVisible();
 });
 
-test('a private room opens for its PIN alone', async ({ page, browser, world }) => {
+test('a private room opens only with its PIN', async ({ page, browser, world }) => {
   const { rooms } = await idsOf(world);
   await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
   await openAs(page, 'ravi', await linkTo(world));
@@ -195,13 +196,13 @@ test('a private room opens for its PIN alone', async ({ page, browser, world }) 
   await page.getByLabel('4-digit PIN').fill('2468');
   await join.click();
 
-  // The socket needs the PIN too: only then do lines come through.
+  // The socket needs the PIN, too: without it no messages would arrive.
   const asha = await roommate(browser, world, 'asha');
   await write(asha, 'You found the key');
   await expect(page.getByText('You found the key')).toBeVisible();
 });
 
-test('at the door of a private room the one of before is heard and seen, until the PIN leads out of it', async ({
+test('while a private room asks for its PIN, the user stays in the previous room', async ({
   page,
   browser,
   world,
@@ -212,13 +213,13 @@ test('at the door of a private room the one of before is heard and seen, until t
   await seat(page, 7).click();
   await expect(page.getByRole('button', { name: 'Mute Mic' })).toBeVisible();
 
-  // An invitation knows nothing of a PIN.
+  // The invitation does not contain the PIN.
   await callAs(world, 'asha', 'PUT', `/rooms/${rooms[LOUNGE]}/password`, { password: '2468' });
   const payload = { fromName: 'Asha', roomName: LOUNGE, roomId: rooms[LOUNGE] };
   const followInvitation = async (_id: string) => {
     const notice = { _id, category: 'room_invite', payload };
     await push(world, { user: 'ravi' }, 'NOTIFICATION_CREATED', notice);
-    // A notice does not wait for a busy machine.
+    // A real click could come too late on a busy machine, because the notice closes by itself.
     await page.getByText(/invited you to join/).dispatchEvent('click');
   };
   const bubble = page.getByRole('button', { name: 'Return to Antakshari Adda' });
@@ -240,7 +241,7 @@ test('at the door of a private room the one of before is heard and seen, until t
   await expect(page.getByText('One room at a time')).toBeVisible();
 });
 
-test('another room, from its card, takes the place of the first', async ({ page, world }) => {
+test('entering another room from its card leaves the first one', async ({ page, world }) => {
   const { rooms, people } = await idsOf(world);
   await arrive(page, world, 'ravi');
   await seat(page, 7).click();
@@ -263,7 +264,7 @@ test('another room, from its card, takes the place of the first', async ({ page,
     .toBe(false);
 });
 
-test('a slow room shows at once what its card knew, and claims nothing else', async ({ page, world }) => {
+test('a slow room first shows only the details that its card had', async ({ page, world }) => {
   const room = 'Chai Pe Charcha';
   const { rooms } = await idsOf(world);
   await world.post('/answers', { path: `/rooms/${rooms[room]}`, delayMs: 10_000 });

@@ -1,18 +1,19 @@
-// Every screen, and the sheets where a missing answer would cost somebody something.
+// Every screen, and the sheets in which a failed request would cost the user something.
 import type { Page } from '@playwright/test';
 import axe, { type AxeResults } from 'axe-core';
 import { called, take } from './support/steps';
 import { expect, openAs, test } from './support/test';
 
 type Screen = [
-  /** As `take` has them. */
+  /** The steps that open the screen, in the form of `take`: '/profile > Edit Profile'. */
   steps: string,
-  /** Come with an answer. */
+  /** A text from the response. */
   words: string | RegExp,
-  /** Is refused at first. */
+  /** The path of the request that fails at first. */
   answer?: string,
-  /** Stands there all the same. */
+  /** A text that is shown although the request has failed. */
   rest?: string | RegExp,
+  /** The user, by default asha. */
   who?: string,
 ];
 
@@ -73,10 +74,10 @@ const SCREENS: Screen[] = [
   ['/power-console > Requests', 'Target: Akash Gupta', '/power-console/requests', 'Patrol', 'deepak.c'],
 ];
 
-/** So many are looked at in one journey. */
+/** How many screens each test visits. */
 const AT_ONCE = 7;
 
-// A label tells what a button does. What else stands on it, a count or a badge, is no part of its name.
+// A label says what a button does. It need not contain the count or badge that the button also shows.
 const OPTIONS = { resultTypes: ['violations'], rules: { 'label-content-name-mismatch': { enabled: false } } };
 
 async function findsOn(page: Page): Promise<string[]> {
@@ -88,17 +89,17 @@ async function findsOn(page: Page): Promise<string[]> {
 }
 
 for (let at = 0; at < SCREENS.length; at += AT_ONCE)
-  test(`a refused answer takes nothing else away, comes at a press, and all can be read out, from ${SCREENS[at]![0]} on`, async ({
+  test(`screens from ${SCREENS[at]![0]} on survive a failed request, can retry it, and are accessible`, async ({
     page,
     world,
   }) => {
     page.setDefaultTimeout(20_000);
-    /** One screen's finds hide none of the others'. */
+    /** Collects the faults, so that one screen's fault does not hide those of the next. */
     const finds: string[] = [];
     for (const [steps, words, answer, rest = '', who = 'asha'] of SCREENS.slice(at, at + AT_ONCE))
       try {
         await openAs(page, who, '/favicon.ico');
-        // A 403 or 404 would say that somebody is anonymous, or gone: nothing to try again.
+        // The screens take 403 and 404 for anonymous or deleted users, and then offer no retry.
         if (answer) await world.post('/answers', { path: answer, status: 400, times: 99 });
         await take(page, world, steps);
         if (answer) {
@@ -107,11 +108,11 @@ for (let at = 0; at < SCREENS.length; at += AT_ONCE)
           await expect(called(page, rest)).toBeVisible();
           await expect(called(page, words)).toBeHidden();
           await world.delete('/answers');
-          // Some load it again by themselves.
+          // Some screens retry by themselves, and then the button is gone.
           await again.click().catch(() => {});
         }
         await expect(called(page, words)).toBeVisible();
-        // What fades in is pale for a moment.
+        // Elements that are still fading in would fail the contrast check.
         await expect.poll(() => findsOn(page)).toEqual([]);
       } catch (error) {
         finds.push(`${steps}: ${error}`);
@@ -120,7 +121,7 @@ for (let at = 0; at < SCREENS.length; at += AT_ONCE)
     expect(finds).toEqual([]);
   });
 
-test('keys reach no tab but the one that is shown', async ({ page }) => {
+test('the keyboard cannot reach fields on a hidden tab', async ({ page }) => {
   await openAs(page, 'asha', '/messages');
   const field = page.getByPlaceholder('Search conversations...');
   await expect(field).toBeVisible();
@@ -128,7 +129,7 @@ test('keys reach no tab but the one that is shown', async ({ page }) => {
   await expect(field).toBeHidden();
 });
 
-test('whoever goes by the keys comes back to where they were', async ({ page }) => {
+test('going back returns the keyboard focus to the button that was pressed', async ({ page }) => {
   await openAs(page, 'asha', '/profile');
   const settings = page.getByRole('button', { name: 'Settings' });
   await settings.waitFor();
@@ -138,12 +139,12 @@ test('whoever goes by the keys comes back to where they were', async ({ page }) 
   await expect(settings).toBeFocused();
 });
 
-test('a list keeps its place below a room', async ({ page }) => {
+test('a list keeps its scroll position while a room is open', async ({ page }) => {
   await openAs(page, 'asha');
   const card = page.getByRole('button', { name: /Ludo Kings Club/ });
   await card.scrollIntoViewIfNeeded();
   await card.click();
-  // Below a room no cards are drawn.
+  // The list is not rendered while a room covers it.
   await expect(page.getByText('Antakshari Adda')).toHaveCount(0);
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Disconnect audio and exit room' }).click();

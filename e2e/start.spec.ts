@@ -9,13 +9,13 @@ const faults: Record<string, (route: Route) => unknown> = {
   'is out of reach': (route) => route.abort(),
   'never answers': () => {},
   'refuses everything': json(503, { message: 'Busy' }),
-  // As a hotel's network does until somebody logs in there.
+  // A hotel's network does this until the guest has logged in.
   'is replaced by a web page': (route) =>
     route.fulfill({ status: 200, contentType: 'text/html', body: '<h1>Welcome to the hotel</h1>' }),
   'answers with empty records': json(200, {}),
 };
 
-/** The client itself arrives; everything it then asks for meets the fault. */
+/** The client itself loads, but all of its requests meet the fault. */
 const breakBackend = (page: Page, respond: (route: Route) => unknown) =>
   page.route(
     (url) => !/^\/(_expo|assets)\//.test(url.pathname),
@@ -23,7 +23,7 @@ const breakBackend = (page: Page, respond: (route: Route) => unknown) =>
   );
 
 for (const [name, respond] of Object.entries(faults)) {
-  test(`everybody gets to their screens when the backend ${name}`, async ({ page, browser, world }) => {
+  test(`the tabs and the sign-in screen open when the backend ${name}`, async ({ page, browser, world }) => {
     await arriveHome(page, 'asha');
     const tab = (label: string) => page.getByRole('tab', { name: label, exact: true });
     await breakBackend(page, respond);
@@ -43,8 +43,11 @@ for (const [name, respond] of Object.entries(faults)) {
   });
 }
 
-test('who loses the network after the start still gets around', async ({ page, context }) => {
-  // The last of the screens that are fetched ahead.
+test('tabs open after the network was lost, because their code was loaded ahead', async ({
+  page,
+  context,
+}) => {
+  // This is the last of the screens whose code is loaded ahead.
   const ahead = page.waitForResponse(/\/support-\w+\.js$/).then((response) => response.finished());
   await arriveHome(page, 'asha');
   await ahead;
@@ -55,7 +58,7 @@ test('who loses the network after the start still gets around', async ({ page, c
   await expect(page.getByText('My Profile')).toBeVisible();
 });
 
-test('a screen that crashes takes neither the application nor the room along', async ({ page, world }) => {
+test('a crash of one screen leaves the application and the room running', async ({ page, world }) => {
   const sockets: string[] = [];
   page.on('websocket', (socket) => {
     const { pathname } = new URL(socket.url());
@@ -64,7 +67,7 @@ test('a screen that crashes takes neither the application nor the room along', a
   });
   const { rooms } = await idsOf(world);
   await openAs(page, 'ravi', `/room/${rooms['Sunset Lounge']}`);
-  // An event's page has a fault, for as long as the test wants it.
+  // Adds a fault to the code of the event screen, which can be switched on and off.
   await page.route(/\/(%5B|\[)id(%5D|\])-\w+\.js/, async (route) => {
     const url = route.request().url().replace(new URL(world.origin).hostname, '127.0.0.1');
     const answer = await route.fetch({ url });
@@ -79,7 +82,7 @@ test('a screen that crashes takes neither the application nor the room along', a
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
   await home(page).click();
-  // It is reported, as it should be.
+  // The crash is reported, as it should be, but must not fail this test.
   await page.route('**/client-errors', json(200, {}));
   await setFaulty(true);
   await page.getByRole('button', { name: 'Midnight Mehfil Marathon', exact: true }).click();

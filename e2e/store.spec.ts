@@ -1,4 +1,4 @@
-// What is bought in the store is worn the second after, for everybody to see.
+// Items bought in the store are worn at once, and other users see them.
 import type { Page } from '@playwright/test';
 import { another, callAs, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
@@ -14,7 +14,7 @@ async function openStore(page: Page) {
   return page.getByTestId('store-sheet');
 }
 
-test('a frame and a wave are seen in motion, bought once and worn in the room until they end', async ({
+test('a frame and a wave can be previewed, are bought once, and are worn in the room until they expire', async ({
   page,
   browser,
   world,
@@ -24,10 +24,10 @@ test('a frame and a wave are seen in motion, bought once and worn in the room un
   const store = await openStore(page);
   const closePreview = () => button(page, 'Close').last().click();
 
-  // Ended yesterday, and offered again.
+  // This frame expired yesterday, and can be bought again.
   await store.getByTestId('store-item-frame_gold_music_notes').click();
   await expect(page.locator('canvas')).toBeVisible();
-  // Its still picture goes once it moves; the one in the list stays.
+  // The preview's still picture is gone once the animation plays. The one in the list stays.
   await expect(page.locator('img[src*="frame_gold_music_notes"]')).toHaveCount(1);
   await closePreview();
   await expect(store.getByRole('button', { name: 'Buy for 80,000 Gold (7d)' })).toBeVisible();
@@ -51,7 +51,8 @@ test('a frame and a wave are seen in motion, bought once and worn in the room un
   await page.goto(lounge);
   await button(page, 'Owner').click();
   const ravi = await another(browser, world, 'ravi', lounge);
-  // What people wear is drawn when the whole catalogue has been read, and eight days bring much news at once.
+  // Worn items appear once the whole catalogue has loaded, and moving the clock by eight days causes many
+  // events at once.
   const slow = { timeout: 90_000 };
   await expect(frame(ravi, 'frame_gold_ring_dice')).toBeVisible(slow);
   const [asha] = await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people.asha] });
@@ -61,10 +62,7 @@ test('a frame and a wave are seen in motion, bought once and worn in the room un
   await expect(frame(ravi, 'frame_gold_ring_dice')).toBeHidden(slow);
 });
 
-test('a number of her own is tried on and rented, and is taken for everybody else', async ({
-  page,
-  world,
-}) => {
+test('a custom ID can be checked and rented, and is then taken for other users', async ({ page, world }) => {
   await world.post('/balances', { user: 'asha', goldCoins: 100_000 });
   const store = await openStore(page);
   await store.getByRole('tab', { name: 'Custom ID' }).click();
@@ -73,10 +71,10 @@ test('a number of her own is tried on and rented, and is taken for everybody els
   await expect(store.getByText('Taken', { exact: true })).toBeVisible();
   await field.fill('40-71-92');
   await expect(store.getByText('Available', { exact: true })).toBeVisible();
-  // Of ids nobody knows whether the backend honours their keys: they are paid once all the same.
+  // The backend may ignore the idempotency key of this purchase. It must be paid once all the same.
   await world.post('/keys', { honoured: false });
   await world.post('/answers', { method: 'POST', path: '/store/custom-id/purchase', lost: true });
-  // VIP 3 pays a fifth less.
+  // VIP 3 has a discount of 20%.
   await expect(store.getByText('72,000 Gold')).toBeVisible();
   await button(page, 'Buy Vanity ID (7 Days)').dblclick();
   await expect(page.getByText('Your ID is now set to 407192 for 7 days.')).toBeVisible();
@@ -87,7 +85,7 @@ test('a number of her own is tried on and rented, and is taken for everybody els
     available: false,
   });
 
-  // Another one would free it for everybody: that is asked first.
+  // Another ID would release the current one, so the store asks first.
   await field.fill('501388');
   await button(page, 'Buy Vanity ID (7 Days)').click();
   await expect(page.getByText('Give up 407192?')).toBeVisible();
@@ -95,12 +93,16 @@ test('a number of her own is tried on and rented, and is taken for everybody els
   await expect(store.getByLabel('ID 407192')).toBeVisible();
 });
 
-test('a theme whose animation is broken is seen in its still picture', async ({ page }) => {
+test('a theme whose animation is broken shows its still picture', async ({ page }) => {
   const store = await openStore(page);
   await page.route(/galaxy_orbit\.svga/, (route) => route.fulfill({ body: 'no animation' }));
   await store.getByRole('tab', { name: 'Profile Themes' }).click();
   const still = page.locator('img[src*="galaxy_orbit.poster"]');
   await expect(still).toHaveCount(1);
+  const broken = page.waitForResponse(/galaxy_orbit\.svga/);
   await store.getByTestId('store-item-theme_animated_galaxy_orbit').click();
+  await (await broken).finished();
+  // Every theme shows the still picture until it plays. A working animation would have begun by now.
+  await page.waitForTimeout(2_000);
   await expect(still).toHaveCount(2);
 });

@@ -1,4 +1,5 @@
-// The waves that a speaker's microphone can make, and the many ways in which their names are written.
+// The waves around a speaker's picture, and the many spellings of their names.
+import { withoutPerm } from '@/shared/equip-slots';
 import { colors } from '@/ui/theme';
 
 export type MicWaveVariant =
@@ -108,10 +109,11 @@ const ALIASES: Record<string, string> = {
 
 const isStyle = (key: string) => Object.hasOwn(MIC_WAVE_REGISTRY, key);
 
-/** The registry's key for whatever shop, inventory and server call a wave. */
+/** The registry's key for any name that the store, the inventory or the server uses for a wave. */
 export function normalizeMicWaveStyleKey(key?: string | null): string {
   if (!key) return DEFAULT_MIC_WAVE;
-  if (isStyle(key)) return key;
+  const named = withoutPerm(key.replace(/^code:/, ''));
+  if (isStyle(named)) return named;
   const word = key
     .toLowerCase()
     .replace(/^code:/, '')

@@ -1,11 +1,11 @@
-// The Social tab: what people have posted, and the sheets that open over it.
+// The Social tab: the feed, and the sheets that open over it.
 import { useQuery } from '@tanstack/react-query';
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View, type ViewToken } from 'react-native';
 import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
-import { listActiveWeddings } from '@/features/social/api';
+import { type FeedTab, listActiveWeddings } from '@/features/social/api';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { queryClient } from '@/lib/query-client';
 import { useEvent } from '@/lib/use-event';
@@ -43,11 +43,14 @@ type Sheet =
   | { name: 'photos'; images: string[]; index: number }
   | { name: 'removal'; post: Moment; key: readonly string[] };
 
-/** Links may ask for the sheet with the friends; closing it answers them, so that the next link opens it again. */
+/**
+ * Links can open the sheet with the friends. Closing it clears the parameters, so that the next link opens it
+ * again.
+ */
 function useFriendsLink(open: () => void) {
   const { requests, manage } = useLocalSearchParams<{ requests?: string; manage?: string }>();
   const isAsked = requests === 'true' || manage === 'requests' || manage === 'friends';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each link
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each link
   useEffect(() => {
     if (isAsked) open();
   }, [isAsked]);
@@ -75,23 +78,28 @@ export function SocialFeedScreen() {
   });
 
   const compose = () => setSheet({ name: 'composer' });
-  /** A moment may be out while its author reads on further down. */
+  /** The moment may be published later, while its author has closed the sheet and reads on. */
   const isComposing = useEvent(() => sheet?.name === 'composer');
   const composeFirmly = () => {
     tapFirmly();
     compose();
   };
+  /** Scrolls to the top of the new feed. */
+  const changeTab = (next: FeedTab) => {
+    setTab(next);
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+  };
   const showPhotos = (images: string[], index: number) => setSheet({ name: 'photos', images, index });
   const showComments = (post: Moment) => setSheet({ name: 'comments', post, key });
   const askForReason = (post: Moment) => setSheet({ name: 'removal', post, key });
-  // Made here and not for each row: a card whose handlers stay the same is not drawn again while the list moves.
+  // Defined here and not for each row: cards with stable handlers don't render again while the list scrolls.
   const dropPost = (momentId: string) => dropMoment(key, momentId);
   const like: ToggleLike = (momentId, liked, likeCount) => toggleLike(key, momentId, liked, likeCount);
   const refresh = () => {
     void feed.refetch();
     void queryClient.invalidateQueries({ queryKey: ['friends'] });
   };
-  // The list keeps the first function that it gets.
+  // The list doesn't accept a new function after the first render.
   const [watch] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Moment>[] }) => {
     const film = viewableItems.find(({ item }) => item.videoUrl);
     setPlaying(film?.item._id ?? null);
@@ -103,7 +111,7 @@ export function SocialFeedScreen() {
         onAdd={() => setSheet({ name: 'friends', tab: 'add' })}
         onFriends={() => setSheet({ name: 'friends', tab: 'friends' })}
       />
-      <FeedTabs tab={tab} onChange={setTab} />
+      <FeedTabs tab={tab} onChange={changeTab} />
       <FlatList
         ref={list}
         data={items}
@@ -138,7 +146,7 @@ export function SocialFeedScreen() {
             onRefresh={refresh}
           />
         }
-        // On short phones the moments need the height: all this scrolls away.
+        // In the list's header, so that it scrolls away: moments need the height on short phones.
         ListHeaderComponent={
           <>
             <CountryFilterBar selectedCountry={selectedCountry} onSelectCountry={selectCountry} />
@@ -183,7 +191,7 @@ export function SocialFeedScreen() {
           addMoment(key, moment);
           if (isComposing()) list.current?.scrollToOffset({ offset: 0, animated: false });
         }}
-        // A moment may be out long after its sheet was closed, and another one opened.
+        // The moment may be published after its sheet was closed and another one opened.
         onClose={() => setSheet((open) => (open?.name === 'composer' ? null : open))}
       />
       {sheet?.name === 'comments' && (

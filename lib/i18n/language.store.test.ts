@@ -32,7 +32,7 @@ test('a downloaded language is shown, kept for the next start and fetched once',
   expect(backend.calls).toHaveLength(1);
 });
 
-test('without its pack a language shows English, and asks again the next time', async () => {
+test('shows English if a language pack is missing, and tries to load it again next time', async () => {
   fakeBackend({ [pack('ta')]: () => ({ status: 404 }) });
   await setLanguage('ta');
   expect(useLanguageStore.getState().language).toBe('ta');
@@ -44,7 +44,7 @@ test('without its pack a language shows English, and asks again the next time', 
   expect(t('cancel')).toBe('ரத்து');
 });
 
-test('a connection that stalls holds the switch up for 15 seconds only', async () => {
+test('switches the language after 15 seconds even if the download stalls', async () => {
   jest.useFakeTimers();
   fakeBackend({});
   const switched = setLanguage('ko');
@@ -54,7 +54,7 @@ test('a connection that stalls holds the switch up for 15 seconds only', async (
   expect(i18n.language).toBe('ko');
 });
 
-test('a broken copy on the phone is replaced', async () => {
+test('replaces a broken language pack on the phone', async () => {
   storage.set('tavrio-lang-pack-fr', '{"common": {"can');
   fakeBackend({ [pack('fr')]: () => cancel('Annuler') });
   await setLanguage('fr');
@@ -62,7 +62,7 @@ test('a broken copy on the phone is replaced', async () => {
   expect(JSON.parse(storage.getString('tavrio-lang-pack-fr')!)).toHaveProperty('common');
 });
 
-test('of overlapping switches the newest holds, however late the others arrive', async () => {
+test('keeps the newest of overlapping language changes, however late the others load', async () => {
   const slow = later<Reply>();
   fakeBackend({ [pack('es')]: () => slow.promise, [pack('tr')]: () => cancel('İptal') });
   const first = syncFromServer('es');
@@ -73,10 +73,10 @@ test('of overlapping switches the newest holds, however late the others arrive',
   expect(t('cancel')).toBe('İptal');
 });
 
-test('the layout turns only with the writing direction', async () => {
-  fakeBackend({ [pack('ar')]: () => cancel('إلغاء'), [pack('fa')]: () => cancel('لغو') });
-  for (const code of ['ar', 'fa', 'hi']) await setLanguage(code);
-  expect(jest.mocked(setLayoutRTL).mock.calls).toEqual([[true], [false]]);
+test('sets the writing direction every time, as the phone may have changed it', async () => {
+  fakeBackend({ [pack('ar')]: () => cancel('إلغاء') });
+  for (const code of ['en', 'ar', 'hi']) await setLanguage(code);
+  expect(jest.mocked(setLayoutRTL).mock.calls).toEqual([[false], [true], [false]]);
 });
 
 test('the server cannot set a language that is not offered', async () => {

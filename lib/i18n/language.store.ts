@@ -8,21 +8,21 @@ import { isRTL, isSupportedLanguage } from './languages';
 
 interface LanguageState {
   language: string;
-  /** The display faces and line height that suit it. */
+  /** The display fonts and line height for the language. */
   fonts: FontSet;
-  /** The user's own choice. A change of the writing direction shows from the next start on. */
+  /** Switches the language. A change of the writing direction takes effect at the next start. */
   setLanguage: (code: string) => Promise<void>;
-  /** The language that the server holds for the account; ignored when it is none of ours. */
+  /** Switches to the language that the server has for the account, if the application supports it. */
   syncFromServer: (code: string) => Promise<void>;
 }
 
-// Start, sign-in and user can each ask for a language while a slow pack still loads: the newest request holds.
+// The start, a sign-in and the user may each set a language while a slow pack loads. The last request wins.
 let newest = 0;
 
-// Until the account has the user's choice, a session renewed meanwhile still names the language of before.
+// Until a choice is saved in the account, a refreshed session still contains the old language.
 let choicesUnderWay = 0;
 
-/** Switches the texts to `code`; false when another switch was asked for meanwhile. */
+/** Switches the texts to `code`; false if another switch was requested meanwhile. */
 async function switchTexts(code: string): Promise<boolean> {
   newest += 1;
   const request = newest;
@@ -38,7 +38,8 @@ export const useLanguageStore = create<LanguageState>((set, get) => ({
 
   setLanguage: async (code) => {
     if (!(await switchTexts(code))) return;
-    if (isRTL(code) !== isRTL(get().language)) setLayoutRTL(isRTL(code));
+    // Set it every time: the phone's own language or a restored backup may have turned the layout.
+    setLayoutRTL(isRTL(code));
     const state = { language: code, fonts: fontsForLanguage(code) };
     set(state);
     remember(LANGUAGE_KEY, JSON.stringify({ state, version: 0 }));
@@ -49,7 +50,7 @@ export const useLanguageStore = create<LanguageState>((set, get) => ({
   },
 }));
 
-/** Switches to what the user chose, and has `save` tell the account. */
+/** Switches to the language that the user has chosen. `save` stores the choice in the account. */
 export async function chooseLanguage(code: string, save: () => Promise<unknown>): Promise<void> {
   choicesUnderWay += 1;
   try {
@@ -60,6 +61,6 @@ export async function chooseLanguage(code: string, save: () => Promise<unknown>)
   }
 }
 
-/** The runtime starts in the right language at once; its texts may still have to be fetched. */
+/** i18next starts with the right language, but the texts may still have to be loaded. */
 export const startTexts: Promise<unknown> =
   i18n.language === 'en' ? Promise.resolve() : switchTexts(i18n.language);

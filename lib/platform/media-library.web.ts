@@ -1,7 +1,7 @@
-// A browser shows no page the songs of its machine: the user hands them over in the browser's own dialog.
+// Pages can't list the songs on a computer: the user picks them in the browser's file dialog.
 import { openFolder } from './files';
 import type { DeviceSong, MusicAccess, musicFiles as PhoneFiles, SongPage } from './media-library';
-import { readFileAsBase64 } from './read-file';
+import { discardFile, readFileAsBase64 } from './read-file';
 import { withoutNotes } from './without-notes';
 
 export type { DeviceSong, MusicAccess, SongPage } from './media-library';
@@ -64,14 +64,20 @@ export const musicFiles: typeof PhoneFiles = {
   async exists(uri) {
     return (await musicFiles.size(uri)) > 0;
   },
-  readBase64: async (uri) => readFileAsBase64(await withoutNotes(playable(uri))),
+  async readBase64(uri) {
+    const song = playable(uri);
+    const sent = await withoutNotes(song);
+    const content = await readFileAsBase64(sent);
+    if (sent !== song) discardFile(sent);
+    return content;
+  },
   prepareFolder: () => copies.ready,
   async copy(uri, name) {
     await copies.download(uri, name, 0);
     return KEPT + name;
   },
   playable,
-  // The key-value store already holds the list.
+  // The list is already in the key-value store.
   readQueue: async () => null,
   writeQueue: async () => {},
 };

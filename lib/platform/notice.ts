@@ -1,4 +1,4 @@
-import { isGenericHostClient } from './push';
+import { isGenericHostClient, loadPushService } from './push';
 
 export interface NoticeChannel {
   id: string;
@@ -6,9 +6,9 @@ export interface NoticeChannel {
   description: string;
 }
 
-/** A quiet notice that the user cannot swipe away. */
+/** A silent notification that the user can't swipe away. */
 export interface OngoingNotice {
-  /** A later notice with the same id takes the place of this one. */
+  /** A later notification with the same id replaces this one. */
   id: string;
   channelId: string;
   title: string;
@@ -19,13 +19,13 @@ export interface OngoingNotice {
 
 export interface NoticeService {
   saveQuietChannel: (channel: NoticeChannel) => Promise<void>;
-  /** Asks the user when that was not done before. */
+  /** Asks the user, at most once per run of the application. */
   askPermission: () => Promise<void>;
   show: (notice: OngoingNotice) => Promise<void>;
   remove: (id: string) => Promise<void>;
 }
 
-/** Notices of the application itself, in the phone's list. Null where there are none; fails where they do not load. */
+/** Local notifications. Null if the application can't have any; rejects if their code can't be loaded. */
 export async function loadNoticeService(): Promise<NoticeService | null> {
   if (isGenericHostClient()) return null;
   const notices = await import('expo-notifications');
@@ -41,15 +41,14 @@ export async function loadNoticeService(): Promise<NoticeService | null> {
       });
     },
     async askPermission() {
-      const { status } = await notices.getPermissionsAsync();
-      if (status !== 'granted') await notices.requestPermissionsAsync();
+      await (await loadPushService())?.isAllowed();
     },
     async show({ id, channelId, ...content }) {
       const priority = notices.AndroidNotificationPriority.LOW;
       await notices.scheduleNotificationAsync({
         identifier: id,
         content: { ...content, priority, sticky: true, autoDismiss: false },
-        // At once. Without a channel of its own it would ring.
+        // Shown at once. In the default channel it would make a sound.
         trigger: { channelId },
       });
     },

@@ -1,3 +1,4 @@
+import { loadNoticeService } from './notice';
 import { loadPushService } from './push';
 
 const mockPhone = { status: 'undetermined', questions: 0 };
@@ -9,10 +10,13 @@ jest.mock('expo-notifications', () => ({
   },
 }));
 
-test('who refuses is not asked again at once, and may still allow it in the settings', async () => {
+test('asks only once per run, but notices a permission that is given later in the settings', async () => {
   const push = await loadPushService();
   expect(await Promise.all([push?.isAllowed(), push?.isAllowed()])).toEqual([false, false]);
   expect(await push?.isAllowed()).toBe(false);
+  // Each room asks, for the notification that keeps its sound alive.
+  const notices = await loadNoticeService();
+  await notices!.askPermission();
   expect(mockPhone.questions).toBe(1);
   mockPhone.status = 'granted';
   expect(await push?.isAllowed()).toBe(true);

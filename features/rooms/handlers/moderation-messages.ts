@@ -1,4 +1,4 @@
-// Why the server refuses what moderators do, in the languages of the rooms. It sends the code.
+// Why the server refuses a moderator's action, by its error code.
 
 type Texts = Record<'en' | 'hi' | 'bn', string>;
 
@@ -21,7 +21,7 @@ const moderationMessages: Readonly<Record<string, Texts>> = {
   TARGET_RANK_PROTECTED: {
     en: "This member's rank protects them from this.",
     hi: 'इस सदस्य का पद उन्हें इससे सुरक्षित रखता है।',
-    bn: 'এই সদস্যের পদমর্যাদা তাঁকে এটি থেকে সুরক্ষিত রাখে।',
+    bn: 'এঁর র‍্যাঙ্কের কারণে এটা করা যাবে না।',
   },
   TARGET_IS_ADMIN: {
     en: "Admins can't act on other admins.",
@@ -84,11 +84,11 @@ const OTHERWISE: Texts = {
 const isModerationCode = (code: unknown): code is string =>
   typeof code === 'string' && Object.hasOwn(moderationMessages, code);
 
-/** Whether the room's rules forbid it: then a notice says so, in place of the general dialog. */
+/** Whether a rule of the room forbids the action. That is shown as a notice instead of the general dialog. */
 export const isModerationRefusal = (error: unknown): boolean =>
   isModerationCode((error as { code?: unknown } | null)?.code);
 
-/** Hindi and Bengali have their own texts; everybody else reads English. */
+/** These texts exist in Hindi and Bengali; everybody else reads English. */
 export function moderationLanguage(language?: string | null): keyof Texts {
   if (language?.startsWith('hi')) return 'hi';
   return language?.startsWith('bn') ? 'bn' : 'en';

@@ -1,4 +1,4 @@
-// What a tap on a seat does, for whoever taps it.
+// Handles a press on a seat.
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { sleep } from '@/lib/time/sleep';
@@ -15,34 +15,34 @@ interface SeatPress {
   myUserId: string | null;
   mySeat?: WireSeat;
   isOwner: boolean;
-  /** May manage seats. */
+  /** Whether the user may manage seats. */
   isModerator: boolean;
   canSitOnLockedSeat: boolean;
 }
 
 const MAY_BE_OPEN = [null, 'emptySeat', 'userCard'];
 
-/** So long a seat waits for the one that was asked for before it. */
+/** How long a request for a seat waits for the previous one. */
 const PATIENCE_MS = 3_000;
 
-/** The last seat that is being asked for, and in which visit of a room. */
+/** The latest running request for a seat, and the visit to the room in which it was made. */
 let wanted: { visit: string | null; seatIndex: number; taking: Promise<unknown> } | null = null;
 
-/** One after the other: two at a time could arrive in the wrong order, and end on the first. */
-async function sitDown(roomId: string, seatIndex: number): Promise<void> {
+/** Sends requests one after the other. In the wrong order, the user would end up on the first seat. */
+export async function sitDown(roomId: string, seatIndex: number): Promise<void> {
   const visit = useRoomStore.getState().roomSessionId;
   const after = wanted?.visit === visit ? Promise.race([wanted.taking, sleep(PATIENCE_MS)]) : undefined;
   const taking = takeSeatAtOnce({ roomId, seatIndex, after });
   wanted = { visit, seatIndex, taking };
   await taking;
-  // A later one may have been quicker, and is over.
+  // A later request may have replaced this one.
   if (wanted?.taking === taking) wanted = null;
 }
 
 export async function pressSeat(by: SeatPress, seatIndex: number, userId?: string | null): Promise<void> {
   const { room, isOwner } = by;
   if (!MAY_BE_OPEN.includes(useRoomModalsStore.getState().activeSheet)) return;
-  // Who taps an empty seat twice wants to sit, not to see their own card.
+  // Pressing an empty seat twice must not open the user's own card.
   if (wanted?.seatIndex === seatIndex && userId === by.myUserId) return;
   if (userId) return openUserCard(userId);
 

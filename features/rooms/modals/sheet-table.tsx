@@ -1,12 +1,12 @@
-// The room's sheets. A new one is a name in the list and an entry in the table:
+// The room's sheets. To add one, add its name to the list of keys and an entry to the table:
 //
 //   rocket: sheet(
 //     onDemand(() => import('@/features/rockets/room-rocket-modal').then((code) => code.RoomRocketModal)),
 //     ({ roomId, news }, onClose) => ({ roomId, rocketStatus: news.rocketStatus, onClose }),
 //   ),
 //
-// `openRoomSheet('rocket')` opens it, from wherever the button is. Its code is fetched when it is first opened, it is
-// there only while it is open, and when it crashes it closes. Games stand in games.tsx.
+// `openRoomSheet('rocket')` opens it from anywhere. Its code is loaded when it is first opened. It is mounted
+// only while it is open, and it closes if it crashes. Games are in games.tsx.
 import { router } from 'expo-router';
 import { chooseTeamBattle, enterRoomBattle } from '@/features/room-activities/begin-battle';
 import { inviteToSeat } from '@/features/room-administration/invite-to-seat';
@@ -19,8 +19,8 @@ import { isAnonymousId } from '@/shared/anonymous-id';
 import { onDemand } from '@/ui/on-demand';
 import { EmojiQuickPicker } from '../chat/emoji-quick-picker';
 import { toggleSeatLock, toggleSeatMute } from '../handlers/moderation';
+import { sitDown } from '../handlers/press-seat';
 import { reactWithEmoji } from '../handlers/react-with-emoji';
-import { takeSeatAtOnce } from '../handlers/seat-take';
 import { openUserCard } from '../handlers/user-card';
 import { type SheetKey, showLuckyWin, useRoomModalsStore } from '../room-modals.store';
 import { giftRecipientsOf } from '../screen/derived/people';
@@ -71,13 +71,13 @@ const LuckyWin = onDemand(() =>
 );
 const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
 
-/** What most people open sooner or later: fetched ahead, once the room has settled. */
+/** The sheets that most people open sooner or later. Loaded ahead of time, once the room has settled. */
 export const likelySheets = [GiftDrawer, LuckyWin, MoreMenu];
 
-/** The room's events tell of most changes, though not of all that a sheet has just done. */
+/** Room events don't report everything that a sheet has changed. */
 const refreshRoom = () => roomServices.requestResync();
 
-/** A pocket has moved gold. */
+/** Lucky pockets move gold. */
 function afterPocket(): void {
   invalidateWallet();
   refreshRoom();
@@ -129,7 +129,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
       isMuted,
       canTakeSeat: (canSitOnLockedSeat || !isLocked) && mySeat?.seatIndex !== seatIndex,
       isAlreadySeated: mySeat !== undefined,
-      onTakeSeat: () => takeSeatAtOnce({ roomId, seatIndex }),
+      onTakeSeat: () => sitDown(roomId, seatIndex),
       onToggleLock: () => toggleSeatLock(roomId, seat),
       onToggleMute: () => toggleSeatMute(roomId, seat),
       onClose,
@@ -146,7 +146,6 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
       seatedUserIds: host.seatedUserIds,
       currentUserId: host.myUserId,
       isOwner: host.isOwner,
-      userMap: host.identityByUserId,
       onSelectUser: ({ userId, ...names }) => openUserCard(userId, names),
       onInviteToSeat: host.isModerator ? (userId) => void inviteToSeat(host.roomId, userId) : undefined,
       onUpdated: refreshRoom,
@@ -250,7 +249,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
 
   // Gifts, rockets and tasks
   gifts: sheet(GiftDrawer, ({ roomId, wallet, opened, members, ...people }, onClose) => ({
-    // Whoever was chosen on their card can be given something after leaving, too. Else it would go to oneself.
+    // Includes the user whose card was open, even if they have left. Otherwise the sender is preselected.
     recipients: giftRecipientsOf(
       { ...people, members: opened.user ? [...members, opened.user] : members },
       opened.recipientId,

@@ -20,10 +20,19 @@ export function ffmpeg(
   return Promise.all([ended, feed(write).finally(() => child.stdin.end())]).then(() => {});
 }
 
+/** Peaks of steady or noisy clips, which sound louder than others with the same peak. */
+const PEAKS = {
+  'card_slide.mp3': 0.25,
+  'whistle.mp3': 0.45,
+  'rocket.mp3': 0.5,
+  'get_angry.mp3': 0.6,
+};
+
 /** Writes a clip; the file's ending decides the format. */
 export function writeSound(file: string, clip: Clip): Promise<void> {
   mkdirSync(dirname(file), { recursive: true });
-  const samples = master(clip);
+  const peak = Object.entries(PEAKS).find(([end]) => file.endsWith(end))?.[1];
+  const samples = master(clip, peak);
   const raw = ['-f', 'f32le', '-ar', String(RATE), '-ac', '1', '-i', 'pipe:0'];
   return ffmpeg([...raw, '-map_metadata', '-1', '-b:a', '80k', file], (write) =>
     write(Buffer.from(samples.buffer)),

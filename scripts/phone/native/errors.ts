@@ -2,20 +2,23 @@ import { type Crossing, found, host, lend, type Work } from './lent';
 
 export const wordsOf = (error: Crossing): string => error?.stack || error?.message || String(error);
 
-let isRunning = false;
-/** From here on the application hears of errors. */
-export const run = (): void => {
-  isRunning = true;
+let isReporting = false;
+/** From now on, errors are reported to the application. */
+export const startReporting = (): void => {
+  isReporting = true;
 };
 
-/** Runs what the native side calls; an error ends there, told to the application first, as on a phone. */
+/**
+ * Runs a callback of the native side. As on a phone, an error is reported to the application, and goes no
+ * further.
+ */
 export function guard(where: string, work: Work): Crossing {
   try {
     return work();
   } catch (error) {
     host.log('uncaught', `${where}: ${wordsOf(error)}`);
     try {
-      if (isRunning) found('ErrorUtils')?.reportFatalError(error);
+      if (isReporting) found('ErrorUtils')?.reportFatalError(error);
     } catch (again) {
       host.log('uncaught', wordsOf(again));
     }
@@ -24,7 +27,7 @@ export function guard(where: string, work: Work): Crossing {
 }
 
 const callable: Record<string, Work> = {};
-/** An event of the native side for the application's listeners. */
+/** Sends a native event to the application's listeners. */
 export const emit = (event: string, data?: Crossing): void =>
   guard(event, () => callable.RCTDeviceEventEmitter?.().emit(event, data));
 

@@ -5,7 +5,7 @@ import './answers/network';
 import './answers/files';
 import './answers/purchases';
 import './answers/voice';
-import { guard, run } from './errors';
+import { guard, startReporting } from './errors';
 import { found, host, lend } from './lent';
 
 export { openLink } from './answers/system';
@@ -20,9 +20,9 @@ lend({
   btoa: host.btoa,
 });
 
-/** What Android does once the bundle has been evaluated. */
+/** Starts the application, as Android does once the bundle has been evaluated. */
 export function begin(): void {
-  run();
+  startReporting();
   guard('the start', () =>
     found('RN$AppRegistry').runApplication('main', { rootTag: 11, initialProps: {}, fabric: true }, 1),
   );

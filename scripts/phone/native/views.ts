@@ -1,24 +1,24 @@
-// The tree of views that React builds, its layout, and a thumb on it.
+// The tree of views that React builds, its layout, and touches on it.
 import { guard } from './errors';
 import { type Crossing, declared, host, INSETS, lend, SCREEN, type Work } from './lent';
 import { answers, tellOnce } from './modules';
 
 interface Frame {
-  /** On the screen. */
+  /** The position on the screen. */
   x: number;
   y: number;
   width: number;
   height: number;
-  /** In the view around it. */
+  /** The position in the parent view. */
   left: number;
   top: number;
 }
-/** One revision of a view. */
+/** One version of a view. React creates another one for each change. */
 export interface View {
   tag: number;
   name: string;
   props: Record<string, Crossing>;
-  /** React's own record of it. */
+  /** React's internal object for the view, which receives its events. */
   handle: Crossing;
   children: View[];
   frame?: Frame;
@@ -26,9 +26,9 @@ export interface View {
 
 const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, left: 0, top: 0 };
 let roots: View[] = [];
-/** What stands on the screen, and the view around each. */
+/** The views on the screen by tag, each with the tag of its parent. */
 let mounted = new Map<number, { view: View; parent?: number }>();
-/** JavaScript holds a view as an empty object. */
+/** JavaScript gets an empty object for each view. This maps it back to the view. */
 export const viewOf = new WeakMap<object, View>();
 const held = (view: View) => {
   const object = {};
@@ -36,7 +36,7 @@ const held = (view: View) => {
   return object;
 };
 const inside = (object: Crossing): View => viewOf.get(object) ?? object;
-/** The view as it is now. */
+/** Returns the current version of a view. */
 export function newest(object: Crossing): View | undefined {
   const view = object && inside(object);
   return view && (mounted.get(view.tag)?.view ?? view);
@@ -58,7 +58,7 @@ export function send(object: Crossing, type: string, payload: object = {}): void
 const hasView = (name: string) => declared.views.includes(name);
 const whole = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
 const picture = { width: 100, height: 100, url: '', uri: '', mediaType: 'image/png', isAnimated: false };
-/** What views tell once they stand there. */
+/** The events that views send once they are on the screen. */
 const FIRST_WORDS: Record<string, [type: string, payload?: object][]> = {
   RNCSafeAreaProvider: [['topInsetsChange', { insets: INSETS, frame: whole }]],
   RNSScreen: [['topWillAppear'], ['topAppear']],
@@ -208,25 +208,25 @@ const isField = ({ name }: View) => /TextInput/.test(name);
 const isHidden = ({ name, props }: View) =>
   props.display === 'none' || (name === 'RNSScreen' && props.activityState === 0);
 
-/** What can be seen, from back to front. */
+/** Yields the visible views from back to front. */
 function* shown(views: View[]): Generator<View> {
   for (const view of views) {
     if (isHidden(view)) continue;
     yield view;
-    // Of screens that lie on each other only the last is seen.
+    // In a stack of screens, only the last one is visible.
     const screens =
       view.name === 'RNSScreenStack' ? view.children.filter(({ name }) => name === 'RNSScreen') : [];
     yield* shown(view.children.filter((child) => !screens.includes(child) || child === screens.at(-1)));
   }
 }
-/** Only the window in front can be pressed. */
+/** Returns the visible views of the front window, because only that one can be pressed. */
 const inFront = (): View[] => {
   const all = [...shown(roots)];
   const dialog = all.findLast(({ name }) => name === 'RCTModalHostView');
   return dialog ? [...shown([dialog])] : all;
 };
 
-/** The texts in front, what stands in fields, and names of what has no text. */
+/** Returns the visible texts, the contents of fields, and the labels of views without a text. */
 export const texts = (): string[] =>
   inFront().flatMap((view) => {
     const { accessibilityLabel: label, placeholder = '', text, defaultValue = '' } = view.props;
@@ -235,7 +235,7 @@ export const texts = (): string[] =>
     return letters ? (isText(view) ? [letters] : []) : label ? [`<${label}>`] : [];
   });
 
-/** `/…/` is a regular expression, anything else the whole text, or a name for screen readers. */
+/** Matches the whole text or label, or a regular expression if `wanted` is written as `/…/`. */
 const matching = (wanted: string) => {
   const pattern = /^\/(.+)\/$/.exec(wanted)?.[1];
   const test = pattern ? new RegExp(pattern) : { test: (text: string) => text === wanted };
@@ -246,13 +246,13 @@ const isOff = ({ tag }: View): boolean => {
   const around = mounted.get(parent ?? 0)?.view;
   return Boolean(view?.props.accessibilityState?.disabled || (around && isOff(around)));
 };
-/** The last one: what lies on top. */
-export function find(wanted: string, mayBePressed = false): View | undefined {
+/** Finds the topmost view with this text, label or type. With `mustBeEnabled`, disabled views are skipped. */
+export function find(wanted: string, mustBeEnabled = false): View | undefined {
   const fits = matching(wanted);
   return inFront().findLast(
     (view) =>
       (fits(view.props.accessibilityLabel) || fits(view.name) || (isText(view) && fits(textOf(view)))) &&
-      !(mayBePressed && isOff(view)),
+      !(mustBeEnabled && isOff(view)),
   );
 }
 export function findField(name: string): View | undefined {
@@ -262,7 +262,7 @@ export function findField(name: string): View | undefined {
   );
 }
 
-/** Nothing is being fetched, and nothing moved lately; a lively room is as settled as it gets after a while. */
+/** Waits until no request is running and the screen has stopped changing, but at most five seconds. */
 export async function settled(): Promise<void> {
   for (const end = host.now() + 5000; host.now() < end; await pause(50))
     if (host.isQuiet() && host.now() - lastChange > 400) return;

@@ -14,7 +14,7 @@ vec2 map(vec3 p) {
   float lid = smax(slab(l, 0.03, 0.1, 0.07), -slab(l + vec3(0, 0.1, 0), -0.06, 0.12, 0.03), 0.02);
   d = join(d, vec2(lid * 0.85, 0.0));
   d = join(d, vec2(heart(vec3(l.x, l.z, l.y - 0.14) * 4.2) / 4.2, 4.0));
-  // A heap of pearls and stones, looked at closely only from close by.
+  // The pearls and stones are calculated only for points near the heap, which is faster.
   float heap = ball(p - vec3(0, 0.12, 0.1), 0.75);
   if (heap > 0.12) return join(d, vec2(heap, 3.0));
   for (float i = 0.0; i < 19.0; i++) {

@@ -10,7 +10,7 @@ float leg(vec3 q, vec3 hip, float stride, float thick) {
 }
 vec3 toHead(vec3 p) {
   vec3 h = p - vec3(0.83, 0.5, 0.0);
-  // It looks at whoever looks at it.
+  // The head is turned towards the viewer.
   h.xz *= spin(0.62);
   h.xy *= spin(0.06 * sin(clock * 2.0));
   return h;
@@ -39,7 +39,7 @@ vec2 map(vec3 p) {
   d = smin(d, tail, 0.08);
   vec2 r = vec2(d, 0.0);
 
-  // A saddle cloth with a golden hem, for whoever rides in.
+  // A saddle cloth with a golden hem, for the rider.
   float side = max(abs(p.x + 0.06) - 0.25, -0.08 - p.y);
   r = join(r, vec2(smax(smin(body, p.y + 9.0, 0.1) - 0.035, side, 0.02), 10.0));
   vec3 tassel = vec3(mod(p.x + 0.06 + 0.05, 0.1) - 0.05, p.y + 0.1, abs(p.z) - 0.3 * girth);

@@ -1,7 +1,7 @@
-// A treasure chest. Its lid flies open after a second and a quarter: violet, of wood (1), grey with age (2), blue (3) or
-// green (4).
+// A treasure chest, whose lid opens after 1.25 seconds. Its variants are violet, wood (1), grey (2), blue (3)
+// and green (4).
 float angle() { return 1.85 * smoothstep(1.15, 1.45, clock) + 0.12 * sin(clock * 9.0) * smoothstep(1.3, 1.5, clock) * exp(-max(clock - 1.4, 0.0) * 2.6); }
-// Where the lid is, as if it lay closed.
+// Moves a point of the open lid to where it is when the lid is closed.
 vec3 lidOf(vec3 p) { vec3 q = p - vec3(0, 0, -0.56); q.yz *= spin(-angle()); return q - vec3(0, 0, 0.56); }
 float arch(vec3 p, float grow) { return (length(vec2(p.y * 1.18, p.z)) - 0.56 - grow) * 0.84; }
 vec2 chest(vec3 p) {

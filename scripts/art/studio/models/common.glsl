@@ -1,5 +1,5 @@
 #version 300 es
-// Solid shapes as distance fields, lit like things in a jeweller's window. A model adds `map` and `paint`.
+// Renders solid shapes as distance fields. A model adds `map` and `paint`.
 precision highp float;
 out vec4 fragment;
 
@@ -100,7 +100,7 @@ float noise(vec3 p) {
 float panel(vec3 d, vec3 at, float wide, float soft) {
   return smoothstep(wide - soft, wide + soft, dot(d, normalize(at)));
 }
-// What shines on the thing and is mirrored in it: lamps in a violet room.
+// The light that shines on the model and is mirrored in it: lamps in a violet room.
 vec3 room(vec3 d, float rough) {
   float soft = 0.03 + rough * 0.35;
   vec3 light = mix(vec3(0.20, 0.12, 0.24), vec3(0.40, 0.34, 0.56), smoothstep(-0.7, 0.9, d.y));
@@ -143,7 +143,7 @@ vec3 fire(vec3 p, vec3 d, vec3 n) {
 vec3 shade(vec3 p, vec3 d, int id) {
   vec3 n = normalAt(p);
   Paint s = paint(id, p, n);
-  // The lamps stay where they are when the thing turns.
+  // The lamps do not turn with the model.
   vec3 wn = turn * n, wd = turn * d;
   vec3 key = normalize(vec3(-0.5, 0.85, 0.7));
   float open = openness(p, n);

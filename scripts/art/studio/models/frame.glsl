@@ -1,5 +1,5 @@
-// Frames around a user's picture: a band in the plane of the picture, with what makes each of them its own.
-// `clock` runs from 0 to 1 and begins again.
+// Frames around a user's picture: a band in the plane of the picture, and the ornaments of each variant.
+// `clock` runs from 0 to 1 and repeats.
 const float R = 0.9;
 const float TURN = 6.2831853;
 

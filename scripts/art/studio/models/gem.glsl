@@ -52,7 +52,7 @@ Paint paint(int id, vec3 p, vec3 n) {
     float r = length(p.xy);
     return Paint(mix(vec3(1.0, 0.9, 0.6), rainbow * vec3(1.0, 0.75, 1.0), smoothstep(0.12, 0.45, r)), 0.0, 0.03, 0.14, 1.0);
   }
-  // What the lower facets throw back through the table.
+  // The reflections of the lower facets, seen through the table.
   vec2 q = p.xy + n.xy * 0.55;
   float a = atan(q.y, q.x) * 8.0 / PI, r = length(q);
   float spark = hash(floor(vec3(a + r * 2.5, a - r * 2.5, r * 3.2)));
