@@ -12,7 +12,7 @@ import {
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from './icon';
 import { Text } from './text';
-import { fonts, ZefaTokens } from './theme';
+import { fonts, hues, ZefaTokens } from './theme';
 
 const sizes = {
   sm: { paddingVertical: 8, paddingHorizontal: 16, fontSize: 13 },
@@ -21,7 +21,7 @@ const sizes = {
 } as const;
 
 const INK = ZefaTokens.colors.bgDeep;
-const GREY = ['#475569', '#334155'] as const;
+const GREY = [hues.slate[600], hues.slate[700]] as const;
 
 interface ZefaGoldButtonProps {
   title?: string;
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     borderRadius: ZefaTokens.radii.full,
     overflow: 'hidden',
     borderBottomWidth: 2,
-    borderBottomColor: '#b45309',
+    borderBottomColor: hues.amber[700],
     ...ZefaTokens.shadows.goldGlow,
   },
   pressed: { opacity: 0.85 },

@@ -95,6 +95,73 @@ export const colors = {
   },
 } as const;
 
+/** Shades from light to dark. Look into `colors` first: it names colours by what they are for. */
+export const hues = {
+  white: '#ffffff',
+  black: '#000000',
+  gold: {
+    pure: '#ffd700',
+    100: '#fff3b0',
+    200: '#ffe9ad',
+    300: '#ffe08a',
+    400: '#ffdf7a',
+    500: '#ffd76a',
+    600: '#ffd34e',
+    700: '#ffc93a',
+    800: '#ffb300',
+  },
+  yellow: { 200: '#fef08a', 300: '#fde047', 400: '#facc15', 500: '#eab308' },
+  amber: {
+    200: '#fde68a',
+    300: '#fcd34d',
+    400: '#fbbf24',
+    500: '#f59e0b',
+    600: '#d97706',
+    700: '#b45309',
+  },
+  orange: { 400: '#fb923c', 500: '#f97316' },
+  /** For text on gold. */
+  brown: { 700: '#3a2000', 800: '#2a1a00', 900: '#1c0f02' },
+  red: { 300: '#fca5a5', 400: '#f87171', 500: '#ef4444', 600: '#dc2626' },
+  pink: { 400: '#f472b6', 500: '#ec4899', 600: '#db2777' },
+  purple: { 400: '#c084fc', 500: '#a855f7', 600: '#9333ea' },
+  violet: {
+    300: '#c4b5fd',
+    400: '#a78bfa',
+    500: '#8b5cf6',
+    600: '#7c3aed',
+    700: '#6d28d9',
+    800: '#5b21b6',
+    900: '#4c1d95',
+    950: '#2e1065',
+  },
+  /** For text on violet. */
+  lilac: {
+    100: '#e9dcff',
+    200: '#d9cff2',
+    300: '#cfc3ea',
+    400: '#c3b8e2',
+    500: '#b9a9e3',
+    600: '#b8abd6',
+    700: '#aaa0c4',
+    800: '#9a90b5',
+  },
+  blue: { 400: '#60a5fa', 500: '#3b82f6', 600: '#2563eb' },
+  sky: { 300: '#7dd3fc', 400: '#38bdf8', 600: '#0284c7' },
+  cyan: { 300: '#67e8f9', 500: '#06b6d4' },
+  green: { 300: '#86efac', 400: '#4ade80', 500: '#22c55e', 600: '#16a34a' },
+  emerald: { 400: '#34d399', 500: '#10b981', 600: '#059669' },
+  slate: {
+    200: '#e2e8f0',
+    300: '#cbd5e1',
+    400: '#94a3b8',
+    500: '#64748b',
+    600: '#475569',
+    700: '#334155',
+    900: '#0f172a',
+  },
+} as const;
+
 export const spacing = { xs: 4, sm: 8, md: 16, lg: 24, xl: 32 } as const;
 
 export const radii = { xs: 4, sm: 6, md: 12, chatBubbleRadius: 8, lg: 20, xl: 28, pill: 999 } as const;

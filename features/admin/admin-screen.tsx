@@ -13,7 +13,7 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, spacing } from '@/ui/theme';
+import { colors, hues, spacing } from '@/ui/theme';
 import { ScrollToTop } from './section';
 import { AdminTabGrid } from './tab-grid';
 import { ADMIN_TABS } from './tabs';
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     paddingBottom: 8,
   },
   words: { flex: 1, alignItems: 'center', gap: 2 },
-  title: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  title: { color: hues.white, fontSize: 18, lineHeight: 25, fontWeight: '800' },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',

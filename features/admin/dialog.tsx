@@ -1,4 +1,5 @@
 // A dialog for the console's forms and reports.
+
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -8,6 +9,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface DialogProps {
   title: string;
@@ -77,7 +79,7 @@ export function Dialog({
               onPress={onClose}
               style={[styles.close, busy && styles.dimmed]}
             >
-              <Icon name="close" size={18} color="#d9cff2" />
+              <Icon name="close" size={18} color={hues.lilac[200]} />
             </Pressable>
           </View>
           <ScrollView
@@ -151,8 +153,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.08)',
   },
   words: { flex: 1 },
-  title: { color: '#ffffff', fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
-  subtitle: { color: '#a99fc4', fontSize: 12, lineHeight: 17 },
+  title: { color: hues.white, fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
+  subtitle: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   close: {
     width: 34,
     height: 34,
@@ -180,7 +182,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
   },
   main: { flex: 1.7 },
-  buttonText: { color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '800', textAlign: 'center' },
+  buttonText: { color: hues.white, fontSize: 14, lineHeight: 19, fontWeight: '800', textAlign: 'center' },
   mainText: { color: '#160a28' },
   dimmed: { opacity: 0.45 },
 });

@@ -1,7 +1,9 @@
 // Input fields of the console.
+
 import type { Ref } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 
 export interface FieldProps extends TextInputProps {
   label: string;
@@ -72,11 +74,11 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(8, 4, 20, 0.6)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 14,
   },
   tall: { minHeight: 78, textAlignVertical: 'top' },
-  hint: { color: '#a99fc4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  hint: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
   choice: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -87,7 +89,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.1)',
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  chosen: { borderColor: '#ffc84d', backgroundColor: 'rgba(255, 200, 77, 0.18)' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.18)' },
   choiceText: { color: '#d4c9ea', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
   chosenText: { color: '#ffe1a0' },
   dim: { opacity: 0.6 },

@@ -1,13 +1,17 @@
 // Gives somebody an official tier, or takes it away.
+
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import type { AdminUser } from '@/shared/wire/admin';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { setOfficialTier } from './api';
 import { countryDisplay, countryInWords } from './country';
 import { Dialog } from './dialog';
+import { ADMIN_KEYS } from './keys';
 import { nameOf, shortIdOf } from './person';
 import { askFirst, useAction } from './use-action';
 
@@ -86,17 +90,18 @@ interface OfficialTierModalProps {
   onClose: () => void;
 }
 
-export function OfficialTierModal({ user, onClose }: OfficialTierModalProps) {
+export function OfficialTierModal({ user, ...props }: OfficialTierModalProps) {
+  const onClose = useWhileOpen(props.onClose);
   const id = user._id || user.userId || '';
   const [tier, setTier] = useState(() => currentTier(user));
   const country = countryDisplay(user.country);
   const label = tier?.toUpperCase() ?? 'NONE (REVOKED)';
   const save = useAction(setOfficialTier, {
     changes: [
-      ['admin-users'],
-      ['admin-officials-summary'],
-      ['admin-users-official-search'],
-      ['admin-audit-logs'],
+      ADMIN_KEYS.users(),
+      ADMIN_KEYS.officials(),
+      ADMIN_KEYS.officialSearch(),
+      ADMIN_KEYS.auditLogs(),
     ],
     failure: ['Error', 'Failed to update official tier'],
     onDone() {
@@ -118,7 +123,7 @@ export function OfficialTierModal({ user, onClose }: OfficialTierModalProps) {
       title="Assign Official Tier"
       subtitle={`${nameOf(user)} · ID: ${shortIdOf({ ...user, _id: id })}`}
       icon="shield"
-      color="#ffc84d"
+      color={colors.accent.gold}
       action="Save Official Tier"
       busy={save.busy}
       onAction={handleSubmit}
@@ -142,7 +147,7 @@ export function OfficialTierModal({ user, onClose }: OfficialTierModalProps) {
             onPress={() => setTier(key)}
             style={({ pressed }) => [styles.option, isChosen && styles.chosen, pressed && styles.pressed]}
           >
-            <Icon name={icon} size={20} color={isChosen ? '#ffc84d' : '#9a90b5'} />
+            <Icon name={icon} size={20} color={isChosen ? colors.accent.gold : hues.lilac[800]} />
             <View style={styles.words}>
               <Text style={styles.title}>{title}</Text>
               <Text style={styles.subtitle}>{subtitle}</Text>
@@ -150,7 +155,7 @@ export function OfficialTierModal({ user, onClose }: OfficialTierModalProps) {
             <Icon
               name={isChosen ? 'radio-button-on' : 'radio-button-off'}
               size={19}
-              color={isChosen ? '#ffc84d' : '#6d6390'}
+              color={isChosen ? colors.accent.gold : '#6d6390'}
             />
           </Pressable>
         );
@@ -161,8 +166,8 @@ export function OfficialTierModal({ user, onClose }: OfficialTierModalProps) {
 
 const styles = StyleSheet.create({
   country: { gap: 3, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  caption: { color: '#9a90b5', fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 0.6 },
-  countryText: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  caption: { color: hues.lilac[800], fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 0.6 },
+  countryText: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   option: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -174,9 +179,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.08)',
     backgroundColor: 'rgba(255, 255, 255, 0.04)',
   },
-  chosen: { borderColor: '#ffc84d', backgroundColor: 'rgba(255, 200, 77, 0.12)' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.12)' },
   pressed: { opacity: 0.75 },
   words: { flex: 1 },
-  title: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  subtitle: { color: '#a99fc4', fontSize: 11.5, lineHeight: 16 },
+  title: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  subtitle: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
 });

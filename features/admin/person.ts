@@ -1,7 +1,9 @@
 // How the console displays people, and finds them by what is typed.
+
 import { shortId } from '@/lib/short-id';
 import type { AdminUser, AppVersionRecord } from '@/shared/wire/admin';
 import type { ConsolePerson } from '@/shared/wire/admin-content';
+import { colors } from '@/ui/theme';
 
 export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' | 'username'>): string =>
   displayName || username || '';
@@ -39,5 +41,5 @@ export function appVersionLabel({
     return { text: `${version} · Must update ${latest}`, color: '#ff5c5c' };
   if (appUpdateStatus === 'update_available')
     return { text: `${version} · Update available ${latest}`, color: '#ffb020' };
-  return { text: `${version} · Up to date`, color: '#3ddc84' };
+  return { text: `${version} · Up to date`, color: colors.status.success };
 }

@@ -1,17 +1,21 @@
 // Pins a room to the top of Explore.
+
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/api/server-error';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { pinRoom, unpinRoom } from './api';
 import { Dialog } from './dialog';
 import { Choice, Field } from './fields';
+import { ADMIN_KEYS } from './keys';
 import { Pill } from './rows';
 import { readWhole } from './typed-number';
 import { useAction } from './use-action';
 
-export const ROOM_LISTS = [['admin-rooms'], ['admin-room-pins']];
+export const ROOM_LISTS = [ADMIN_KEYS.rooms(), ADMIN_KEYS.roomPins];
 const LAST_RANK = 50;
 const QUICK_RANKS = ['1', '2', '3', '5', '10'];
 
@@ -27,7 +31,8 @@ export const PinRoomModal = ({ room, ...props }: PinRoomModalProps) =>
 
 type PinFormProps = PinRoomModalProps & { room: NonNullable<PinRoomModalProps['room']> };
 
-function PinForm({ room, currentRank, onClose }: PinFormProps) {
+function PinForm({ room, currentRank, ...props }: PinFormProps) {
+  const onClose = useWhileOpen(props.onClose);
   const [text, setText] = useState(String(currentRank || 1));
   const [error, setError] = useState<string | null>(null);
   const type = (next: string) => {
@@ -65,7 +70,7 @@ function PinForm({ room, currentRank, onClose }: PinFormProps) {
       title="📌 Pin Room to Explore"
       subtitle={room.roomName}
       icon="pin"
-      color="#ffc84d"
+      color={colors.accent.gold}
       maxWidth={380}
       action={currentRank ? 'Update Rank' : 'Pin to Top'}
       busy={save.busy}
@@ -98,7 +103,7 @@ function PinForm({ room, currentRank, onClose }: PinFormProps) {
 }
 
 const styles = StyleSheet.create({
-  note: { color: '#b8aed0', fontSize: 12.5, lineHeight: 18 },
+  note: { color: hues.lilac[600], fontSize: 12.5, lineHeight: 18 },
   ranks: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
   error: { color: '#ff8a8a', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
 });

@@ -5,6 +5,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface RowProps {
   /** Shown before the texts, for example a picture. */
@@ -48,9 +49,9 @@ export const Fact = ({ text }: { text: string }) => (
 const TONES = {
   good: { backgroundColor: 'rgba(61, 220, 132, 0.17)', color: '#63e9a0' },
   danger: { backgroundColor: 'rgba(255, 77, 77, 0.2)', color: '#ff8f8f' },
-  gold: { backgroundColor: 'rgba(255, 200, 77, 0.2)', color: '#ffd470' },
-  violet: { backgroundColor: '#7c3aed', color: '#ffffff' },
-  plain: { backgroundColor: 'rgba(255, 255, 255, 0.09)', color: '#dcd3f0' },
+  gold: { backgroundColor: 'rgba(255, 200, 77, 0.2)', color: hues.gold[500] },
+  violet: { backgroundColor: hues.violet[600], color: hues.white },
+  plain: { backgroundColor: 'rgba(255, 255, 255, 0.09)', color: hues.lilac[200] },
 };
 
 export type Tone = keyof typeof TONES;
@@ -161,8 +162,8 @@ const styles = StyleSheet.create({
   row: { gap: 8, padding: 10, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1, gap: 1 },
-  title: { color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '800' },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  title: { color: hues.white, fontSize: 14, lineHeight: 19, fontWeight: '800' },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
   actions: { gap: 6, minWidth: 84 },
   pill: {
     flexDirection: 'row',
@@ -187,8 +188,8 @@ const styles = StyleSheet.create({
   },
   pager: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   place: { flex: 1, alignItems: 'center' },
-  pageText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  range: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  pageText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  range: { color: hues.lilac[800], fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
   turn: {
     width: 44,
     height: 40,

@@ -1,4 +1,5 @@
 // The card for each part of the console: a title, and the loaded rows or the reason why there are none.
+
 import { createContext, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { failureText } from '@/lib/api/server-error';
@@ -6,6 +7,7 @@ import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 /** Scrolls the console to its top. For lists that start there and have turned to another page. */
 export const ScrollToTop = createContext(() => {});
@@ -69,7 +71,7 @@ export function Section(props: SectionProps) {
           style={styles.header}
         >
           {head}
-          <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color="#9a90b5" />
+          <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={hues.lilac[800]} />
         </Pressable>
       ) : (
         <View style={styles.header}>{head}</View>
@@ -97,6 +99,6 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 9 },
   disc: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
-  title: { flex: 1, color: '#ffffff', fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
-  empty: { paddingVertical: 18, color: '#9a90b5', fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  title: { flex: 1, color: hues.white, fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
+  empty: { paddingVertical: 18, color: hues.lilac[800], fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

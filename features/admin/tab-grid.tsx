@@ -11,7 +11,7 @@ import {
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { colors, spacing } from '@/ui/theme';
+import { colors, hues, spacing } from '@/ui/theme';
 import { ADMIN_TABS, type AdminTab } from './tabs';
 
 const ADMIN_TABS_PER_PAGE = 6;
@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     textAlign: 'center',
   },
-  activeLabel: { color: '#ffffff', fontWeight: '800' },
+  activeLabel: { color: hues.white, fontWeight: '800' },
   pressed: { opacity: 0.75 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
   dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: 'rgba(255, 255, 255, 0.28)' },

@@ -1,12 +1,14 @@
 // Texts for the help sheet about hosting and money. They are not translated.
+
 import type { HelpContent, HelpStat } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 const stat =
   (color: string, borderColor: string) =>
   (label: string, value: string): HelpStat => ({ label, value, color, borderColor });
-const green = stat('#4ade80', '#22c55e');
-const amber = stat('#fbbf24', '#fbbf24');
-const sky = stat('#7dd3fc', '#38bdf8');
+const green = stat(hues.green[400], hues.green[500]);
+const amber = stat(hues.amber[400], hues.amber[400]);
+const sky = stat(hues.sky[300], hues.sky[400]);
 
 export const AGENCY_HOST_GUIDE: HelpContent = {
   title: 'Agency & Host Program Guide',
@@ -20,7 +22,7 @@ export const AGENCY_HOST_GUIDE: HelpContent = {
   sections: [
     {
       icon: 'radio',
-      iconColor: '#ffd700',
+      iconColor: hues.gold.pure,
       title: 'What is an Agency?',
       description: 'An official organisation that finds hosts for the rooms of Tavrio and backs them.',
       points: [
@@ -41,7 +43,7 @@ export const AGENCY_HOST_GUIDE: HelpContent = {
     },
     {
       icon: 'trophy',
-      iconColor: '#a855f7',
+      iconColor: hues.purple[500],
       title: 'Monthly Target Sheet',
       description: 'Each month counts the Super Coin gifts you receive and the time you host.',
       points: [
@@ -53,7 +55,7 @@ export const AGENCY_HOST_GUIDE: HelpContent = {
     },
     {
       icon: 'business',
-      iconColor: '#38bdf8',
+      iconColor: hues.sky[400],
       title: 'Agency Boss Commission',
       description: 'Agency owners earn a commission on the diamonds that the hosts they recruited earn.',
     },
@@ -88,14 +90,14 @@ export const WITHDRAWAL_GUIDE: HelpContent = {
     },
     {
       icon: 'diamond',
-      iconColor: '#38bdf8',
+      iconColor: hues.sky[400],
       title: 'Diamonds (Gold Gifts)',
       description: 'Diamonds come from Gold Coin gifts.',
       points: ['1 Diamond exchanges for 0.4 Gold: 1,000 for 400.', 'Diamonds cannot be cashed out.'],
     },
     {
       icon: 'shield-checkmark',
-      iconColor: '#ffd700',
+      iconColor: hues.gold.pure,
       title: '1st Recharge Security Requirement',
       description: 'One top-up keeps spam and fraud away from withdrawals.',
       points: [
@@ -106,7 +108,7 @@ export const WITHDRAWAL_GUIDE: HelpContent = {
     },
     {
       icon: 'flash',
-      iconColor: '#a855f7',
+      iconColor: hues.purple[500],
       title: 'Agency Host Program',
       description: 'Hosts of a verified agency earn more.',
       points: [
@@ -117,7 +119,7 @@ export const WITHDRAWAL_GUIDE: HelpContent = {
     },
     {
       icon: 'time',
-      iconColor: '#38bdf8',
+      iconColor: hues.sky[400],
       title: 'Processing Timeline & UPI',
       description: 'Payments go straight to your UPI ID, such as name@bank.',
       points: ['Processing takes 1 to 24 hours.', 'The wallet history shows the state of each payout.'],
@@ -153,7 +155,7 @@ export const CLAN_GUIDE: HelpContent = {
     },
     {
       icon: 'star',
-      iconColor: '#ffd700',
+      iconColor: hues.gold.pure,
       title: 'Family XP & Leveling Up',
       description: 'Whatever members do together lifts the family.',
       points: [
@@ -164,7 +166,7 @@ export const CLAN_GUIDE: HelpContent = {
     },
     {
       icon: 'ribbon',
-      iconColor: '#ec4899',
+      iconColor: hues.pink[500],
       title: 'Family Badges & Prestige',
       description: 'Everybody sees where you belong.',
       points: [
@@ -188,14 +190,14 @@ export const COIN_SELLER_GUIDE: HelpContent = {
   sections: [
     {
       icon: 'cash',
-      iconColor: '#10b981',
+      iconColor: hues.emerald[500],
       title: 'What is a Coin Seller?',
       description:
         'A verified reseller of Tavrio coins, who takes payment from buyers by UPI and payment apps.',
     },
     {
       icon: 'pricetag',
-      iconColor: '#ffd700',
+      iconColor: hues.gold.pure,
       title: 'Seller Profit Margin & Benefits',
       description: 'Selling coins is a business of your own.',
       points: [
@@ -206,7 +208,7 @@ export const COIN_SELLER_GUIDE: HelpContent = {
     },
     {
       icon: 'checkmark-circle',
-      iconColor: '#38bdf8',
+      iconColor: hues.sky[400],
       title: 'Application Requirements',
       description: 'Who wants to sell needs:',
       points: [

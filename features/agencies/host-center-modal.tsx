@@ -8,6 +8,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -19,7 +20,7 @@ import { SafeModal } from '@/ui/safe-modal';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
 import { AgencyApplicationsTab } from './applications/agency-applications-tab';
 import { AgencyMembersTab } from './figures/agency-members-tab';
@@ -47,12 +48,15 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const bottom = useBottomInset(16);
   const userId = useAuthStore((s) => s.userId);
   const { user } = useOwnRecord();
-  const { data: progression } = useQuery({ queryKey: ['progression'], queryFn: getProgression });
+  const { data: progression } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.progression,
+    queryFn: getProgression,
+  });
   const agencyId = user?.agencyId ? String(user.agencyId) : null;
   const { data: dashboard } = useAgencyDashboard(agencyId);
   const { request, isPendingFor, noteApplied } = useMyAgencyApplication();
   const joining = useDeed(joinAgency, {
-    changes: [...AGENCY_STANDING, AGENCY_KEYS.rankings],
+    changes: [...AGENCY_STANDING, AGENCY_KEYS.ranking()],
     async onDone(answer, idOrCode) {
       const id = answer?.agencyId ?? idOrCode;
       noteApplied(id);
@@ -165,7 +169,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
         <View style={styles.sheet}>
           <View style={styles.header}>
             <View style={styles.badge}>
-              <Icon name="mic" size={24} color="#2a1a00" />
+              <Icon name="mic" size={24} color={hues.brown[800]} />
             </View>
             <View style={styles.grow}>
               <Text accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
@@ -251,7 +255,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.5)',
   },
   grow: { flex: 1, minWidth: 0 },
-  title: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26 },
+  title: { color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26 },
   subtitle: { color: '#dcc9ff', fontSize: 12, lineHeight: 16 },
   tabs: { marginHorizontal: 12, marginVertical: 10 },
   body: { gap: 12, paddingHorizontal: 14, paddingTop: 2 },
@@ -263,6 +267,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 215, 0, 0.28)',
     backgroundColor: 'rgba(255, 215, 0, 0.08)',
   },
-  cardTitle: { color: '#ffe9a8', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
-  note: { color: '#b9a9e3', fontSize: 12.5, lineHeight: 18 },
+  cardTitle: { color: hues.gold[200], fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
+  note: { color: hues.lilac[500], fontSize: 12.5, lineHeight: 18 },
 });

@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts, radii } from '@/ui/theme';
+import { fonts, hues, radii } from '@/ui/theme';
 import { acceptBlindDateMatch, declineBlindDateMatch } from './api';
 import { closeOffer, OFFER_SECONDS, useDateOfferStore } from './date-offer.store';
 import { enterDate, noteAcceptedDate } from './enter-date';
@@ -103,7 +103,7 @@ export function BlindDateMatchModal({ sessionId }: { sessionId: string }) {
             >
               <LinearGradient colors={['#ff8ac4', '#f0328c']} style={styles.acceptBody}>
                 {isBusy ? (
-                  <ActivityIndicator size="small" color="#fff" />
+                  <ActivityIndicator size="small" color={hues.white} />
                 ) : (
                   <>
                     <Icon name="heart" size={s(22)} />
@@ -163,7 +163,7 @@ const stylesFor = perScale((s, font) =>
       fontSize: font(34),
       lineHeight: s(48),
       textAlign: 'center',
-      color: '#fff',
+      color: hues.white,
     },
     subtitle: { fontSize: font(18), lineHeight: s(26), textAlign: 'center', color: '#f3cfe6' },
     time: {
@@ -206,7 +206,12 @@ const stylesFor = perScale((s, font) =>
       boxShadow: '0px 4px 22px rgba(255, 61, 149, 0.6)',
     },
     acceptBody: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: s(8) },
-    acceptText: { fontFamily: fonts.displayExtraBold, fontSize: font(22), lineHeight: s(32), color: '#fff' },
+    acceptText: {
+      fontFamily: fonts.displayExtraBold,
+      fontSize: font(22),
+      lineHeight: s(32),
+      color: hues.white,
+    },
     waiting: {
       flexDirection: 'row',
       alignItems: 'center',

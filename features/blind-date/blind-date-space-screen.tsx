@@ -14,7 +14,7 @@ import { perScale } from '@/ui/per-scale';
 import { useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 import { useScreenFocus } from '@/ui/use-active';
 import { RevealedPartner, VeiledPartner } from './space/partner-stage';
 import { ReportDialog } from './space/report-dialog';
@@ -222,7 +222,7 @@ const stylesFor = perScale((s, font) => {
       fontSize: font(23),
       lineHeight: font(23) * 1.4,
       fontVariant: ['tabular-nums'],
-      color: '#fff',
+      color: hues.white,
     },
     controls: { flexDirection: 'row', gap: s(12), paddingHorizontal: s(18), paddingBottom: s(14) },
     mic: {
@@ -250,7 +250,7 @@ const stylesFor = perScale((s, font) => {
       borderColor: 'rgba(255, 255, 255, 0.25)',
       backgroundColor: 'rgba(14, 3, 32, 0.7)',
     },
-    wideText: { flexShrink: 1, fontSize: font(19), fontWeight: '800', color: '#fff' },
+    wideText: { flexShrink: 1, fontSize: font(19), fontWeight: '800', color: hues.white },
     waitingText: { fontSize: font(15), lineHeight: font(15) * 1.3 },
     reveal: { flex: 1.7, height, overflow: 'hidden', borderRadius: height / 2 },
     glow: { boxShadow: '0px 0px 24px rgba(255, 61, 149, 0.75)' },

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { daysLeft } from './api';
 
 /** Shows how many days are left. */
@@ -31,5 +32,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 22, 0.68)',
     pointerEvents: 'none',
   },
-  text: { color: '#ffd76a', fontSize: 10, lineHeight: 14, fontWeight: '800' },
+  text: { color: hues.gold[500], fontSize: 10, lineHeight: 14, fontWeight: '800' },
 });

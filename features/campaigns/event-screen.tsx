@@ -19,7 +19,7 @@ import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { eventKey, getEventDetail } from './api';
 import { getEventAccent } from './art';
 import { boardsOf, textsOfBoard } from './event/board-texts';
@@ -234,7 +234,7 @@ const styles = StyleSheet.create({
     marginTop: 14,
     marginBottom: 8,
     paddingHorizontal: 16,
-    color: '#ffe08a',
+    color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,
     fontSize: 19,
     lineHeight: 26,
@@ -243,7 +243,7 @@ const styles = StyleSheet.create({
   missing: { flex: 1, justifyContent: 'center' },
   state: { alignItems: 'center', gap: 14, paddingVertical: 34, paddingHorizontal: 20 },
   emptySign: { fontSize: 44, lineHeight: 56 },
-  empty: { color: '#d9cff2', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  empty: { color: hues.lilac[200], fontSize: 14, lineHeight: 20, textAlign: 'center' },
   rules: {
     marginTop: 10,
     padding: 14,
@@ -252,8 +252,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.1)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  rulesTitle: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  rulesText: { marginTop: 4, color: '#cfc4ea', fontSize: 13, lineHeight: 19 },
+  rulesTitle: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  rulesText: { marginTop: 4, color: hues.lilac[300], fontSize: 13, lineHeight: 19 },
   fine: {
     marginTop: 12,
     marginBottom: 14,

@@ -18,7 +18,7 @@ import { untilChange } from '@/lib/time/until-change';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { EVENTS_ACTIVE_KEY, getActiveEvents } from './api';
 import { getEventAccent, getEventArt, remoteAddress } from './art';
@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
   title: {
     width: '54%',
     paddingBottom: 4,
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayBold,
     fontSize: 18,
     lineHeight: 24,
@@ -219,5 +219,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 22, 0.45)',
   },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
-  currentDot: { width: 14, backgroundColor: '#ffffff' },
+  currentDot: { width: 14, backgroundColor: hues.white },
 });

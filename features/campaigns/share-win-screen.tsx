@@ -10,6 +10,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { SharePlatform } from '@/shared/wire/share-promo';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -18,12 +19,11 @@ import { BackButton } from '@/ui/primitives/back-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import {
   getMyShareSubmissions,
   getSharePromoLeaderboard,
   getSharePromoStatus,
-  SHARE_PROMO_KEY,
   submitSharePost,
 } from './share-promo';
 import { Leaderboard } from './share-win/leaderboard';
@@ -52,22 +52,25 @@ export function ShareWinScreen() {
   const [draft, setDraft] = useState<Draft>({ platform: 'instagram', link: '' });
 
   const status = useQuery({
-    queryKey: [...SHARE_PROMO_KEY, 'status'],
+    queryKey: APP_QUERY_KEYS.catalog.sharePromo('status'),
     queryFn: getSharePromoStatus,
     staleTime: 30_000,
   });
   const board = useQuery({
-    queryKey: [...SHARE_PROMO_KEY, 'leaderboard'],
+    queryKey: APP_QUERY_KEYS.catalog.sharePromo('leaderboard'),
     queryFn: getSharePromoLeaderboard,
     staleTime: 30_000,
   });
   const mine = useQuery({
-    queryKey: [...SHARE_PROMO_KEY, 'my-submissions'],
+    queryKey: APP_QUERY_KEYS.catalog.sharePromo('my-submissions'),
     queryFn: getMyShareSubmissions,
     staleTime: 15_000,
   });
   useFocusEffect(
-    useCallback(() => void client.refetchQueries({ queryKey: SHARE_PROMO_KEY, type: 'active' }), [client]),
+    useCallback(
+      () => void client.refetchQueries({ queryKey: APP_QUERY_KEYS.catalog.sharePromo(), type: 'active' }),
+      [client],
+    ),
   );
 
   const isActive = status.data?.phase === 'active';
@@ -176,7 +179,7 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
   const { platform, link } = draft;
   const url = link.trim();
   const { busy, run } = useDeed(() => submitSharePost({ platform, url }), {
-    changes: [SHARE_PROMO_KEY],
+    changes: [APP_QUERY_KEYS.catalog.sharePromo()],
     failure: [t('shareWinNotSent'), t('shareWinNotSentDesc')],
     onDone() {
       onChange({ platform, link: '' });
@@ -243,7 +246,7 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
 const styles = StyleSheet.create({
   screen: { flex: 1, ...gradient(down(['#140a3c', '#0d0624 45%', '#080314'])) },
   bar: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingBottom: 10 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
   banner: { width: '100%', height: 180, overflow: 'hidden' },
   shade: {
     position: 'absolute',
@@ -268,9 +271,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 22, 0.75)',
   },
   activeBadge: { borderColor: 'rgba(61, 220, 132, 0.7)' },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#8f82ad' },
-  activeDot: { backgroundColor: '#3ddc84', boxShadow: '0px 0px 8px #3ddc84' },
-  badgeText: { color: '#ffffff', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.text.faint },
+  activeDot: { backgroundColor: colors.status.success, boxShadow: '0px 0px 8px #3ddc84' },
+  badgeText: { color: hues.white, fontSize: 12, lineHeight: 17, fontWeight: '800' },
   parts: { gap: 12, paddingHorizontal: 14, paddingTop: 4 },
   rules: { flexDirection: 'row', gap: 9 },
   rulesTitle: { flex: 1, fontSize: 14.5, lineHeight: 21 },
@@ -290,9 +293,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.12)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  chosen: { borderColor: '#ffc84d', backgroundColor: 'rgba(255, 200, 77, 0.14)' },
-  platformText: { flexShrink: 1, color: '#c3b8e2', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-  chosenText: { color: '#ffe08a' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  platformText: { flexShrink: 1, color: hues.lilac[400], fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+  chosenText: { color: hues.gold[300] },
   field: {
     minHeight: 48,
     paddingHorizontal: 14,
@@ -300,7 +303,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(8, 3, 20, 0.55)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 14,
   },
   stats: { flexDirection: 'row', gap: 9 },
@@ -314,7 +317,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(143, 196, 255, 0.2)',
     backgroundColor: 'rgba(91, 43, 217, 0.18)',
   },
-  statValue: { color: '#ffd76a', fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26 },
+  statValue: { color: hues.gold[500], fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26 },
   statLabel: { color: '#a99bc9', fontSize: 11, lineHeight: 15 },
   tabs: { flexDirection: 'row', padding: 4, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
   tab: {
@@ -326,7 +329,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 16,
   },
-  openTab: { backgroundColor: '#ffc84d' },
-  tabText: { color: '#c3b8e2', fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  openTabText: { color: '#3a2000', fontWeight: '900' },
+  openTab: { backgroundColor: colors.accent.gold },
+  tabText: { color: hues.lilac[400], fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  openTabText: { color: hues.brown[700], fontWeight: '900' },
 });

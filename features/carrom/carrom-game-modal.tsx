@@ -18,6 +18,7 @@ import { tapHeavily, tapSuccess } from '@/lib/platform/haptics';
 import { carromViewQuarters } from '@/shared/carrom/board';
 import type { PocketDrop } from '@/shared/carrom/impacts';
 import type { CarromStroke } from '@/shared/carrom/simulation';
+import { hues } from '@/ui/theme';
 import { useCarromPictures } from './board/pictures';
 import { layoutBoard, placeOf } from './board/place';
 import { useCarromStage } from './board/use-carrom-stage';
@@ -39,8 +40,8 @@ interface CarromGameModalProps {
 
 const BACKDROP = <TableBackdrop gameType="carrom" />;
 const SEATS = [2, 4];
-const AMBER = ['#d97706', '#b45309'] as const;
-const SEAT_COLORS = ['#ef4444', '#22c55e', '#3b82f6', '#eab308'];
+const AMBER = [hues.amber[600], hues.amber[700]] as const;
+const SEAT_COLORS = [hues.red[500], hues.green[500], hues.blue[500], hues.yellow[500]];
 const RESULTS_LOOK = {
   sign: '🎯',
   row: 'rgba(32, 10, 16, 0.82)',
@@ -88,7 +89,7 @@ function Carrom(props: CarromGameModalProps) {
     const middle = layout.size / 2;
     const inwards = (at: number) => at + (at < middle ? BESIDE_POCKET : -BESIDE_POCKET);
     const words =
-      kind === 'queen' ? { text: '👑 QUEEN', color: '#fb7185' } : { text: '+1', color: '#fde68a' };
+      kind === 'queen' ? { text: '👑 QUEEN', color: '#fb7185' } : { text: '+1', color: hues.amber[200] };
     callouts.current?.push({ ...words, x: inwards(x), y: inwards(y) });
   };
 

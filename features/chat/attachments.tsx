@@ -4,7 +4,7 @@ import { useSoundPlayer } from '@/lib/platform/sound-player';
 import { openWebPage } from '@/lib/platform/web-page';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, radii, spacing, typography } from '@/ui/theme';
+import { colors, hues, radii, spacing, typography } from '@/ui/theme';
 import { fileSizeLabel, lengthLabel } from './bubble/attachment-labels';
 
 interface DocumentAttachmentProps {
@@ -94,5 +94,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 255, 255, 0.35)',
   },
-  played: { height: 3, backgroundColor: '#ffffff' },
+  played: { height: 3, backgroundColor: hues.white },
 });

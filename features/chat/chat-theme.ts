@@ -1,5 +1,5 @@
 // Colours and radii of all chat screens. Chats are always dark.
-import { colors, radii } from '@/ui/theme';
+import { colors, hues, radii } from '@/ui/theme';
 
 export const chatDarkTheme = {
   background: colors.background.base,
@@ -9,7 +9,7 @@ export const chatDarkTheme = {
   textSecondary: colors.text.secondary,
   textMuted: colors.text.faint,
   /** The first colour is the accent of all chat screens. */
-  ownBubbleGradient: [colors.accent.purple, '#7C3AED'],
+  ownBubbleGradient: [colors.accent.purple, hues.violet[600]],
   activeNowDot: colors.status.success,
   unreadBadgeBackground: colors.accent.purple,
   pinnedBackground: 'rgba(139, 92, 246, 0.12)',

@@ -12,11 +12,12 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { applyToClan, withdrawClanApplication } from './api';
 import { hoursToWait, type Standing, standingOf } from './apply/standing';
-import { MY_APPLICATIONS_KEY, useMyFamilyApplication } from './apply/use-my-family-application';
+import { useMyFamilyApplication } from './apply/use-my-family-application';
 import { familyIdIn } from './hub/family-view';
+import { CLAN_KEYS } from './refresh';
 
 interface FamilyApplyModalProps {
   visible: boolean;
@@ -42,10 +43,10 @@ export function FamilySheet(props: Omit<FamilyApplyModalProps, 'visible' | 'user
 }
 
 const LOOKS: Record<Exclude<Standing, 'open'>, { icon: IconName; color: string; text: string }> = {
-  own: { icon: 'checkmark-circle', color: '#4ade80', text: 'alreadyMember' },
-  elsewhere: { icon: 'information-circle', color: '#fbbf24', text: 'leaveCurrentFamilyFirst' },
-  pending: { icon: 'time', color: '#7dd3fc', text: 'applicationUnderReview' },
-  declined: { icon: 'alert-circle', color: '#f87171', text: 'reapplyCooldown' },
+  own: { icon: 'checkmark-circle', color: hues.green[400], text: 'alreadyMember' },
+  elsewhere: { icon: 'information-circle', color: hues.amber[400], text: 'leaveCurrentFamilyFirst' },
+  pending: { icon: 'time', color: hues.sky[300], text: 'applicationUnderReview' },
+  declined: { icon: 'alert-circle', color: hues.red[400], text: 'reapplyCooldown' },
 };
 
 function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
@@ -57,7 +58,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
   const standing = standingOf({ clanId, userClanId, isPending, hours });
 
   const apply = useDeed(() => applyToClan(clanId), {
-    changes: [MY_APPLICATIONS_KEY],
+    changes: [CLAN_KEYS.myApplications],
     failure: [t('applicationError'), t('genericError')],
     onDone() {
       AppAlert.alert(t('familyApplied'), t('familyAppliedDesc', { clanName }));
@@ -66,7 +67,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
     },
   });
   const withdraw = useDeed(() => withdrawClanApplication(clanId), {
-    changes: [MY_APPLICATIONS_KEY],
+    changes: [CLAN_KEYS.myApplications],
     failure: [t('withdrawError'), t('genericError')],
     onDone() {
       AppAlert.alert(t('applicationWithdrawn'), t('applicationWithdrawnDesc'));
@@ -82,7 +83,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
     <CenterModal visible onClose={onClose} maxWidth={380} accessibilityLabel={`Apply to ${clanName}`}>
       <PremiumCard variant="elevated" accentHighlight style={styles.card}>
         <View style={styles.shield}>
-          <Icon name="shield-checkmark" size={34} color="#ffffff" />
+          <Icon name="shield-checkmark" size={34} color={hues.white} />
         </View>
         <Text accessibilityRole="header" style={styles.title}>
           {t(standing === 'own' ? 'yourFamily' : 'applyToFamily')}
@@ -94,13 +95,13 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
           {!!clanTag && clanTier && <FamilyTierBadge tag={clanTag} tier={clanTier} size="md" />}
           {!!clanTag && !clanTier && (
             <View style={styles.pill}>
-              <Icon name="shield-outline" size={12} color="#c9b6ff" />
+              <Icon name="shield-outline" size={12} color={hues.violet[300]} />
               <Text style={styles.pillText}>{clanTag}</Text>
             </View>
           )}
           {memberCount !== undefined && (
             <View style={styles.pill}>
-              <Icon name="people" size={12} color="#c9b6ff" />
+              <Icon name="people" size={12} color={hues.violet[300]} />
               <Text
                 numberOfLines={1}
                 style={styles.pillText}
@@ -130,7 +131,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
             ]}
           >
             {busy ? (
-              <ActivityIndicator size="small" color="#ffffff" />
+              <ActivityIndicator size="small" color={hues.white} />
             ) : (
               <Text style={styles.buttonText}>
                 {t(isPending ? 'withdrawApplication' : 'sendApplication')}
@@ -162,17 +163,17 @@ const styles = StyleSheet.create({
     height: 72,
     marginBottom: 12,
     borderRadius: 36,
-    ...gradient(diagonal(['#818cf8', '#6366f1', '#8b5cf6'])),
+    ...gradient(diagonal(['#818cf8', '#6366f1', hues.violet[500]])),
     boxShadow: '0px 4px 22px rgba(124, 92, 246, 0.6)',
   },
   title: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 21,
     lineHeight: 31,
     textAlign: 'center',
   },
-  name: { color: '#ffd86b', fontSize: 15, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
+  name: { color: hues.gold[500], fontSize: 15, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
   facts: { flexDirection: 'row', justifyContent: 'center', gap: 8, minHeight: 22, marginVertical: 10 },
   pill: {
     flexDirection: 'row',
@@ -205,14 +206,17 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     paddingHorizontal: 18,
   },
-  apply: { ...gradient(diagonal(['#6366f1', '#8b5cf6'])), boxShadow: '0px 4px 16px rgba(99, 102, 241, 0.5)' },
+  apply: {
+    ...gradient(diagonal(['#6366f1', hues.violet[500]])),
+    boxShadow: '0px 4px 16px rgba(99, 102, 241, 0.5)',
+  },
   withdraw: {
     borderWidth: 1,
     borderColor: 'rgba(248, 113, 113, 0.6)',
     backgroundColor: 'rgba(239, 68, 68, 0.25)',
   },
-  buttonText: { color: '#ffffff', fontSize: 15, lineHeight: 22, fontWeight: '800', textAlign: 'center' },
+  buttonText: { color: hues.white, fontSize: 15, lineHeight: 22, fontWeight: '800', textAlign: 'center' },
   quiet: { marginTop: 6 },
-  quietText: { color: '#b8abd6', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  quietText: { color: hues.lilac[600], fontSize: 14, lineHeight: 20, fontWeight: '700' },
   dimmed: { opacity: 0.6 },
 });

@@ -13,7 +13,7 @@ import { ListCell } from '@/ui/list-cell';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { getCurrentLeague } from './api';
 import { HallOfChampionsModal } from './league/hall-of-champions-modal';
 import { LeagueCountdown } from './league/league-countdown';
@@ -22,6 +22,7 @@ import { LeaguePodium } from './league/league-podium';
 import { LeagueBoardRow } from './league/league-row';
 import { OwnFamilyCard } from './league/own-family-card';
 import { Nothing } from './parts/notices';
+import { CLAN_KEYS } from './refresh';
 
 const FRESH_MS = 30_000;
 const ON_PODIUM = 3;
@@ -39,11 +40,11 @@ function League() {
   const { t } = useTranslation('clans');
   const [isHallOpen, setHallOpen] = useState(false);
   const league = useQuery({
-    queryKey: ['clan-league-current'],
+    queryKey: CLAN_KEYS.league,
     queryFn: getCurrentLeague,
     staleTime: FRESH_MS,
   });
-  useNewDays(['clan-league-current']);
+  useNewDays(CLAN_KEYS.league);
   const board = league.data?.board ?? NOBODY;
   const reload = () => void league.refetch();
   return (
@@ -79,7 +80,7 @@ function League() {
                     onPress={() => setHallOpen(true)}
                     style={({ pressed }) => [styles.open, pressed && styles.pressed]}
                   >
-                    <Icon name="trophy" size={14} color="#3a2000" />
+                    <Icon name="trophy" size={14} color={hues.brown[700]} />
                     <Text numberOfLines={1} style={styles.openText}>
                       {t('hallOfChampions')}
                     </Text>
@@ -118,14 +119,14 @@ const styles = StyleSheet.create({
   ),
   banner: { gap: 5, padding: 15, paddingBottom: 4 },
   title: {
-    color: '#ffe08a',
+    color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,
     fontSize: 21,
     lineHeight: 31,
     textShadowColor: 'rgba(0, 0, 0, 0.6)',
     textShadowRadius: 8,
   },
-  subtitle: { color: '#e6dcff', fontSize: 12.5, lineHeight: 18 },
+  subtitle: { color: hues.lilac[100], fontSize: 12.5, lineHeight: 18 },
   line: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -143,6 +144,6 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: colors.accent.gold,
   },
-  openText: { flexShrink: 1, color: '#3a2000', fontSize: 12, lineHeight: 17, fontWeight: '900' },
+  openText: { flexShrink: 1, color: hues.brown[700], fontSize: 12, lineHeight: 17, fontWeight: '900' },
   pressed: { opacity: 0.8 },
 });

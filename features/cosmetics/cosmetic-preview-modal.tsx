@@ -6,7 +6,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { CosmeticPreviewItem, Viewer } from './preview/item';
 import { stageOf } from './preview/stages';
 import { SIDES, styles as shared } from './preview/styles';
@@ -66,8 +66,8 @@ const styles = StyleSheet.create({
   frame: { width: '100%' },
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, padding: 18, paddingBottom: 6 },
   titles: { flex: 1 },
-  type: { color: '#ffd76a', fontSize: 11, fontWeight: '800', letterSpacing: 1 },
-  title: { color: '#ffffff', fontFamily: fonts.displaySemiBold, fontSize: 19, lineHeight: 27 },
+  type: { color: hues.gold[500], fontSize: 11, fontWeight: '800', letterSpacing: 1 },
+  title: { color: hues.white, fontFamily: fonts.displaySemiBold, fontSize: 19, lineHeight: 27 },
   scroll: { flexGrow: 0, flexShrink: 1 },
   stage: {
     minHeight: 180,

@@ -1,7 +1,9 @@
 // The two golden names that the server grants, and a name with or without one.
+
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { inPlainWeight, Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { HeirloomMedalPrefix, SovereignCrownPrefix } from './gold-name/crests';
 import { DrawnName } from './gold-name/drawn-name';
@@ -116,7 +118,7 @@ const pulse = {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   sovereign: {
-    color: '#FBBF24',
+    color: hues.amber[400],
     fontWeight: '700',
     textShadowColor: 'rgba(245, 158, 11, 0.85)',
     textShadowOffset: { width: 0, height: 1 },

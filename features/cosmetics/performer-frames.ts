@@ -1,6 +1,8 @@
 // Frames of the performer levels are granted under different keys: their own, those of the matching gifter
 // frames, and short ones.
+
 import type { InventoryItem } from '@/shared/wire/store';
+import { hues } from '@/ui/theme';
 
 const FOLDER = 'frames/popularity_frames_svga/';
 
@@ -32,12 +34,12 @@ export const PERFORMER_LEVEL_TO_FRAME: Record<number, string> = Object.fromEntri
 
 /** The pink style for cards with these frames. */
 export const PINK_PERFORMER_STYLE = {
-  accentColor: '#f472b6',
+  accentColor: hues.pink[400],
   badgeBg: 'rgba(244, 114, 182, 0.25)',
   badgeBorder: 'rgba(244, 114, 182, 0.6)',
   cardBg: 'rgba(131, 24, 67, 0.12)',
   cardBorder: 'rgba(244, 114, 182, 0.35)',
-  cardBorderEquipped: '#f472b6',
+  cardBorderEquipped: hues.pink[400],
   cardBgEquipped: 'rgba(244, 114, 182, 0.2)',
 };
 

@@ -8,7 +8,7 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts, radii } from '@/ui/theme';
+import { fonts, hues, radii } from '@/ui/theme';
 import { getProfileThemeImage, useProfileThemeAsset } from './profile-themes';
 
 export interface PreviewedTheme {
@@ -116,12 +116,12 @@ const styles = StyleSheet.create({
   fill: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   name: {
     marginTop: 18,
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displaySemiBold,
     fontSize: 20,
     lineHeight: 28,
     textAlign: 'center',
   },
-  length: { marginTop: 2, color: '#ffd76a', fontSize: 14, fontWeight: '600', textAlign: 'center' },
+  length: { marginTop: 2, color: hues.gold[500], fontSize: 14, fontWeight: '600', textAlign: 'center' },
   hint: { marginTop: 14, color: 'rgba(255, 255, 255, 0.55)', fontSize: 12, textAlign: 'center' },
 });

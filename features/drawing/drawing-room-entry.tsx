@@ -18,6 +18,7 @@ import { getLocalizedErrorMessage, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { useEvent } from '@/lib/use-event';
 import { useAuthStore } from '@/store/auth.store';
+import { hues } from '@/ui/theme';
 import { createDrawMatchApi } from './drawing-api';
 import { DrawingGameModal } from './drawing-game-modal';
 import { STAKE_OPTIONS } from './match/tools';
@@ -25,7 +26,7 @@ import { STAKE_OPTIONS } from './match/tools';
 const GAME = 'draw';
 const USUAL_STAKE = 100;
 const SEATS = [2, 3, 4, 5, 6, 7, 8];
-const ACCENT = ['#fb923c', '#ec4899'] as const;
+const ACCENT = [hues.orange[400], hues.pink[500]] as const;
 
 interface DrawingRoomEntryProps {
   visible: boolean;
@@ -80,7 +81,7 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
       roomId={roomId}
     >
       {isLooking ? (
-        <ActivityIndicator size="large" color="#FFD66B" style={styles.loading} />
+        <ActivityIndicator size="large" color={hues.gold[500]} style={styles.loading} />
       ) : (
         <>
           <OtherTable table={other} isBusy={leaving.busy} onGiveUp={leaveOther} onClose={onClose} />

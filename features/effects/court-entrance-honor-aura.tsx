@@ -13,6 +13,7 @@ import Animated, {
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import type { RideDetail } from './effects.store';
 import { RoyalCourtCrestIcon } from './royal-court-crest-icon';
@@ -113,13 +114,13 @@ export function CourtEntranceHonorAura({
   );
 }
 
-const AMBER = '#f59e0b';
+const AMBER = hues.amber[500];
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
   ring: { position: 'absolute', overflow: 'hidden' },
   outer: { borderWidth: 2, borderColor: AMBER },
-  inner: { borderWidth: 1.5, borderColor: '#fcd34d' },
+  inner: { borderWidth: 1.5, borderColor: hues.amber[300] },
   fill: { flex: 1 },
   card: {
     alignItems: 'center',
@@ -143,6 +144,6 @@ const styles = StyleSheet.create({
   },
   honors: { color: '#fef3c7', fontWeight: '800', letterSpacing: 1 },
   avatar: { padding: 3, borderWidth: 2, borderColor: AMBER, borderRadius: 999 },
-  name: { maxWidth: 200, color: '#facc15', fontWeight: '800' },
-  line: { color: '#cbd5e1' },
+  name: { maxWidth: 200, color: hues.yellow[400], fontWeight: '800' },
+  line: { color: hues.slate[300] },
 });

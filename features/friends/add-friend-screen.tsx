@@ -7,6 +7,7 @@ import { searchUsers } from '@/features/users/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { listOf } from '@/lib/api/json';
 import { failureText } from '@/lib/api/server-error';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { AppBackground } from '@/ui/app-background';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
@@ -16,7 +17,7 @@ import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { TextField } from '@/ui/text-field';
-import { colors, gradients } from '@/ui/theme';
+import { colors, gradients, hues } from '@/ui/theme';
 import { useRoomPresence } from './use-room-presence';
 import { UserRoomChip } from './user-room-chip';
 
@@ -52,7 +53,7 @@ export function AddFriendScreen() {
   const isKnown = useIsFollowed();
   const isLongEnough = term.length >= SHORTEST;
   const found = useQuery({
-    queryKey: ['user-search', term],
+    queryKey: APP_QUERY_KEYS.people.search(term),
     queryFn: () => searchUsers(term),
     enabled: isLongEnough,
   });
@@ -130,7 +131,7 @@ const styles = StyleSheet.create({
   // Extends to the edges of the screen, because avatar frames are wider than their rows.
   list: { marginHorizontal: -16 },
   rows: { flexGrow: 1, paddingHorizontal: 16 },
-  id: { fontSize: 12.5, lineHeight: 18, color: '#b8abd6' },
+  id: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
   error: { fontSize: 12.5, lineHeight: 18, color: '#ff9aa6' },
   follow: {
     minWidth: 88,

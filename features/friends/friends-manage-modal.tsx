@@ -19,7 +19,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import type { Friend } from './api';
 import { shownIdOf } from './manage/find-friend';
 import { FollowTab } from './manage/follow-tab';
@@ -208,7 +208,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.faint,
   },
   chosen: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: colors.surface.gold },
-  tabText: { fontSize: 14.5, lineHeight: 21, fontWeight: '600', color: '#b8abd6' },
+  tabText: { fontSize: 14.5, lineHeight: 21, fontWeight: '600', color: hues.lilac[600] },
   chosenText: { fontWeight: '800', color: colors.accent.gold },
   question: { fontSize: 13.5, lineHeight: 20, color: '#c9c4de', textAlign: 'center' },
   name: { fontWeight: '800', color: colors.accent.gold },

@@ -7,7 +7,7 @@ import type { RoomPresence } from '@/shared/wire/identity';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { RoomPresenceBars } from './room-presence-bars';
 
 interface UserRoomChipProps {
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: 10 },
   button: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
   cancel: { backgroundColor: 'rgba(255, 255, 255, 0.09)' },
-  cancelText: { color: '#d9d3ec', fontSize: 15, fontWeight: '700' },
+  cancelText: { color: hues.lilac[200], fontSize: 15, fontWeight: '700' },
   join: { backgroundColor: colors.accent.gold },
   joinText: { color: colors.onGold, fontSize: 15, fontWeight: '800' },
 });

@@ -16,7 +16,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts, gradients } from '@/ui/theme';
+import { fonts, gradients, hues } from '@/ui/theme';
 
 const MARKS: Record<string, string> = { ludo: '🎲', carrom: '🎯', pool: '🎱', viru: '🃏', draw: '🎨' };
 /** Names of games that differ from their key. */
@@ -202,15 +202,15 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 20,
     lineHeight: 28,
-    color: '#ffd34e',
+    color: hues.gold[600],
   },
   host: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   hostTexts: { flex: 1, minWidth: 0, gap: 2 },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  name: { flexShrink: 1, fontSize: 17, lineHeight: 23, fontWeight: '700', color: '#ffffff' },
+  name: { flexShrink: 1, fontSize: 17, lineHeight: 23, fontWeight: '700', color: hues.white },
   crown: { fontSize: 14, lineHeight: 20 },
   call: { fontSize: 14, lineHeight: 20, color: '#d5c8ef' },
-  game: { fontSize: 14, fontWeight: '800', color: '#ffd34e' },
+  game: { fontSize: 14, fontWeight: '800', color: hues.gold[600] },
   chips: { flexDirection: 'row', gap: 8 },
   chip: {
     flex: 1,
@@ -230,7 +230,7 @@ const styles = StyleSheet.create({
     color: '#b3a4d4',
   },
   chipValue: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 4 },
-  chipText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffffff' },
+  chipText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.white },
   longText: { fontSize: 12, letterSpacing: -0.2 },
   buttons: { flexDirection: 'row', gap: 10 },
   button: {
@@ -243,6 +243,6 @@ const styles = StyleSheet.create({
   decline: { flex: 1, backgroundColor: 'rgba(255, 255, 255, 0.12)' },
   accept: { flex: 1.3 },
   declineText: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#e4dbf6' },
-  acceptText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 22, color: '#2b1600' },
+  acceptText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 22, color: hues.brown[800] },
   pressed: { opacity: 0.85, transform: [{ scale: 0.98 }] },
 });

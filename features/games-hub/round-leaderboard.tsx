@@ -5,10 +5,10 @@ import type { TopEarner } from '@/shared/wire/minigames';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 const SHOWN = 3;
-const MEDALS: Record<number, string> = { 1: '#ffd24a', 2: '#cfd6e4', 3: '#d9904f' };
+const MEDALS: Record<number, string> = { 1: hues.gold[600], 2: hues.slate[300], 3: '#d9904f' };
 
 interface RoundLeaderboardProps {
   entries?: readonly TopEarner[] | null;

@@ -26,7 +26,7 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { COMBO_IDLE_MS, ComboBatchBuffer } from './combo/combo-batch-buffer';
 import { playComboChime, releaseComboChime } from './combo/combo-chime';
 import { ComboParticles } from './combo/combo-particles';
@@ -223,7 +223,7 @@ export const getGiftComboStyles = perScale((px, font) =>
       overflow: 'hidden',
       backgroundColor: 'rgba(255, 255, 255, 0.2)',
     },
-    fill: { height: '100%', backgroundColor: '#FFD54A' },
+    fill: { height: '100%', backgroundColor: hues.gold[600] },
     label: {
       marginTop: px(2),
       fontSize: font(10, 8),

@@ -8,7 +8,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 
 const MAX_PILLS = 10;
 
@@ -129,7 +129,7 @@ export const getLuckyGiftWinStyles = perScale((px, font) =>
       backgroundColor: '#4a3c68',
     },
     wonBadge: { backgroundColor: '#ffaa00', boxShadow: '0px 4px 16px rgba(255, 170, 0, 0.5)' },
-    badgeText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#e9dcff' },
+    badgeText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: hues.lilac[100] },
     wonBadgeText: { color: colors.onGold },
     coins: { marginVertical: 6 },
     picture: { fontSize: font(60, 44), lineHeight: font(60, 44) + 12, textAlign: 'center' },
@@ -179,7 +179,7 @@ export const getLuckyGiftWinStyles = perScale((px, font) =>
       backgroundColor: 'rgba(255, 255, 255, 0.09)',
     },
     wonPill: { backgroundColor: 'rgba(34, 197, 94, 0.24)' },
-    pillText: { fontSize: 12, fontWeight: '800', color: '#94a3b8' },
+    pillText: { fontSize: 12, fontWeight: '800', color: hues.slate[400] },
     wonPillText: { color: colors.status.successText },
     button: { alignSelf: 'stretch', marginTop: 18 },
   }),

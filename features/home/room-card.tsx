@@ -6,7 +6,7 @@ import { useIsAhead } from '@/hooks/use-is-ahead';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomListItem } from '@/shared/wire/room';
 import { Text } from '@/ui/text';
-import { colors, tint } from '@/ui/theme';
+import { colors, hues, tint } from '@/ui/theme';
 import { facesOf, roomFlag, shownTags } from './card/card-texts';
 import { Faces, GoingsOn, Occupancy, Popularity } from './card/crowd';
 import { RoomCover } from './card/room-cover';
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     borderColor: tint(colors.accent.gold, 0.75),
     boxShadow: `0px 0px 14px ${tint(colors.accent.gold, 0.28)}`,
   },
-  pinned: { borderColor: '#fb923c' },
+  pinned: { borderColor: hues.orange[400] },
   withFooter: { borderBottomStartRadius: 0, borderBottomEndRadius: 0 },
   pressed: { opacity: 0.88, transform: [{ scale: 0.99 }] },
   wash: { borderRadius: 17, pointerEvents: 'none' },

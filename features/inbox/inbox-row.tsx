@@ -6,7 +6,7 @@ import type { InboxItem } from '@/shared/wire/chat';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { activityLabel, isGroupLike, rowName, unreadLabel } from './inbox-rules';
 import { openRow } from './open-conversation';
 import { acceptRequest, deleteRequest } from './requests';
@@ -18,10 +18,10 @@ const ACCENT = chatDarkTheme.ownBubbleGradient[0];
 
 /** Icons in front of messages that aren't plain text. */
 export const MESSAGE_SIGNS: Record<string, { icon: IconName; color: string } | undefined> = {
-  image: { icon: 'image', color: '#38bdf8' },
-  voice: { icon: 'mic', color: '#a855f7' },
+  image: { icon: 'image', color: hues.sky[400] },
+  voice: { icon: 'mic', color: hues.purple[500] },
   gift: { icon: 'gift', color: colors.accent.gold },
-  document: { icon: 'document-text', color: '#60a5fa' },
+  document: { icon: 'document-text', color: hues.blue[400] },
 };
 
 interface InboxRowProps {
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderWidth: 2,
     borderColor: colors.surface.ground,
-    backgroundColor: '#0284c7',
+    backgroundColor: hues.sky[600],
   },
   dot: {
     position: 'absolute',

@@ -1,8 +1,10 @@
 // Steps, badges and texts of the invite screen.
+
 import { listOf } from '@/lib/api/json';
 import { RECRUITER_REWARDS } from '@/shared/recruiter-rewards';
 import type { InvitedFriend, InviteSummary } from '@/shared/wire/invites';
 import type { IconName } from '@/ui/icon';
+import { hues } from '@/ui/theme';
 
 export const STEPS: { icon: IconName; title: string; note?: string; gold: number }[] = [
   {
@@ -21,16 +23,16 @@ export const STEPS: { icon: IconName; title: string; note?: string; gold: number
 export const GOLD_PER_FRIEND = STEPS.reduce((sum, { gold }) => sum + gold, 0);
 
 const LOOKS: Record<number, { icon: IconName; color: string }> = {
-  1: { icon: 'shield-checkmark', color: '#10b981' },
-  3: { icon: 'sparkles', color: '#a855f7' },
-  5: { icon: 'car-sport', color: '#38bdf8' },
-  10: { icon: 'ribbon', color: '#f59e0b' },
-  25: { icon: 'trophy', color: '#ffd700' },
+  1: { icon: 'shield-checkmark', color: hues.emerald[500] },
+  3: { icon: 'sparkles', color: hues.purple[500] },
+  5: { icon: 'car-sport', color: hues.sky[400] },
+  10: { icon: 'ribbon', color: hues.amber[500] },
+  25: { icon: 'trophy', color: hues.gold.pure },
 };
 
 export const badgeOf = (count: number): { label: string; icon: IconName; color: string } => ({
   label: RECRUITER_REWARDS.find((one) => one.count === count)?.reward ?? 'Reward',
-  ...(LOOKS[count] ?? { icon: 'gift', color: '#ffd700' }),
+  ...(LOOKS[count] ?? { icon: 'gift', color: hues.gold.pure }),
 });
 
 /** Replaces missing fields by their defaults. An empty list stays empty. */

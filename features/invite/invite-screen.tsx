@@ -17,8 +17,8 @@ import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts, spacing } from '@/ui/theme';
-import { claimRecruiterMilestone, getInvites, INVITES_KEY, ownCodeOf } from './api';
+import { fonts, hues, spacing } from '@/ui/theme';
+import { claimRecruiterMilestone, getInvites, ownCodeOf } from './api';
 import { withDefaults } from './invite-rules';
 import { BindCode } from './parts/bind-code';
 import { Friends } from './parts/friends';
@@ -35,7 +35,7 @@ const RULES = [
 /**
  * The queries that a claimed milestone changes. The user's record is one, as they may win a frame or title.
  */
-const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.me()];
+const TOUCHED = [APP_QUERY_KEYS.user.invites, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.me()];
 
 function congratulation(reward?: MilestoneReward): string {
   const gold = reward?.grantedGold ?? reward?.granted ?? 0;
@@ -47,7 +47,7 @@ export function InviteScreen() {
   const bottom = useBottomInset(spacing.xl);
   const claiming = useOneAtATime();
   const { data, isPending, isError, refetch } = useQuery({
-    queryKey: INVITES_KEY,
+    queryKey: APP_QUERY_KEYS.user.invites,
     queryFn: async () => (await getInvites()) ?? null,
     staleTime: 5_000,
     refetchOnMount: 'always',
@@ -108,7 +108,7 @@ export function InviteScreen() {
           </Text>
           {RULES.map((rule) => (
             <View key={rule} style={styles.rule}>
-              <Icon name="shield-checkmark" size={15} color="#8b5cf6" />
+              <Icon name="shield-checkmark" size={15} color={hues.violet[500]} />
               <Text style={[shared.text, styles.ruleText]}>{rule}</Text>
             </View>
           ))}
@@ -120,7 +120,7 @@ export function InviteScreen() {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingVertical: 8 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28 },
   parts: { gap: 16, paddingHorizontal: 14, paddingTop: 4 },
   rule: { flexDirection: 'row', gap: 8 },
   ruleText: { flex: 1, fontSize: 12.5 },

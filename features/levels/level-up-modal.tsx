@@ -9,7 +9,7 @@ import { SafeModal } from '@/ui/app-modal';
 import { down, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const SIDE = Math.min(280, Dimensions.get('window').width * 0.72);
 /** There is a video for every tenth level up to 100. The level is drawn over the middle of its medal. */
@@ -19,15 +19,15 @@ const LOOKS = {
   pink: {
     variant: 'performer',
     word: 'Performer',
-    color: '#f472b6',
-    button: '#db2777',
+    color: hues.pink[400],
+    button: hues.pink[600],
     glow: 'rgba(236, 72, 153, 0.3)',
   },
   blue: {
     variant: 'gifter',
     word: 'Gifter',
-    color: '#38bdf8',
-    button: '#0284c7',
+    color: hues.sky[400],
+    button: hues.sky[600],
     glow: 'rgba(56, 189, 248, 0.3)',
   },
 } as const;
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   film: { width: SIDE, height: SIDE, borderRadius: 24, borderWidth: 1.5, overflow: 'hidden' },
   middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   number: {
-    color: '#ffd76a',
+    color: hues.gold[500],
     fontFamily: fonts.displayExtraBold,
     fontSize: 64,
     lineHeight: 80,
@@ -136,8 +136,8 @@ const styles = StyleSheet.create({
     textShadowRadius: 8,
   },
   title: { fontFamily: fonts.displayExtraBold, fontSize: 30, lineHeight: 40, letterSpacing: 1 },
-  line: { color: '#e2e8f0', fontSize: 15, lineHeight: 21, textAlign: 'center' },
+  line: { color: hues.slate[200], fontSize: 15, lineHeight: 21, textAlign: 'center' },
   button: { alignSelf: 'stretch', alignItems: 'center', paddingVertical: 13, borderRadius: 24 },
-  buttonText: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  buttonText: { color: hues.white, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   pressed: { opacity: 0.8, transform: [{ scale: 0.98 }] },
 });

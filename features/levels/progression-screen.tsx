@@ -8,6 +8,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { listOf } from '@/lib/api/json';
 import { logger } from '@/lib/logger';
 import { goBackOrParent } from '@/lib/navigation';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { MILESTONES, milestoneKey } from '@/shared/level-rewards';
 import { selectNormalizedProgression } from '@/shared/levels';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -17,7 +18,7 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { getLevelRewards, getProgression } from './api';
 import { LevelUpModal } from './level-up-modal';
 import { LevelGuide } from './parts/guide';
@@ -41,10 +42,10 @@ export function ProgressionScreen() {
   const [toast, showToast] = useToastLine();
   const { claiming, claim } = useClaims(showToast);
   const { user } = useOwnRecord();
-  const levels = useQuery({ queryKey: ['progression'], queryFn: getProgression });
+  const levels = useQuery({ queryKey: APP_QUERY_KEYS.user.progression, queryFn: getProgression });
   const record = levels.data;
   const rewards = useQuery({
-    queryKey: ['level-rewards'],
+    queryKey: APP_QUERY_KEYS.user.levelRewards,
     queryFn: getLevelRewards,
     staleTime: REWARDS_FRESH_MS,
   });
@@ -144,7 +145,7 @@ function TrackSwitch({ chosen, onChoose }: { chosen: TrackName; onChoose: (name:
             onPress={() => onChoose(name)}
             style={[styles.tab, isChosen && { backgroundColor: `${color}2e`, borderColor: `${color}88` }]}
           >
-            <Icon name={icon} size={17} color={isChosen ? color : '#94a3b8'} />
+            <Icon name={icon} size={17} color={isChosen ? color : hues.slate[400]} />
             <Text numberOfLines={1} style={[styles.tabText, isChosen && { color }]}>
               {t(tab)}
             </Text>
@@ -175,7 +176,7 @@ export class LevelScreenErrorBoundary extends Component<{ children: ReactNode },
     return (
       <ScreenContainer>
         <StateBlock
-          icon={<Icon name="warning" size={32} color="#f59e0b" />}
+          icon={<Icon name="warning" size={32} color={hues.amber[500]} />}
           title="Level honors could not be loaded"
           text={error?.message || 'An unexpected error occurred while loading level progression.'}
           style={styles.crash}
@@ -219,7 +220,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'transparent',
   },
-  tabText: { flexShrink: 1, color: '#94a3b8', fontSize: 13, lineHeight: 19, fontWeight: '800' },
+  tabText: { flexShrink: 1, color: hues.slate[400], fontSize: 13, lineHeight: 19, fontWeight: '800' },
   heading: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -228,7 +229,7 @@ const styles = StyleSheet.create({
     columnGap: 10,
     marginTop: 4,
   },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
   hint: { color: colors.text.secondary, fontSize: 12, lineHeight: 17 },
   toastPlace: {
     position: 'absolute',
@@ -245,7 +246,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 200, 77, 0.5)',
     overflow: 'hidden',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: '#2a1650',
     fontSize: 13,
     lineHeight: 19,

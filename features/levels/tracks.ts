@@ -1,6 +1,8 @@
 // Names and colours of the two level tracks.
+
 import type { LevelTrack } from '@/shared/wire/progression';
 import type { IconName } from '@/ui/icon';
+import { hues } from '@/ui/theme';
 
 export interface TrackLook {
   /** The name of the track in records and requests. */
@@ -24,12 +26,12 @@ export type TrackName = 'gifter' | 'popular';
 export const TRACKS: Record<TrackName, TrackLook> = {
   gifter: {
     track: 'blue',
-    color: '#38bdf8',
+    color: hues.sky[400],
     icon: 'shield',
     tab: 'gifterLevel',
-    card: ['#1e3a8a', '#0f172a'],
+    card: ['#1e3a8a', hues.slate[900]],
     badge: 'badges/level_cards/level_badge_lv3_blue_wings',
-    plaque: ['#fef08a', '#f59e0b', '#d97706'],
+    plaque: [hues.yellow[200], hues.amber[500], hues.amber[600]],
     plaqueText: '#451a03',
     title: 'Gifter Level',
     subtitle: 'Generosity Rank',
@@ -38,12 +40,12 @@ export const TRACKS: Record<TrackName, TrackLook> = {
   },
   popular: {
     track: 'pink',
-    color: '#f472b6',
+    color: hues.pink[400],
     icon: 'heart',
     tab: 'popularityLevel',
     card: ['#831843', '#1e0814'],
     badge: 'badges/level_cards/level_badge_lv2_pink_crown_wings',
-    plaque: ['#fbcfe8', '#f472b6', '#be185d'],
+    plaque: ['#fbcfe8', hues.pink[400], '#be185d'],
     plaqueText: '#4a0429',
     title: 'Popularity Level',
     subtitle: 'Host Fame Rank',

@@ -17,6 +17,7 @@ import type { TableMatch } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useLudoAssetsReady } from './sound/use-ludo-assets-ready';
 import { LudoTable } from './table/ludo-table';
 import { LudoPlayView } from './table/play-view';
@@ -185,7 +186,7 @@ function Ludo({
         />
       ) : view.isLoading ? (
         <View style={styles.loading}>
-          <ActivityIndicator size="large" color="#FFD66B" />
+          <ActivityIndicator size="large" color={hues.gold[500]} />
         </View>
       ) : (
         <>
@@ -233,5 +234,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
-  count: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#FFFFFF' },
+  count: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.white },
 });

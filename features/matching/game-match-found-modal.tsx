@@ -13,7 +13,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 import { closeOffer, useAnswer } from './found/use-answer';
 import { useGameMatchStore } from './game-match.store';
 import { GlowRays } from './glow-rays';
@@ -70,7 +70,7 @@ export function GameMatchFoundModal() {
         </Text>
         <View style={styles.pair}>
           <MeetingPair
-            left={<Player player={me ?? { userId: myUserId ?? '' }} color="#8b5cf6" />}
+            left={<Player player={me ?? { userId: myUserId ?? '' }} color={hues.violet[500]} />}
             right={
               <Player player={opponent} color={colors.accent.gold} name={t('matchmaking.opponentFound')} />
             }
@@ -140,7 +140,7 @@ function Player({ player, color, name }: { player?: MatchedPlayer; color: string
 }
 
 const Versus = () => (
-  <LinearGradient colors={['#fff3b0', '#ffb300', '#ff5c7a']} style={styles.versus}>
+  <LinearGradient colors={[hues.gold[100], hues.gold[800], '#ff5c7a']} style={styles.versus}>
     <Icon name="flash" size={24} color="#3b0f2e" />
   </LinearGradient>
 );
@@ -189,11 +189,11 @@ function Accept({
       style={({ pressed }) => [styles.accept, !isAccepted && styles.acceptGlow, pressed && styles.dim]}
     >
       <LinearGradient
-        colors={isAccepted ? ['#475569', '#334155'] : ['#4ade80', '#16a34a']}
+        colors={isAccepted ? [hues.slate[600], hues.slate[700]] : [hues.green[400], hues.green[600]]}
         style={styles.acceptBody}
       >
         {isBusy ? (
-          <ActivityIndicator size="small" color="#fff" />
+          <ActivityIndicator size="small" color={hues.white} />
         ) : (
           <Text
             style={[styles.acceptText, isAccepted && styles.waitingText]}
@@ -256,14 +256,14 @@ const styles = StyleSheet.create({
     borderRadius: radii.pill,
     backgroundColor: '#1c0a38',
   },
-  levelText: { fontSize: 11, fontWeight: '800', color: '#fff' },
+  levelText: { fontSize: 11, fontWeight: '800', color: hues.white },
   name: {
     marginTop: 5,
     maxWidth: '100%',
     fontFamily: fonts.displayBold,
     fontSize: 16,
     lineHeight: 22,
-    color: '#fff',
+    color: hues.white,
   },
   versus: {
     width: 46,
@@ -286,7 +286,7 @@ const styles = StyleSheet.create({
   },
   stakeLabel: { fontSize: 13, color: '#d8c8f5' },
   coins: { fontSize: 14, fontWeight: '800', color: colors.accent.gold },
-  free: { fontSize: 13, fontWeight: '800', letterSpacing: 0.8, color: '#4ade80' },
+  free: { fontSize: 13, fontWeight: '800', letterSpacing: 0.8, color: hues.green[400] },
   retry: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 12 },
   retryText: { flexShrink: 1, fontSize: 12, color: colors.accent.gold },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 20 },
@@ -307,5 +307,5 @@ const styles = StyleSheet.create({
   acceptGlow: { boxShadow: '0px 4px 18px rgba(34, 197, 94, 0.55)' },
   acceptBody: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 10 },
   waitingText: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
-  acceptText: { fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: '#fff' },
+  acceptText: { fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: hues.white },
 });

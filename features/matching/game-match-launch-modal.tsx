@@ -22,7 +22,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { onDemand } from '@/ui/on-demand';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 import { goToTable } from './go-to-table';
 import { type LaunchGame, launchGameOf } from './launcher/launch-games';
 import { useStart } from './launcher/start';
@@ -93,7 +93,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
             onPress={start}
             style={({ pressed }) => [styles.start, (pressed || isStarting) && styles.pressed]}
           >
-            <LinearGradient colors={['#ffe082', '#ffb300', '#ff8f00']} style={styles.startBody}>
+            <LinearGradient colors={['#ffe082', hues.gold[800], '#ff8f00']} style={styles.startBody}>
               {isStarting ? (
                 <ActivityIndicator color="#2a1100" />
               ) : (
@@ -251,7 +251,7 @@ function WaitingTable({ gameType, onClose }: { gameType: string; onClose: () => 
         )}
         <View style={styles.price}>
           <Text style={styles.join}>JOIN</Text>
-          <Icon name="arrow-forward" size={16} color="#4ade80" />
+          <Icon name="arrow-forward" size={16} color={hues.green[400]} />
         </View>
       </View>
     </Pressable>
@@ -280,7 +280,7 @@ const styles = StyleSheet.create({
   header: { gap: 8, paddingHorizontal: 14, paddingTop: 10, paddingBottom: 12 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   space: { flex: 1 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30, color: '#fff' },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30, color: hues.white },
   wallet: { ...pill, gap: 4, paddingHorizontal: 8, height: 28, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   coins: { fontSize: 12, fontWeight: '800', color: colors.accent.gold },
   round: {
@@ -319,8 +319,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(8, 2, 20, 0.7)',
   },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  pillText: { fontSize: 10.5, fontWeight: '800', letterSpacing: 0.5, color: '#fff' },
-  subtitle: { padding: 12, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: '#fff' },
+  pillText: { fontSize: 10.5, fontWeight: '800', letterSpacing: 0.5, color: hues.white },
+  subtitle: { padding: 12, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: hues.white },
   waiting: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -332,11 +332,11 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(22, 101, 52, 0.35)',
   },
   waitingTexts: { flex: 1 },
-  waitingTitle: { fontSize: 13, fontWeight: '800', color: '#4ade80' },
+  waitingTitle: { fontSize: 13, fontWeight: '800', color: hues.green[400] },
   waitingLine: { fontSize: 12, color: '#d8f5e0' },
   way: { alignItems: 'flex-end', gap: 2 },
   price: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  join: { fontSize: 13, fontWeight: '900', color: '#4ade80' },
+  join: { fontSize: 13, fontWeight: '900', color: hues.green[400] },
   stake: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   stakeText: { fontSize: 13, fontWeight: '700', color: '#e2d4ff' },
   start: { overflow: 'hidden', borderRadius: radii.pill, boxShadow: '0px 4px 22px rgba(255, 160, 0, 0.5)' },

@@ -22,7 +22,7 @@ import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { getRootBottomInset, getRootTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { radii } from '@/ui/theme';
+import { hues, radii } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { type Place, useDraggable } from '@/ui/use-draggable';
 import { cancelActiveMatching } from './api';
@@ -34,7 +34,7 @@ const HEIGHT = 34;
 const MARGIN = 12;
 const KEYS = { x: 'matching_chip_x2', y: 'matching_chip_y2' };
 const SPRING = { damping: 15, stiffness: 120 };
-const GOLD = '#ffd54a';
+const GOLD = hues.gold[600];
 const PINK = '#ff6fb5';
 /** Games with a small picture of their own. */
 const PICTURED = ['pool', 'viru', 'carrom', 'ludo'];
@@ -122,7 +122,7 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
         {...press(cancel)}
         style={styles.close}
       >
-        <Icon name="close" size={11} color="#fff" />
+        <Icon name="close" size={11} color={hues.white} />
       </Pressable>
     </Animated.View>
   );

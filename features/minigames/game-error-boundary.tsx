@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { reportClientError } from '@/lib/client-errors';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii, spacing, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, hues, radii, spacing, ZefaTokens } from '@/ui/theme';
 import { MAX_FONT_SCALE_MULTIPLIER } from './game-scale';
 
 interface Props {
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 20, borderRadius: radii.pill },
   pressed: { opacity: 0.8 },
   restart: { backgroundColor: colors.accent.gold },
-  restartText: { fontFamily: fonts.displayBold, fontSize: 15, color: '#000000' },
+  restartText: { fontFamily: fonts.displayBold, fontSize: 15, color: hues.black },
   close: { backgroundColor: colors.surface.strong },
   closeText: { fontFamily: fonts.displayBold, fontSize: 15, color: colors.text.bright },
 });

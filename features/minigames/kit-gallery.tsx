@@ -10,7 +10,7 @@ import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { HELP_ILLUSTRATIONS, InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { colors, spacing, typography } from '@/ui/theme';
+import { colors, hues, spacing, typography } from '@/ui/theme';
 import { GameErrorBoundary } from './game-error-boundary';
 import { GameInfoModal } from './game-info-modal';
 import { GameSheetShell } from './game-sheet-shell';
@@ -78,7 +78,7 @@ function Help() {
         badge="7 tiers"
         stats={[
           { label: 'Members', value: '100' },
-          { label: 'Tiers', value: '7', color: '#7dd3fc' },
+          { label: 'Tiers', value: '7', color: hues.sky[300] },
           { label: 'Founding fee', value: '2M Gold', color: '#f0abfc' },
         ]}
         sections={Object.keys(HELP_ILLUSTRATIONS).map((image, place) => ({
@@ -92,9 +92,9 @@ function Help() {
           headers: ['Tier', 'From', 'Seats'],
           rows: [
             { cells: ['Bronze', 0, 20], glyph: '🥉', glyphTint: '#cd7f32' },
-            { cells: ['Jade', '1M', 40], glyph: '💚', glyphTint: '#34d399' },
+            { cells: ['Jade', '1M', 40], glyph: '💚', glyphTint: hues.emerald[400] },
             { cells: ['Gold', '10M', 60], glyph: '🥇', highlight: true },
-            { cells: ['Platinum', '50M', 80], glyph: '💠', glyphTint: '#cbd5e1' },
+            { cells: ['Platinum', '50M', 80], glyph: '💠', glyphTint: hues.slate[300] },
           ],
           footerNote: 'The tier is counted anew on the first of each month.',
         }}
@@ -111,7 +111,7 @@ function Decor() {
   const rounds = Array.from({ length: 20 }, (_, round) => ({
     key: FRUITS[(round * 3) % 8]!,
     content: <Text style={styles.fruit}>{FRUITS[(round * 3) % 8]}</Text>,
-    ring: round % 5 === 0 ? '#fbbf24' : undefined,
+    ring: round % 5 === 0 ? hues.amber[400] : undefined,
   }));
   return (
     <Section title="Chips, sparks and results">
@@ -254,7 +254,7 @@ const styles = StyleSheet.create({
   stage: { gap: 14, padding: 14, borderRadius: 20, overflow: 'hidden' },
   chips: { justifyContent: 'center' },
   stake: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  amount: { fontSize: 13, fontWeight: '700', color: '#ffffff' },
+  amount: { fontSize: 13, fontWeight: '700', color: hues.white },
   fruit: { fontSize: 18 },
   burst: { height: 240, alignItems: 'center', justifyContent: 'center' },
   rarity: { padding: 3, borderRadius: 12 },

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
+import { useIsAhead } from '@/hooks/use-is-ahead';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
@@ -17,7 +18,7 @@ import { OfficialBadge } from '@/ui/identity/official-badge';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { spacing } from '@/ui/theme';
+import { hues, spacing } from '@/ui/theme';
 import { BAN_DURATION_OPTIONS, MUTE_DURATION_OPTIONS } from './durations';
 import { MODERATION_KEYS } from './keys';
 
@@ -109,11 +110,11 @@ function Sheet(props: SheetProps) {
   const { user, mode, onMode, form, onForm, isBusy, onDo, currentUserRole, onClose } = props;
   const { t } = useTranslation('common');
   const bottom = useBottomInset();
-  const [openedAt] = useState(() => Date.now());
   const { userId, banStatus, mutedUntil, isAdmin, isGlobalModerator, officialTier, country } = user;
   const name = user.displayName || user.username || 'User';
-  const isAhead = (time?: string | null) => !!time && Date.parse(time) > openedAt;
-  const isBanned = !!banStatus?.isBanned && (!banStatus.bannedUntil || isAhead(banStatus.bannedUntil));
+  const isMuted = useIsAhead(mutedUntil);
+  const isBanRunning = useIsAhead(banStatus?.bannedUntil);
+  const isBanned = !!banStatus?.isBanned && (!banStatus.bannedUntil || isBanRunning);
   const protection = protectionOf({ isAdmin: currentUserRole?.isAdmin }, { isAdmin, isGlobalModerator });
 
   const ask = (deed: Deed) =>
@@ -170,7 +171,7 @@ function Sheet(props: SheetProps) {
   const isBan = mode === 'ban';
   const options = isBan ? BAN_DURATION_OPTIONS : MUTE_DURATION_OPTIONS;
   const presets = isBan ? BAN_REASON_PRESETS : MUTE_REASON_PRESETS;
-  const color = isBan ? '#ef4444' : '#f59e0b';
+  const color = isBan ? hues.red[500] : hues.amber[500];
   return (
     <RoomSheet
       visible
@@ -205,27 +206,27 @@ function Sheet(props: SheetProps) {
                 : `Banned until: ${banStatus?.bannedUntil ? formatMoment(banStatus.bannedUntil) : 'Temporary'}`
             }
             reason={banStatus?.reason}
-            color="#ef4444"
+            color={hues.red[500]}
             button={`🔓 ${t('Unban', ' Unban').trim()}`}
-            buttonColor="#16a34a"
+            buttonColor={hues.green[600]}
             isBusy={isBusy}
             onPress={handleUnban}
           />
         )}
-        {isAhead(mutedUntil) && (
+        {isMuted && (
           <Measure
             title={`🔇 ${t('AppwideMuteActive', ' App-Wide Mute Active').trim()}`}
             text={`Muted until: ${formatMoment(mutedUntil!)}`}
-            color="#f59e0b"
+            color={hues.amber[500]}
             button={`🔊 ${t('Unmute', ' Unmute').trim()}`}
-            buttonColor="#2563eb"
+            buttonColor={hues.blue[600]}
             isBusy={isBusy}
             onPress={handleUnmute}
           />
         )}
         {protection ? (
           <View style={[styles.measure, styles.protected]}>
-            <Icon name="shield-checkmark" size={26} color="#ffd76a" />
+            <Icon name="shield-checkmark" size={26} color={hues.gold[500]} />
             <View style={styles.words}>
               <Text style={styles.protectedTitle}>{t('protectedAccount', 'Protected Account')}</Text>
               <Text style={styles.note}>
@@ -293,7 +294,7 @@ function Sheet(props: SheetProps) {
               style={({ pressed }) => [styles.apply, { backgroundColor: color }, pressed && styles.pressed]}
             >
               {isBusy ? (
-                <ActivityIndicator size="small" color="#ffffff" />
+                <ActivityIndicator size="small" color={hues.white} />
               ) : (
                 <Text style={[styles.applyText, !isBan && styles.dark]}>
                   {isBan
@@ -377,9 +378,9 @@ const styles = StyleSheet.create({
   content: { gap: 12, padding: 16 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   words: { flex: 1, gap: 2 },
-  name: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  name: { color: hues.white, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   badge: { alignItems: 'flex-start' },
-  note: { color: '#a99fc4', fontSize: 12, lineHeight: 17 },
+  note: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   measure: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -388,11 +389,11 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderWidth: 1,
   },
-  measureTitle: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  measureTitle: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   lift: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 13, borderRadius: 12 },
-  liftText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  liftText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
   protected: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
-  protectedTitle: { color: '#ffd76a', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  protectedTitle: { color: hues.gold[500], fontSize: 14, lineHeight: 20, fontWeight: '800' },
   tabs: {
     flexDirection: 'row',
     gap: 6,
@@ -401,8 +402,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 42, borderRadius: 12 },
-  tabText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800', textAlign: 'center' },
-  heading: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
+  tabText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800', textAlign: 'center' },
+  heading: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
   chip: {
     minHeight: 36,
@@ -413,9 +414,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  chipText: { color: '#d9cff2', fontSize: 12.5, lineHeight: 17, fontWeight: '600' },
-  chosenText: { color: '#ffffff', fontWeight: '800' },
-  forGood: { borderColor: '#ef4444' },
+  chipText: { color: hues.lilac[200], fontSize: 12.5, lineHeight: 17, fontWeight: '600' },
+  chosenText: { color: hues.white, fontWeight: '800' },
+  forGood: { borderColor: hues.red[500] },
   forGoodText: { color: '#ff9ec4' },
   field: {
     minHeight: 46,
@@ -424,11 +425,11 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(8, 4, 20, 0.6)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 14,
   },
   apply: { minHeight: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 15 },
-  applyText: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  dark: { color: '#1a0f00' },
+  applyText: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  dark: { color: hues.brown[900] },
   pressed: { opacity: 0.8 },
 });

@@ -16,7 +16,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { type MeasureForms, UserCard } from './console/user-card';
 import { LOOKUP_KEY } from './keys';
 import { useStaffRights } from './use-staff-rights';
@@ -68,7 +68,6 @@ export function ModerationScreen() {
               <UserCard
                 key={user.userId}
                 user={user}
-                knownAt={lookup.dataUpdatedAt}
                 rights={rights}
                 quota={quota}
                 forms={forms}
@@ -76,7 +75,7 @@ export function ModerationScreen() {
               />
             ) : (
               <View style={styles.nobody}>
-                <Icon name="search" size={30} color="#8f82ad" />
+                <Icon name="search" size={30} color={colors.text.faint} />
                 <Text style={styles.nobodyText}>{`No user found matching "${term}"`}</Text>
               </View>
             )
@@ -110,12 +109,12 @@ function Console({ isSupervisor, children }: { isSupervisor: boolean; children: 
             onPress={() => router.push('/power-console')}
             style={({ pressed }) => [styles.shortcut, pressed && styles.pressed]}
           >
-            <Icon name="flash" size={22} color="#ffd76a" />
+            <Icon name="flash" size={22} color={hues.gold[500]} />
             <View style={styles.words}>
               <Text style={styles.shortcutTitle}>Supervisor Panel</Text>
               <Text style={styles.note}>Manage regional citizens, staff, trials & live rooms</Text>
             </View>
-            <Icon name="arrow-forward" size={19} color="#ffd76a" />
+            <Icon name="arrow-forward" size={19} color={hues.gold[500]} />
           </Pressable>
         )}
         {children}
@@ -161,7 +160,7 @@ function SearchCard({ text, isSearching, onChange, onSearch }: SearchCardProps) 
           style={({ pressed }) => [styles.searchButton, pressed && styles.pressed]}
         >
           {isSearching ? (
-            <ActivityIndicator size="small" color="#ffffff" />
+            <ActivityIndicator size="small" color={hues.white} />
           ) : (
             <Text style={styles.searchText}>Search</Text>
           )}
@@ -208,7 +207,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, ...gradient(down(['#1b1238', '#0e0a1c 40%', '#08060f'])) },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14 },
   backRoom: { width: 38 },
-  title: { flex: 1, color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
+  title: { flex: 1, color: hues.white, fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
   parts: { gap: 12, paddingHorizontal: 14, paddingTop: 4 },
   pressed: { opacity: 0.8 },
   shortcut: {
@@ -222,8 +221,8 @@ const styles = StyleSheet.create({
     ...gradient(diagonal(['#4a3010', '#23123a'])),
   },
   words: { flex: 1 },
-  shortcutTitle: { color: '#ffe08a', fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  note: { color: '#a99fc4', fontSize: 12, lineHeight: 17 },
+  shortcutTitle: { color: hues.gold[300], fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  note: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   search: {
     gap: 8,
     padding: 14,
@@ -232,7 +231,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.1)',
     backgroundColor: '#171228',
   },
-  heading: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  heading: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   searchRow: { flexDirection: 'row', gap: 9, marginTop: 2 },
   field: { flex: 1, minWidth: 0, paddingHorizontal: 10, borderRadius: 13 },
   searchButton: {
@@ -242,9 +241,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 14,
     borderRadius: 13,
-    backgroundColor: '#7c3aed',
+    backgroundColor: hues.violet[600],
   },
-  searchText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  searchText: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   nobody: { alignItems: 'center', gap: 10, paddingVertical: 34, paddingHorizontal: 20 },
   nobodyText: { color: '#b3a8cc', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   locked: {
@@ -266,7 +265,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 77, 77, 0.4)',
     backgroundColor: 'rgba(255, 77, 77, 0.12)',
   },
-  lockedTitle: { color: '#ffffff', fontSize: 20, lineHeight: 28, fontWeight: '800' },
+  lockedTitle: { color: hues.white, fontSize: 20, lineHeight: 28, fontWeight: '800' },
   lockedText: { maxWidth: 300, color: '#b3a8cc', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   goBack: { minWidth: 150, marginTop: 10 },
 });

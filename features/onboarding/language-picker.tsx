@@ -11,7 +11,7 @@ import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts, ZefaTokens as zefa } from '@/ui/theme';
+import { fonts, hues, ZefaTokens as zefa } from '@/ui/theme';
 import { languageRows } from './picker/language-rows';
 
 const BAR_HEIGHT = 80;
@@ -95,7 +95,7 @@ export function LanguagePicker({
           disabled={isDownloading}
           onPress={confirm}
         />
-        {isDownloading && <ActivityIndicator size="small" color="#fff" style={styles.spinner} />}
+        {isDownloading && <ActivityIndicator size="small" color={hues.white} style={styles.spinner} />}
       </View>
     </View>
   );
@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
   selectedTile: { borderColor: '#a06bff', backgroundColor: 'rgba(115, 56, 226, 0.42)' },
   pressed: { opacity: 0.8 },
   names: { flex: 1, alignItems: 'flex-start' },
-  nativeName: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: '#fff' },
+  nativeName: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: hues.white },
   selectedName: { color: VIOLET },
   name: { fontSize: 12, lineHeight: 16, color: zefa.colors.textMuted },
   emptyCircle: {

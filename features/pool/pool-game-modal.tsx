@@ -20,6 +20,7 @@ import { createPoolImpactTracker, type PoolPocketDrop, poolPocketDrops } from '@
 import { POOL_MAX_POWER } from '@/shared/pool/table';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { PoolState } from '@/shared/wire/table-games';
+import { hues } from '@/ui/theme';
 import { SpinDialog } from './aim/spin';
 import { useAim } from './aim/use-aim';
 import { groupWord } from './match/groups';
@@ -33,9 +34,9 @@ import { impactVolume, playPoolSound, usePoolSounds } from './sound/use-pool-sou
 
 const LINE_HEIGHT = 34;
 const SEATS = [2];
-const GREEN = ['#10B981', '#047857'] as const;
-const SEAT_COLORS = ['#a78bfa', '#38bdf8'];
-const RESULTS_LOOK = { sign: '🎱', row: 'rgba(19, 9, 43, 0.8)', softText: '#D9CFF2' };
+const GREEN = [hues.emerald[500], '#047857'] as const;
+const SEAT_COLORS = [hues.violet[400], hues.sky[400]];
+const RESULTS_LOOK = { sign: '🎱', row: 'rgba(19, 9, 43, 0.8)', softText: hues.lilac[200] };
 const BACKDROP = <TableBackdrop gameType="pool" />;
 
 const POOL: ShotGame<PoolState, PoolCalledStroke, PoolPocketDrop> = {
@@ -241,7 +242,7 @@ function Pool({
                 <ParticleBurst
                   active
                   count={22}
-                  color="#facc15"
+                  color={hues.yellow[400]}
                   size={layout.w}
                   onDone={() => setCelebrating(false)}
                 />

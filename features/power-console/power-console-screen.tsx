@@ -13,7 +13,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { GrantTrialModal } from './modals/grant-trial-modal';
 import { RoleAssignmentModal } from './modals/role-assignment-modal';
 import { SupervisorBanModal } from './modals/supervisor-ban-modal';
@@ -231,7 +231,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 14,
-    backgroundColor: '#f59e0b',
+    backgroundColor: hues.amber[500],
   },
   buttonText: { color: '#241300', fontSize: 14.5, lineHeight: 20, fontWeight: '900' },
   pressed: { opacity: 0.8 },

@@ -16,6 +16,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { styles as shared } from './modals/styles';
 
 interface RecruitedMembersModalProps {
@@ -55,7 +56,7 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
     <CenterModal visible onClose={onClose} maxWidth={520} deafBackdrop>
       <View style={shared.card}>
         <View style={shared.header}>
-          <Icon name="people" size={21} color="#34d399" />
+          <Icon name="people" size={21} color={hues.emerald[400]} />
           <View style={styles.words}>
             <Text accessibilityRole="header" style={styles.title}>
               Recruited Members
@@ -150,7 +151,7 @@ function RecruitCard({ recruit }: { recruit: Recruit }) {
 
 const styles = StyleSheet.create({
   words: { flex: 1 },
-  title: { color: '#ffffff', fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
+  title: { color: hues.white, fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
   totals: { flexDirection: 'row', gap: 9, padding: 12 },
   total: {
     flex: 1,
@@ -159,8 +160,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  number: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
-  gold: { color: '#ffd76a' },
+  number: { color: hues.white, fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  gold: { color: hues.gold[500] },
   state: { alignItems: 'center', gap: 11, paddingVertical: 44, paddingHorizontal: 24 },
   empty: { color: '#b3a8cc', fontSize: 14, lineHeight: 20, textAlign: 'center' },
   list: { gap: 9, paddingHorizontal: 12, paddingBottom: 14 },
@@ -168,7 +169,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', gap: 11 },
   earned: { alignItems: 'flex-end' },
   amount: { fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
-  device: { color: '#8f82ad', fontFamily: 'monospace', fontSize: 11, lineHeight: 15 },
+  device: { color: colors.text.faint, fontFamily: 'monospace', fontSize: 11, lineHeight: 15 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   chip: {
     paddingHorizontal: 8,
@@ -180,7 +181,7 @@ const styles = StyleSheet.create({
   },
   blue: { backgroundColor: 'rgba(76, 141, 255, 0.22)', color: '#a9c9ff' },
   pink: { backgroundColor: 'rgba(255, 77, 166, 0.2)', color: '#ffb3d9' },
-  paid: { backgroundColor: 'rgba(255, 200, 77, 0.18)', color: '#ffd76a' },
+  paid: { backgroundColor: 'rgba(255, 200, 77, 0.18)', color: hues.gold[500] },
   done: { backgroundColor: 'rgba(61, 220, 132, 0.15)', color: '#7df0ae' },
   pending: { backgroundColor: 'rgba(255, 255, 255, 0.07)', color: '#9d90bd' },
 });

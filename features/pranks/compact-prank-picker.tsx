@@ -3,7 +3,7 @@ import { Dimensions, Pressable, ScrollView, StyleSheet, View } from 'react-nativ
 import { COMPACT_PRANKS } from '@/shared/pranks';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const { height } = Dimensions.get('window');
 const PAUSE_MS = 800;
@@ -80,8 +80,8 @@ const styles = StyleSheet.create({
     boxShadow: '0px 12px 32px rgba(0, 0, 0, 0.6)',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#FFFFFF' },
-  price: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#FFD66B' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: hues.white },
+  price: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.gold[500] },
   row: { gap: 8 },
   prank: {
     width: 66,
@@ -94,10 +94,10 @@ const styles = StyleSheet.create({
   },
   pressed: {
     transform: [{ scale: 0.94 }],
-    borderColor: '#FFD66B',
+    borderColor: hues.gold[500],
     backgroundColor: 'rgba(255, 200, 77, 0.3)',
   },
   emoji: { fontSize: 25, lineHeight: 34 },
-  name: { fontSize: 11, lineHeight: 15, color: '#E9E0FA' },
-  cost: { fontSize: 10, lineHeight: 14, fontWeight: '800', color: '#FFD66B' },
+  name: { fontSize: 11, lineHeight: 15, color: hues.lilac[100] },
+  cost: { fontSize: 10, lineHeight: 14, fontWeight: '800', color: hues.gold[500] },
 });

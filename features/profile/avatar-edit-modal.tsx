@@ -7,7 +7,7 @@ import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients } from '@/ui/theme';
+import { colors, fonts, gradients, hues } from '@/ui/theme';
 import { Cartoon } from './avatar/cartoon';
 import {
   type ColorOption,
@@ -141,7 +141,7 @@ function Choices({ section, config, onUpdate }: ChoicesProps) {
             <Swatch
               key={option.value}
               option={option}
-              mark={section.colors === SKIN_TONES ? '#000' : '#fff'}
+              mark={section.colors === SKIN_TONES ? hues.black : hues.white}
               isChosen={option.value.toLowerCase() === config[field].toLowerCase()}
               onPress={() => onUpdate({ [field]: option.value })}
             />
@@ -200,7 +200,7 @@ const Swatch = ({ option, isChosen, mark, onPress }: ChoiceProps<ColorOption> & 
 
 const violet = gradient(down(gradients.sheet));
 const golden = gradient(diagonal([...gradients.gold]));
-const stageLight = gradient(diagonal(['#8b5cf6', '#5b21b6', '#2e1065']));
+const stageLight = gradient(diagonal([hues.violet[500], hues.violet[800], hues.violet[950]]));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: colors.surface.backdrop },

@@ -9,7 +9,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts, tint } from '@/ui/theme';
+import { colors, fonts, hues, tint } from '@/ui/theme';
 import { DEFAULT_CP_PERKS } from './bonds/cp-perks';
 
 interface CpPerksModalProps {
@@ -126,7 +126,7 @@ const PerkPreviews = ({ previews, dim }: { previews: NonNullable<CpPerk['preview
   </View>
 );
 
-const rose = gradient(diagonal(['#ec4899', '#a21caf', '#6d28d9']));
+const rose = gradient(diagonal([hues.pink[500], '#a21caf', hues.violet[700]]));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: colors.surface.backdrop },

@@ -20,7 +20,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients, tint } from '@/ui/theme';
+import { colors, fonts, gradients, hues, tint } from '@/ui/theme';
 import { actionFor, type FollowAction, type FollowTab } from './follows/follow-rows';
 import { ListErrorBoundary } from './follows/list-error-boundary';
 import { changeFollow, useFollowLists } from './follows/use-follow-lists';
@@ -224,7 +224,7 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
   );
 }
 
-const banner = gradient(diagonal(['#6d28d9', '#4c1d95', '#2e1065']));
+const banner = gradient(diagonal([hues.violet[700], hues.violet[900], hues.violet[950]]));
 const golden = gradient(diagonal([...gradients.gold]));
 
 export const getFollowersListStyles = perScale((px, font) =>

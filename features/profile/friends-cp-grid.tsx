@@ -12,6 +12,7 @@ import {
 } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { formatKnown, formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -19,7 +20,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors, ZefaTokens } from '@/ui/theme';
+import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { tell, tellEnd } from './bonds/tell';
@@ -33,7 +34,7 @@ export { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-brac
 const PRICES = [0, 0, 0, 2_000, 8_000, 16_000];
 
 /** The key of all cached grids: a change affects the partner's grid, too. */
-const GRIDS = [['friends-cp']];
+const GRIDS = [APP_QUERY_KEYS.bonds.friendsCp()];
 
 interface FriendsCpGridProps {
   userId: string;
@@ -46,7 +47,7 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
   const [inviting, setInviting] = useState<number | null>(null);
   const [endingId, setEndingId] = useState<string>();
   const grid = useQuery({
-    queryKey: ['friends-cp', userId],
+    queryKey: APP_QUERY_KEYS.bonds.friendsCp(userId),
     queryFn: () => getFriendsCpProfile(userId),
     enabled: userId !== '',
   });
@@ -72,7 +73,7 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
         subtitle="Affinity Bonds"
         count={`${formatKnown(slots?.filter(({ status }) => status === 'occupied').length)} / 6 Connected`}
         isSquare
-        colors={['#c084fc', '#7c3aed']}
+        colors={[hues.purple[400], hues.violet[600]]}
       />
       <Loaded of={grid} isSmall>
         <View style={styles.grid}>
@@ -198,7 +199,7 @@ interface InviteSheetProps {
 
 function InviteSheet({ slotIndex, onClose }: InviteSheetProps) {
   const eligible = useQuery({
-    queryKey: ['cp-eligible', 'friends'],
+    queryKey: APP_QUERY_KEYS.bonds.eligible('friends'),
     queryFn: () => listEligibleForProposal('friends'),
   });
   const price = PRICES[slotIndex] ?? 0;

@@ -17,7 +17,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors, ZefaTokens } from '@/ui/theme';
+import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { RolePicker } from './bonds/role-picker';
@@ -43,7 +43,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
   const { superCoins } = useWallet();
   const [isPicking, setPicking] = useState(false);
   const [endingId, setEndingId] = useState<string | null>(null);
-  const queryKey = ['kinship', userId];
+  const queryKey = APP_QUERY_KEYS.bonds.kinship(userId);
   const kinship = useQuery({
     queryKey,
     queryFn: () => getKinshipProfile(userId),
@@ -85,7 +85,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
         title={t('relationships')}
         subtitle={t('affinityBonds')}
         count={data ? `${bonds.length} / ${unlockedSlots}` : '—'}
-        colors={['#ec4899', '#7c3aed']}
+        colors={[hues.pink[500], hues.violet[600]]}
       />
       <Loaded of={kinship} isSmall>
         {AVAILABLE_ROLES.map(({ role, labelKey, colors: look }) => {

@@ -28,7 +28,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { isNewUser, NewLabel } from './new-label';
 import { SPECIAL_BADGE_IMAGES } from './special-badges';
 
@@ -147,10 +147,10 @@ export function ProfileBadgesSection({ userId }: { userId: string }) {
 }
 
 const TIER_COLORS: Record<string, string> = {
-  bronze: '#b45309',
-  silver: '#94a3b8',
-  gold: '#eab308',
-  legend: '#a855f7',
+  bronze: hues.amber[700],
+  silver: hues.slate[400],
+  gold: hues.yellow[500],
+  legend: hues.purple[500],
 };
 
 function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }) {
@@ -172,7 +172,7 @@ function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }
             {title}
           </Text>
           {!!tier && (
-            <Text style={[styles.tier, { backgroundColor: TIER_COLORS[tier] ?? '#64748b' }]}>
+            <Text style={[styles.tier, { backgroundColor: TIER_COLORS[tier] ?? hues.slate[500] }]}>
               {tier.toUpperCase()}
             </Text>
           )}
@@ -184,7 +184,7 @@ function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }
   );
 }
 
-const violetToSlate = gradient(down(['#2e1065', '#0f172a']));
+const violetToSlate = gradient(down([hues.violet[950], hues.slate[900]]));
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 6 },

@@ -18,7 +18,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, type HexColor, tint } from '@/ui/theme';
+import { colors, fonts, type HexColor, hues, tint } from '@/ui/theme';
 import { KinshipGrid } from './kinship-grid';
 import { ProfileAvatarBackground } from './profile-avatar-background';
 import { ActionBar } from './public/action-bar';
@@ -99,7 +99,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
       partnerName: isOwner ? undefined : couple?.partner.displayName || couple?.partner.username,
     });
   const tabs: { id: Tab; label: string; icon: IconName; color: HexColor }[] = [
-    { id: 'intimacy', label: t('intimacy'), icon: 'heart-outline', color: '#f472b6' },
+    { id: 'intimacy', label: t('intimacy'), icon: 'heart-outline', color: hues.pink[400] },
     { id: 'about', label: t('details'), icon: 'person-outline', color: colors.accent.gold },
     {
       id: 'moments',

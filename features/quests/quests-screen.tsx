@@ -12,6 +12,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
 import { useAuthStore } from '@/store/auth.store';
@@ -24,7 +25,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 import { claimQuest, getQuests } from './api';
 import { type Celebrated, Celebration, MedalNotice } from './parts/overlays';
 import { QuestCard } from './parts/quest-card';
@@ -38,8 +39,15 @@ const CHIPS: Record<QuestFilter, { icon: IconName; key: string; text: string }> 
   social: { icon: 'people', key: 'socialClan', text: 'Social & Clan' },
 };
 
+const QUESTS_KEY = ['quests'];
+
 /** The queries that a claim changes. */
-const TOUCHED = [['quests'], ['wallet'], ['store-inventory'], ['user-profile']];
+const TOUCHED = [
+  QUESTS_KEY,
+  APP_QUERY_KEYS.user.wallet,
+  APP_QUERY_KEYS.user.inventory,
+  APP_QUERY_KEYS.user.profile(),
+];
 
 const PREVIEWS: Record<string, string> = { frame: 'frame', chat_bubble_skin: 'bubble' };
 
@@ -65,7 +73,7 @@ export function QuestsScreen() {
   const [medal, setMedal] = useState<QuestView | null>(null);
   const [celebrated, setCelebrated] = useState<Celebrated | null>(null);
 
-  const load = useQuery({ queryKey: ['quests', userId], queryFn: getQuests });
+  const load = useQuery({ queryKey: [...QUESTS_KEY, userId], queryFn: getQuests });
   const { data } = load;
   const own = useOwnProfile();
   const quests = useMemo(() => (data ?? []).map((quest) => viewOf(quest, t)), [data, t]);
@@ -149,7 +157,7 @@ export function QuestsScreen() {
                 onPress={() => setFilter(name)}
                 style={[styles.chip, isChosen && styles.chosen]}
               >
-                <Icon name={icon} size={15} color={isChosen ? '#3a2000' : '#c9b8ee'} />
+                <Icon name={icon} size={15} color={isChosen ? hues.brown[700] : '#c9b8ee'} />
                 <Text style={[styles.chipText, isChosen && styles.chosenText]}>{t(key, text)}</Text>
               </Pressable>
             );
@@ -196,7 +204,7 @@ const styles = StyleSheet.create({
   backRoom: { width: 38 },
   headerTitle: {
     flex: 1,
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayBold,
     fontSize: 17,
     lineHeight: 23,
@@ -225,15 +233,15 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 200, 77, 0.92)',
-    color: '#3a2000',
+    color: hues.brown[700],
     fontSize: 10.5,
     lineHeight: 21,
     fontWeight: '900',
     letterSpacing: 0.4,
   },
-  readyPill: { backgroundColor: '#3ddc84', color: '#04301a', letterSpacing: 0 },
-  heroTitle: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 28 },
-  heroText: { color: '#d9cff2', fontSize: 12.5, lineHeight: 18 },
+  readyPill: { backgroundColor: colors.status.success, color: '#04301a', letterSpacing: 0 },
+  heroTitle: { color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 28 },
+  heroText: { color: hues.lilac[200], fontSize: 12.5, lineHeight: 18 },
   stats: { flexDirection: 'row', gap: 9 },
   stat: {
     flex: 1,
@@ -245,9 +253,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   statLabel: { color: '#a99bc9', fontSize: 11, lineHeight: 15 },
-  statValue: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 25 },
+  statValue: { color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 25 },
   earned: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  gold: { color: '#ffd76a' },
+  gold: { color: hues.gold[500] },
   chips: { gap: 8, paddingHorizontal: 14, paddingVertical: 14 },
   chip: {
     flexDirection: 'row',
@@ -260,8 +268,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.12)',
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  chosen: { borderColor: '#ffd76a', backgroundColor: '#ffc84d' },
-  chipText: { color: '#d9cff2', fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  chosenText: { color: '#3a2000', fontWeight: '800' },
+  chosen: { borderColor: hues.gold[500], backgroundColor: colors.accent.gold },
+  chipText: { color: hues.lilac[200], fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  chosenText: { color: hues.brown[700], fontWeight: '800' },
   list: { paddingHorizontal: 14 },
 });

@@ -6,7 +6,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 
 interface RankingCardProps {
   title: string;
@@ -35,7 +35,7 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
         subtitle={t('cpKinship', 'CP & Kinship')}
         label="Love Ranking"
         picture={require('@/assets/rankings/ranking_love.jpg')}
-        subtitleColor="#f472b6"
+        subtitleColor={hues.pink[400]}
         gradient={['#3b0724', '#1a0512']}
         glow="244, 63, 94"
         onOpen={onOpenLove}
@@ -45,8 +45,8 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
         subtitle={t('gifterRoom', 'Gifter & Room')}
         label="Glory Ranking"
         picture={require('@/assets/rankings/ranking_glory.jpg')}
-        subtitleColor="#facc15"
-        gradient={['#382404', '#170f02']}
+        subtitleColor={hues.yellow[400]}
+        gradient={[colors.onGold, hues.brown[900]]}
         glow="245, 158, 11"
         onOpen={onOpenGlory}
       />
@@ -55,7 +55,7 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
         subtitle={t('nobleBattle', 'Noble & Battle')}
         label="Power Ranking"
         picture={require('@/assets/rankings/ranking_power.jpg')}
-        subtitleColor="#c084fc"
+        subtitleColor={hues.purple[400]}
         gradient={['#210936', '#0d0417']}
         glow="168, 85, 247"
         onOpen={onOpenPower}
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.85 },
   texts: { paddingStart: 7 },
   title: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontWeight: '800',
     textShadowColor: 'rgba(0, 0, 0, 0.5)',

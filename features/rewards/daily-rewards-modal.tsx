@@ -15,7 +15,7 @@ import { Skeleton } from '@/ui/primitives/skeleton';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useScreenFocus } from '@/ui/use-active';
 import { Celebration } from './daily/celebration';
 import { DayCard } from './daily/day-card';
@@ -168,11 +168,13 @@ function ClaimButton({ isClaimed, isBusy, error, onClaim }: ClaimButtonProps) {
         style={({ pressed }) => [styles.claim, !isClaimed && styles.claimGlow, pressed && styles.pressed]}
       >
         <LinearGradient
-          colors={isClaimed ? ['#4b5563', '#374151'] : ['#ffe082', '#ffb300', '#f59e0b']}
+          colors={
+            isClaimed ? [hues.slate[600], hues.slate[700]] : ['#ffe082', hues.gold[800], hues.amber[500]]
+          }
           style={styles.claimBody}
         >
           {isBusy ? (
-            <ActivityIndicator size="small" color="#1c0f02" />
+            <ActivityIndicator size="small" color={hues.brown[900]} />
           ) : (
             <Text
               numberOfLines={1}
@@ -205,7 +207,7 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16, paddingBottom: 10 },
   titles: { flex: 1, alignItems: 'flex-start' },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold },
+  title: { color: hues.white, fontFamily: fonts.displayBold },
   status: { color: '#c9b8f5', fontWeight: '600' },
   scroll: { flexShrink: 1 },
   body: { gap: 10, paddingHorizontal: 14, paddingTop: 4, paddingBottom: 28 },
@@ -220,9 +222,9 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
-  streakText: { flexShrink: 1, color: '#ffffff', fontSize: 13.5, fontWeight: '700' },
-  gold: { color: '#ffd76a' },
-  reset: { color: '#b9a9e3', fontSize: 12, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  streakText: { flexShrink: 1, color: hues.white, fontSize: 13.5, fontWeight: '700' },
+  gold: { color: hues.gold[500] },
+  reset: { color: hues.lilac[500], fontSize: 12, fontWeight: '600', fontVariant: ['tabular-nums'] },
   row: { flexDirection: 'row', gap: 8 },
   error: { color: '#ff8f8f', fontSize: 13, fontWeight: '600', textAlign: 'center' },
   footer: { gap: 8, paddingHorizontal: 14, paddingTop: 2, paddingBottom: 16 },
@@ -245,6 +247,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 26,
   },
-  claimText: { color: '#1c0f02', fontFamily: fonts.displayBold, fontSize: 18 },
-  claimedText: { color: '#86efac', fontSize: 15 },
+  claimText: { color: hues.brown[900], fontFamily: fonts.displayBold, fontSize: 18 },
+  claimedText: { color: hues.green[300], fontSize: 15 },
 });

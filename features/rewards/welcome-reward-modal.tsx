@@ -11,7 +11,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { AssetImage } from '@/ui/media/asset-image';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const STARTER_FRAME = 'new_joiner_frame';
 const STARTER_GOLD = 200;
@@ -34,7 +34,7 @@ export function WelcomeRewardModal({ visible, user, onClose }: WelcomeRewardModa
       <View style={styles.screen}>
         <Backdrop accessibilityLabel="Close welcome gift" onPress={onClose} style={styles.backdrop} />
         <LinearGradient
-          colors={['#7c3aed', '#4c1d95', '#220a4a']}
+          colors={[hues.violet[600], hues.violet[900], '#220a4a']}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 1 }}
           style={styles.card}
@@ -111,14 +111,14 @@ const styles = StyleSheet.create({
   },
   party: { fontSize: 44 },
   title: {
-    color: '#ffe28a',
+    color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,
     fontSize: 25,
     lineHeight: 35,
     textAlign: 'center',
   },
   greeting: { marginTop: 4, color: '#ddd0ff', fontSize: 14.5, lineHeight: 21, textAlign: 'center' },
-  name: { color: '#ffffff', fontWeight: '800' },
+  name: { color: hues.white, fontWeight: '800' },
   preview: {
     alignSelf: 'stretch',
     alignItems: 'center',
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 22, 0.35)',
   },
   avatar: { marginBottom: 18 },
-  caption: { color: '#ffd76a', fontSize: 12.5, fontWeight: '700' },
+  caption: { color: hues.gold[500], fontSize: 12.5, fontWeight: '700' },
   gifts: { alignSelf: 'stretch', flexDirection: 'row', gap: 10, marginTop: 12 },
   gift: {
     flex: 1,
@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 200, 77, 0.1)',
   },
   giftTexts: { flex: 1 },
-  giftName: { color: '#ffffff', fontSize: 13.5, fontWeight: '800' },
+  giftName: { color: hues.white, fontSize: 13.5, fontWeight: '800' },
   giftKind: { color: '#c9b8f5', fontSize: 11 },
   noPicture: { fontSize: 24 },
   button: { alignSelf: 'stretch', marginTop: 18 },

@@ -12,7 +12,7 @@ import { leftToRight } from '@/ui/identity/left-to-right';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { getDailySpotlight, SPOTLIGHT_KEY } from './api';
 import { EmptyPodium, LoadingPodium } from './podium/empty-podium';
 import { PLACES, PodiumPlace } from './podium/podium-place';
@@ -77,11 +77,11 @@ function Winners({ top3 = [], saluteCount = 0, hasSaluted: isDone = false }: Dai
         style={({ pressed }) => pressed && styles.pressed}
       >
         <LinearGradient
-          colors={isDone ? ['#4b5563', '#374151'] : ['#ffd54f', '#f59e0b']}
+          colors={isDone ? [hues.slate[600], hues.slate[700]] : [hues.gold[600], hues.amber[500]]}
           style={styles.salute}
         >
           {busy ? (
-            <ActivityIndicator size="small" color="#1c0f02" />
+            <ActivityIndicator size="small" color={hues.brown[900]} />
           ) : (
             <Text numberOfLines={1} style={[styles.saluteText, isDone && styles.salutedText]}>
               {isDone
@@ -107,11 +107,11 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   rule: { flex: 1, height: 1, backgroundColor: 'rgba(255, 200, 77, 0.45)' },
   crown: { fontSize: 17 },
-  heading: { color: '#ffdd85', fontFamily: fonts.displayBold, textAlign: 'center' },
-  count: { marginBottom: 6, color: '#b9a9e3', fontSize: 12, textAlign: 'center' },
+  heading: { color: hues.gold[300], fontFamily: fonts.displayBold, textAlign: 'center' },
+  count: { marginBottom: 6, color: hues.lilac[500], fontSize: 12, textAlign: 'center' },
   podium: { flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
   pressed: { opacity: 0.85 },
   salute: { height: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 21, marginTop: 10 },
-  saluteText: { color: '#1c0f02', fontSize: 14.5, fontWeight: '800' },
+  saluteText: { color: hues.brown[900], fontSize: 14.5, fontWeight: '800' },
   salutedText: { color: '#d1fae5' },
 });

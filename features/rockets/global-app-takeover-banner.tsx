@@ -11,7 +11,7 @@ import { FALLBACK_TIERS } from '@/shared/room-rocket';
 import type { AppTakeover } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { radii } from '@/ui/theme';
+import { hues, radii } from '@/ui/theme';
 import { springOf } from './super/spring';
 
 /** Only a launch of the last tier is announced everywhere. */
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     padding: 8,
     borderRadius: radii.xl,
     borderWidth: 1.5,
-    borderColor: '#ffd34e',
+    borderColor: hues.gold[600],
     boxShadow: '0px 0px 26px rgba(255, 211, 78, 0.55)',
   },
   circle: {
@@ -105,15 +105,15 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 22,
     borderWidth: 2,
-    borderColor: '#ffd34e',
+    borderColor: hues.gold[600],
     backgroundColor: 'rgba(255, 211, 78, 0.16)',
   },
   text: { flex: 1, gap: 2 },
-  headline: { fontSize: 11, fontWeight: '900', letterSpacing: -0.2, color: '#ffdf7a' },
-  line: { fontSize: 11.5, lineHeight: 16, letterSpacing: -0.2, color: '#e4d9ff' },
-  bold: { fontWeight: '800', color: '#ffffff' },
-  join: { paddingHorizontal: 9, paddingVertical: 8, borderRadius: 16, backgroundColor: '#ffd34e' },
+  headline: { fontSize: 11, fontWeight: '900', letterSpacing: -0.2, color: hues.gold[400] },
+  line: { fontSize: 11.5, lineHeight: 16, letterSpacing: -0.2, color: hues.lilac[100] },
+  bold: { fontWeight: '800', color: hues.white },
+  join: { paddingHorizontal: 9, paddingVertical: 8, borderRadius: 16, backgroundColor: hues.gold[600] },
   pressed: { opacity: 0.75 },
-  joinText: { fontSize: 12.5, fontWeight: '900', color: '#2a1600' },
-  close: { fontSize: 22, lineHeight: 26, color: '#cfc3ea' },
+  joinText: { fontSize: 12.5, fontWeight: '900', color: hues.brown[800] },
+  close: { fontSize: 22, lineHeight: 26, color: hues.lilac[300] },
 });

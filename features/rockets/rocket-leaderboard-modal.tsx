@@ -1,4 +1,5 @@
 // Today's contributors to the room's rocket, and the winners of each launch.
+
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -12,6 +13,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import {
   buildRocketTierBoard,
   contributorsOf,
@@ -87,7 +89,7 @@ export function RocketLeaderboardModal({
         <View style={styles.handle} />
         <View style={styles.header}>
           <View style={styles.badge}>
-            <Icon name="trophy" size={15} color="#ffd34e" />
+            <Icon name="trophy" size={15} color={hues.gold[600]} />
             <Text accessibilityRole="header" numberOfLines={1} style={styles.badgeText}>
               {isOnWinners ? `${board.tierName.toUpperCase()} REWARDS` : 'ROCKET KING LEADERBOARD'}
             </Text>
@@ -123,7 +125,7 @@ export function RocketLeaderboardModal({
             ))
           ) : (
             <EmptyState
-              icon={<Icon name="rocket-outline" size={32} color="#ffd34e" />}
+              icon={<Icon name="rocket-outline" size={32} color={hues.gold[600]} />}
               title="No Contributors Yet Today"
               description="Send gifts in this room to fill the fuel reactor and become the #1 Rocket King!"
             />
@@ -157,7 +159,7 @@ const Winners = ({ board: { participants, tierName }, tier, onPreview }: Winners
     ))
   ) : (
     <EmptyState
-      icon={<Icon name="gift-outline" size={32} color="#ffd34e" />}
+      icon={<Icon name="gift-outline" size={32} color={hues.gold[600]} />}
       title="No Winners Yet for this Tier"
       description={`Contribute to Lv.${tier} rocket to earn exclusive cosmetics & gold!`}
     />
@@ -224,7 +226,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 211, 78, 0.4)',
     backgroundColor: 'rgba(255, 211, 78, 0.12)',
   },
-  badgeText: { flexShrink: 1, fontSize: 12, fontWeight: '900', letterSpacing: 0.6, color: '#ffdf7a' },
+  badgeText: { flexShrink: 1, fontSize: 12, fontWeight: '900', letterSpacing: 0.6, color: hues.gold[400] },
   tabs: { flexDirection: 'row', padding: 3, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
   tab: {
     flex: 1,
@@ -234,9 +236,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 11,
   },
-  activeTab: { backgroundColor: '#ffd34e' },
-  tabText: { fontSize: 12.5, fontWeight: '700', color: '#cfc3ea' },
-  activeTabText: { color: '#2a1600' },
+  activeTab: { backgroundColor: hues.gold[600] },
+  tabText: { fontSize: 12.5, fontWeight: '700', color: hues.lilac[300] },
+  activeTabText: { color: hues.brown[800] },
   pills: { flexDirection: 'row', gap: 6 },
   pill: {
     flex: 1,
@@ -251,10 +253,10 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   dimmed: { opacity: 0.5 },
-  selectedPill: { borderColor: '#ffd34e' },
-  pillText: { fontSize: 12, fontWeight: '800', color: '#cfc3ea' },
-  selectedPillText: { color: '#ffd34e' },
-  tick: { fontSize: 11, fontWeight: '900', color: '#4ade80' },
+  selectedPill: { borderColor: hues.gold[600] },
+  pillText: { fontSize: 12, fontWeight: '800', color: hues.lilac[300] },
+  selectedPillText: { color: hues.gold[600] },
+  tick: { fontSize: 11, fontWeight: '900', color: hues.green[400] },
   scroll: { flexGrow: 0, flexShrink: 1 },
   list: { gap: 8, paddingVertical: 2 },
 });

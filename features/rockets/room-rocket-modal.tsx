@@ -20,7 +20,7 @@ import { ErrorState } from '@/ui/primitives/error-state';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts, radii } from '@/ui/theme';
+import { fonts, hues, radii } from '@/ui/theme';
 import { contributorsOf } from './board/board-rules';
 import { RocketCountdownTimer } from './mission/countdown-timer';
 import { FuelReactorTube } from './mission/fuel-tube';
@@ -121,7 +121,7 @@ function Mission({ roomId, onClose, rocketStatus }: Omit<RoomRocketModalProps, '
         </View>
         {!status && isLoading ? (
           <View style={styles.waiting}>
-            <ActivityIndicator size="large" color="#ffd34e" />
+            <ActivityIndicator size="large" color={hues.gold[600]} />
           </View>
         ) : !status && errorMessage ? (
           <ErrorState message={errorMessage} onRetry={load} />
@@ -236,7 +236,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#7de1ff',
     boxShadow: '0px 0px 8px #7de1ff',
   },
-  title: { flex: 1, fontSize: 14, fontWeight: '900', letterSpacing: 1.4, color: '#ffffff' },
+  title: { flex: 1, fontSize: 14, fontWeight: '900', letterSpacing: 1.4, color: hues.white },
   waiting: { height: 300, alignItems: 'center', justifyContent: 'center' },
   scroll: { flexGrow: 0, flexShrink: 1 },
   content: { gap: GAP, paddingHorizontal: EDGE },
@@ -253,7 +253,7 @@ const styles = StyleSheet.create({
   dash: { width: 34, height: 3, borderRadius: 2, backgroundColor: 'rgba(197, 139, 255, 0.6)' },
   arrows: { fontSize: 20, lineHeight: 26, fontWeight: '900', color: '#c58bff' },
   badge: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  roundText: { fontFamily: fonts.displayBold, fontSize: 22, lineHeight: 32, color: '#ffffff' },
+  roundText: { fontFamily: fonts.displayBold, fontSize: 22, lineHeight: 32, color: hues.white },
   stage: {
     height: STAGE_HEIGHT,
     flexDirection: 'row',

@@ -16,7 +16,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { dateLabelOf, timeToLaunchDay } from './super/day';
 import { MilestoneNode } from './super/milestone-node';
 import { milestonesOf } from './super/milestones';
@@ -205,7 +205,7 @@ function OwnStanding({ standing, paddingBottom, onPress }: OwnStandingProps) {
         {name}
       </Text>
       <Text style={styles.ownFuel}>{`🔥 ${formatKnown(standing?.fuel)}`}</Text>
-      <Icon name="chevron-forward" size={18} color="#cfc3ea" />
+      <Icon name="chevron-forward" size={18} color={hues.lilac[300]} />
     </Pressable>
   );
 }
@@ -220,7 +220,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingBottom: 6,
   },
-  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#ffffff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: hues.white },
   content: { alignItems: 'center', paddingBottom: 90 },
   givers: { position: 'absolute', top: '42%', start: 14, gap: 6 },
   giver: {
@@ -234,7 +234,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(12, 3, 32, 0.62)',
   },
-  given: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: '#ffdf7a' },
+  given: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: hues.gold[400] },
   display: { width: 220, height: 60, marginTop: -18, alignItems: 'center', paddingTop: 20 },
   time: {
     fontSize: 20,
@@ -253,7 +253,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  fuel: { fontFamily: fonts.displayBold, fontSize: 26, lineHeight: 38, letterSpacing: 1, color: '#ffdf7a' },
+  fuel: {
+    fontFamily: fonts.displayBold,
+    fontSize: 26,
+    lineHeight: 38,
+    letterSpacing: 1,
+    color: hues.gold[400],
+  },
   // The page centres its children, which would cut off the start of a wide row.
   path: { alignSelf: 'stretch', flexGrow: 0 },
   track: { gap: 20, paddingHorizontal: 16, paddingTop: 14, paddingBottom: 6 },
@@ -265,7 +271,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '800',
     fontVariant: ['tabular-nums'],
-    color: '#ffdf7a',
+    color: hues.gold[400],
   },
   ranks: {
     alignSelf: 'stretch',
@@ -283,10 +289,10 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
     borderColor: 'rgba(197, 139, 255, 0.55)',
-    backgroundColor: '#4a1d96',
+    backgroundColor: hues.violet[900],
   },
   pressed: { opacity: 0.75 },
-  rankText: { fontSize: 14, fontWeight: '800', color: '#ffffff' },
+  rankText: { fontSize: 14, fontWeight: '800', color: hues.white },
   nut: { width: 34, height: 34 },
   own: {
     position: 'absolute',
@@ -304,7 +310,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 211, 78, 0.4)',
     backgroundColor: '#2a0f57',
   },
-  ownRank: { minWidth: 22, fontSize: 16, fontWeight: '900', color: '#ffdf7a', textAlign: 'center' },
-  ownName: { flex: 1, marginStart: 4, fontSize: 15, fontWeight: '700', color: '#ffffff' },
+  ownRank: { minWidth: 22, fontSize: 16, fontWeight: '900', color: hues.gold[400], textAlign: 'center' },
+  ownName: { flex: 1, marginStart: 4, fontSize: 15, fontWeight: '700', color: hues.white },
   ownFuel: { fontSize: 14, fontWeight: '800', color: '#ffb86b' },
 });

@@ -1,5 +1,6 @@
 // Spin the Bottle: puts the room's seats in a ring around the bottle, and shows the card for the current
 // turn.
+
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -14,6 +15,7 @@ import type { BottleState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { BottleGraphic } from './bottle/bottle-graphic';
 import { type BottleRing, computeBottleRing, computeBottleSize, getRingCount } from './bottle/ring';
 import { settledText, stepOf } from './bottle/turn';
@@ -203,7 +205,7 @@ const styles = StyleSheet.create({
   glow: {
     position: 'absolute',
     borderWidth: 2.5,
-    borderColor: '#fbbf24',
+    borderColor: hues.amber[400],
     backgroundColor: 'rgba(251, 191, 36, 0.16)',
     boxShadow: '0px 0px 16px rgba(251, 191, 36, 0.8)',
     pointerEvents: 'none',
@@ -217,7 +219,7 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     overflow: 'hidden',
     backgroundColor: 'rgba(24, 9, 48, 0.85)',
-    color: '#ffe9ad',
+    color: hues.gold[200],
     fontSize: 12,
     lineHeight: 17,
     fontWeight: '700',
@@ -240,9 +242,9 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: 'rgba(24, 9, 48, 0.92)',
     borderWidth: 1,
-    borderColor: '#fbbf24',
+    borderColor: hues.amber[400],
   },
-  settledText: { color: '#ffe07a', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  settledText: { color: hues.gold[400], fontSize: 14, lineHeight: 20, fontWeight: '800' },
   notice: {
     position: 'absolute',
     top: 4,
@@ -254,5 +256,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(8, 3, 18, 0.92)',
     pointerEvents: 'none',
   },
-  noticeText: { color: '#ffffff', fontSize: 13, lineHeight: 18 },
+  noticeText: { color: hues.white, fontSize: 13, lineHeight: 18 },
 });

@@ -1,4 +1,5 @@
 // The scoreboard of the room's battle, below the header.
+
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -11,6 +12,7 @@ import { across, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { askBattle } from './pk/ask-battle';
 import { PkRules } from './pk/pk-rules';
 import { RoomBattleCard } from './pk/room-battle-card';
@@ -110,7 +112,7 @@ const styles = StyleSheet.create({
     zIndex: 11,
   },
   queue: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  title: { flexShrink: 1, color: '#ffffff', fontSize: 14, fontWeight: '700' },
+  title: { flexShrink: 1, color: hues.white, fontSize: 14, fontWeight: '700' },
   cancel: {
     alignSelf: 'center',
     marginTop: 6,
@@ -119,5 +121,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(255, 255, 255, 0.14)',
   },
-  cancelText: { color: '#ffffff', fontSize: 13, fontWeight: '700' },
+  cancelText: { color: hues.white, fontSize: 13, fontWeight: '700' },
 });

@@ -12,7 +12,7 @@ import { perScale } from '@/ui/per-scale';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 import { GAME_ICONS } from './game-icons';
 import { RoomBattleIcon, TeamBattleIcon } from './hub/battle-icons';
 import { CASUAL_TILES, type HubTile, LUCKY_TILES } from './hub/hub-tiles';
@@ -203,7 +203,7 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
   header: { flexDirection: 'row', alignItems: 'center', gap: px(10), marginBottom: px(8) } as const,
   titles: { flex: 1 },
   title: {
-    color: '#ffe9ad',
+    color: hues.gold[200],
     fontFamily: fonts.displayExtraBold,
     fontSize: font(24),
     lineHeight: px(34),
@@ -220,7 +220,7 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
     borderColor: 'rgba(255, 200, 77, 0.5)',
     backgroundColor: 'rgba(0, 0, 0, 0.3)',
   } as const,
-  balanceText: { color: '#ffe07a', fontSize: font(16), fontWeight: '800' } as const,
+  balanceText: { color: hues.gold[400], fontSize: font(16), fontWeight: '800' } as const,
   body: { paddingBottom: px(12) },
   section: {
     flexDirection: 'row',
@@ -230,7 +230,7 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
     marginBottom: px(10),
   } as const,
   sectionTitle: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: font(15),
     fontWeight: '800',
     letterSpacing: 0.8,
@@ -256,7 +256,7 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
     overflow: 'hidden',
     paddingHorizontal: px(6),
     borderRadius: px(8),
-    color: '#ffffff',
+    color: hues.white,
     fontSize: font(10, 7),
     lineHeight: px(16),
     fontWeight: '800',
@@ -287,7 +287,12 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
     borderWidth: 1,
   } as const,
   battleTexts: { flex: 1 },
-  battleTitle: { color: '#ffffff', fontSize: font(16), lineHeight: font(22, 16), fontWeight: '800' } as const,
+  battleTitle: {
+    color: hues.white,
+    fontSize: font(16),
+    lineHeight: font(22, 16),
+    fontWeight: '800',
+  } as const,
   battleLine: { color: '#ded2f5', fontSize: font(11, 8), lineHeight: font(15, 12) },
   close: {
     alignItems: 'center',
@@ -297,5 +302,5 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
     borderRadius: px(25),
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   } as const,
-  closeText: { color: '#ffffff', fontSize: font(16), fontWeight: '700' } as const,
+  closeText: { color: hues.white, fontSize: font(16), fontWeight: '700' } as const,
 }));

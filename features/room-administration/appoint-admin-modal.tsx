@@ -9,7 +9,7 @@ import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { useAdminLimit } from './parts/admin-limit';
 import { SheetTab } from './parts/sheet-tab';
 import { changeAdmin } from './people/change-admin';
@@ -142,5 +142,5 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 8 },
   list: { gap: 8, paddingHorizontal: 16, paddingBottom: 20 },
   wait: { alignItems: 'center', gap: 10, paddingTop: 48 },
-  waitText: { fontSize: 13.5, lineHeight: 19, color: '#b9aedb' },
+  waitText: { fontSize: 13.5, lineHeight: 19, color: hues.lilac[600] },
 });

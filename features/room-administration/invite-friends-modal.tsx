@@ -4,10 +4,11 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
-import { getInvites, INVITES_KEY, ownCodeOf } from '@/features/invite/api';
+import { getInvites, ownCodeOf } from '@/features/invite/api';
 import { inviteFriendToRoomApi } from '@/features/rooms/api';
 import { friendsQuery } from '@/features/social/relations';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { share } from '@/lib/share';
 import { buildInviteShareMessage } from '@/lib/share-links';
 import { Icon } from '@/ui/icon';
@@ -15,7 +16,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { FriendRow, type InviteState } from './people/friend-row';
 import { friendsToInvite } from './people/friends-to-invite';
 
@@ -31,7 +32,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
   const bottom = useBottomInset(24);
   const friends = useQuery({ ...friendsQuery, enabled: visible, staleTime: 30_000 });
   const invitation = useQuery({
-    queryKey: INVITES_KEY,
+    queryKey: APP_QUERY_KEYS.user.invites,
     queryFn: async () => (await getInvites()) ?? null,
     enabled: visible,
     staleTime: 60_000,
@@ -129,7 +130,7 @@ const styles = StyleSheet.create({
     fontSize: 14,
     lineHeight: 21,
     textAlign: 'center',
-    color: '#b9aedb',
+    color: hues.lilac[600],
   },
   list: { gap: 8, paddingHorizontal: 16, paddingTop: 6 },
 });

@@ -18,7 +18,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { LottieView } from '@/ui/media/lottie-view';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 interface RoomLevelUpModalProps {
   visible: boolean;
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     fontSize: 24,
     lineHeight: 34,
     textAlign: 'center',
-    color: '#ffffff',
+    color: hues.white,
   },
   perks: {
     alignSelf: 'stretch',

@@ -13,6 +13,7 @@ import { Icon } from '@/ui/icon';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { AppointAdminModal } from './appoint-admin-modal';
 import { useAdminLimit } from './parts/admin-limit';
 import { SheetTab } from './parts/sheet-tab';
@@ -259,8 +260,14 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '800',
     textTransform: 'uppercase',
-    color: '#b9aedb',
+    color: hues.lilac[600],
   },
   headLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  nobody: { paddingVertical: 12, fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: '#a79dc6' },
+  nobody: {
+    paddingVertical: 12,
+    fontSize: 13.5,
+    lineHeight: 19,
+    textAlign: 'center',
+    color: hues.lilac[700],
+  },
 });

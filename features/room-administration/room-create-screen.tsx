@@ -8,7 +8,7 @@ import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { TextField } from '@/ui/text-field';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { useRoomForm } from './create/use-room-form';
 import { Chips } from './parts/chips';
 import { SeatLayoutPreview } from './parts/seat-layout-preview';
@@ -124,8 +124,8 @@ export function RoomCreateScreen() {
 
 const styles = StyleSheet.create({
   body: { gap: 10, paddingHorizontal: 20 },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 35, color: '#ffffff' },
-  subtitle: { fontSize: 14, lineHeight: 20, color: '#b9aedb' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 35, color: hues.white },
+  subtitle: { fontSize: 14, lineHeight: 20, color: hues.lilac[600] },
   photo: { alignItems: 'center', gap: 8, marginVertical: 6 },
   cover: {
     width: 96,
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   },
   noCover: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: 'rgba(255, 201, 60, 0.6)' },
   camera: { fontSize: 26, lineHeight: 34 },
-  add: { fontSize: 12, lineHeight: 17, color: '#cfc6e8' },
+  add: { fontSize: 12, lineHeight: 17, color: hues.lilac[300] },
   link: { fontSize: 13.5, lineHeight: 19, fontWeight: '700', color: colors.accent.gold },
   label: { marginTop: 8, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#e4dcf8' },
   layouts: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
@@ -153,9 +153,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   chosen: { backgroundColor: colors.accent.gold },
-  count: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#ffffff' },
-  chosenCount: { color: '#2b1700' },
-  hint: { minHeight: 18, fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  count: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: hues.white },
+  chosenCount: { color: hues.brown[800] },
+  hint: { minHeight: 18, fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
   error: { fontSize: 13.5, lineHeight: 19, color: colors.status.danger },
   save: { marginTop: 8 },
 });

@@ -14,7 +14,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { FamilyCard, NoticeCard, OwnerCard } from './info/about-cards';
 import { LevelCard } from './info/level-card';
 import { RoomCard } from './info/room-card';
@@ -90,7 +90,7 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
               onPress={() => void handleToggleFollow()}
               style={({ pressed }) => [
                 styles.follow,
-                isFollowed ? styles.followed : gradient(diagonal(['#ec4899', '#8b5cf6'])),
+                isFollowed ? styles.followed : gradient(diagonal([hues.pink[500], hues.violet[500]])),
                 pressed && styles.pressed,
               ]}
             >
@@ -146,5 +146,5 @@ const styles = StyleSheet.create({
     borderRadius: 24,
   },
   followed: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
-  followText: { fontSize: 15.5, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+  followText: { fontSize: 15.5, lineHeight: 22, fontWeight: '800', color: hues.white },
 });

@@ -15,7 +15,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { AppointAdminModal } from './appoint-admin-modal';
 import { useAdminLimit } from './parts/admin-limit';
 import { AdminsTab } from './people/admins-tab';
@@ -158,7 +158,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
             }}
             style={[styles.tab, key === tab && styles.chosen]}
           >
-            <Icon name={icon} size={15} color={key === tab ? '#2b1700' : '#cfc6e8'} />
+            <Icon name={icon} size={15} color={key === tab ? hues.brown[800] : hues.lilac[300]} />
             <Text style={[styles.tabText, key === tab && styles.chosenText]}>{label}</Text>
           </Pressable>
         ))}
@@ -288,8 +288,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   chosen: { backgroundColor: colors.accent.gold },
-  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
-  chosenText: { color: '#2b1700' },
+  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.lilac[300] },
+  chosenText: { color: hues.brown[800] },
   body: { flex: 1, minHeight: 240 },
   content: { gap: 12, paddingHorizontal: 16, paddingBottom: 20 },
   notice: {
@@ -297,7 +297,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     fontSize: 13,
     lineHeight: 19,
-    color: '#ffe7a8',
+    color: hues.gold[200],
     backgroundColor: 'rgba(255, 201, 60, 0.12)',
   },
   bar: { paddingHorizontal: 16, paddingTop: 10 },

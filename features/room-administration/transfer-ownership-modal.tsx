@@ -9,7 +9,7 @@ import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
-import { colors, fonts, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, hues, ZefaTokens } from '@/ui/theme';
 
 type Candidate = Pick<
   UserIdentity,
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
     fontSize: 21,
     lineHeight: 31,
     textAlign: 'center',
-    color: '#ffffff',
+    color: hues.white,
   },
   text: { fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#c9bfe6' },
   search: { flexDirection: 'row' },
@@ -122,5 +122,5 @@ const styles = StyleSheet.create({
   dim: { opacity: 0.5 },
   grow: { flex: 1 },
   id: { fontSize: 12, lineHeight: 17, color: '#c9bfe6' },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
 });

@@ -6,7 +6,7 @@ import { useHunterStore } from '@/features/rooms/hunter';
 import { formatCompactNumber } from '@/lib/formatters';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { CHEST_MIN_SEATED } from './countdown/chest-countdown';
 import { useChestCountdown } from './countdown/use-chest-countdown';
 import { HUNTER_ASSETS } from './hunter-assets';
@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
   },
   coin: { width: 26, height: 26 },
   label: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#e9e2f8' },
-  amount: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: '#ffd34e' },
+  amount: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: hues.gold[600] },
 });

@@ -15,7 +15,7 @@ import { registerActiveAnimation } from '@/lib/app-activity';
 import { perScale } from '@/ui/per-scale';
 import { scaledLength, useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { variantOf } from './countdown/chest-countdown';
 import { useChestCountdown } from './countdown/use-chest-countdown';
@@ -45,10 +45,10 @@ export const createHunterChestStyles = perScale((px, font) =>
 const faces = StyleSheet.create({
   waiting: { backgroundColor: 'rgba(39, 39, 42, 0.9)', borderColor: '#A1A1AA' },
   waitingText: { fontFamily: fonts.displaySemiBold, color: '#E4E4E7' },
-  counting: { backgroundColor: 'rgba(20, 83, 45, 0.9)', borderColor: '#4ADE80' },
-  countingText: { color: '#FFFFFF' },
-  ready: { backgroundColor: '#F59E0B', borderColor: '#FDE68A' },
-  readyText: { fontFamily: fonts.displayExtraBold, color: '#000000' },
+  counting: { backgroundColor: 'rgba(20, 83, 45, 0.9)', borderColor: hues.green[400] },
+  countingText: { color: hues.white },
+  ready: { backgroundColor: hues.amber[500], borderColor: hues.amber[200] },
+  readyText: { fontFamily: fonts.displayExtraBold, color: hues.black },
 });
 
 const useStyles = () => {

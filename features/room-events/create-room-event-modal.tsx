@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { EventForm } from './create/event-form';
 import { NoRoom } from './create/no-room';
 import { useNewEvent } from './create/use-new-event';
@@ -90,8 +90,8 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingBottom: 10 },
   titles: { flex: 1, alignItems: 'flex-start' },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27 },
-  room: { color: '#ffd76a', fontSize: 13, fontWeight: '600' },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27 },
+  room: { color: hues.gold[500], fontSize: 13, fontWeight: '600' },
   error: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { EventPicture } from './card/event-picture';
 import { EventTimeBadge } from './card/event-time-badge';
 import { isOver } from './card/event-times';
@@ -90,7 +90,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
             onPress={actions.handleShare}
             style={styles.share}
           >
-            <Icon name="link" size={16} color="#a78bfa" />
+            <Icon name="link" size={16} color={hues.violet[400]} />
             <Text numberOfLines={1} style={styles.link}>
               {linkOf(event)}
             </Text>
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(12, 5, 26, 0.9)',
   },
-  noticeText: { color: '#ffd76a', fontSize: 12.5, fontWeight: '700' },
+  noticeText: { color: hues.gold[500], fontSize: 12.5, fontWeight: '700' },
   scroll: { flexShrink: 1, maxHeight: 330 },
   body: { padding: 16, paddingBottom: 4 },
   type: {
@@ -168,18 +168,18 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(139, 92, 246, 0.35)',
   },
-  typeText: { color: '#e6dcff', fontSize: 11.5, fontWeight: '800' },
+  typeText: { color: hues.lilac[100], fontSize: 11.5, fontWeight: '800' },
   title: {
     alignSelf: 'flex-start',
     marginTop: 8,
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayBold,
     fontSize: 21,
     lineHeight: 29,
   },
   host: { flexDirection: 'row', alignItems: 'center', gap: 11, marginTop: 12 },
   hostTexts: { flex: 1, alignItems: 'flex-start' },
-  hostName: { color: '#ffffff', fontSize: 15, fontWeight: '700' },
+  hostName: { color: hues.white, fontSize: 15, fontWeight: '700' },
   interested: { marginTop: 2, color: '#b3a9cc', fontSize: 12.5 },
   description: {
     marginTop: 14,
@@ -203,14 +203,14 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderColor: 'rgba(167, 139, 250, 0.45)',
   },
-  link: { flex: 1, color: '#b9aedb', fontSize: 12.5 },
+  link: { flex: 1, color: hues.lilac[600], fontSize: 12.5 },
   shareBadge: {
     paddingHorizontal: 11,
     paddingVertical: 5,
     borderRadius: 12,
     backgroundColor: 'rgba(255, 200, 77, 0.18)',
   },
-  shareText: { color: '#ffd76a', fontSize: 12, fontWeight: '800' },
+  shareText: { color: hues.gold[500], fontSize: 12, fontWeight: '800' },
   report: { alignSelf: 'center', marginTop: 14, padding: 4 },
   reportText: { color: '#8f87a6', fontSize: 12.5, textDecorationLine: 'underline' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { scaledLength, scaledWithFloor } from '@/ui/scale';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 export function createRoomLampStyles(scale: number) {
   const s = (length: number) => scaledLength(length, scale);
@@ -20,9 +20,9 @@ export function createRoomLampStyles(scale: number) {
       ...gradient(diagonal(['rgba(74, 66, 92, 0.9)', 'rgba(48, 40, 66, 0.9)'])),
     },
     litChip: {
-      borderColor: '#f59e0b',
+      borderColor: hues.amber[500],
       boxShadow: '0px 0px 12px rgba(255, 138, 0, 0.6)',
-      ...gradient(diagonal(['#5a3208', '#2e1065'])),
+      ...gradient(diagonal(['#5a3208', hues.violet[950]])),
     },
     pressed: { opacity: 0.8 },
     chipLamp: { width: s(30), height: s(32), alignItems: 'center', justifyContent: 'center' },
@@ -54,7 +54,7 @@ export function createRoomLampStyles(scale: number) {
       ...gradient('linear-gradient(to bottom, #4a1f6e, #2a0e4a 55%, #190730)'),
     },
     cardLamp: { width: s(140), height: s(135), alignItems: 'center', justifyContent: 'center' },
-    title: { fontFamily: fonts.displayBold, fontSize: f(20), lineHeight: f(20) * 1.4, color: '#ffffff' },
+    title: { fontFamily: fonts.displayBold, fontSize: f(20), lineHeight: f(20) * 1.4, color: hues.white },
     balance: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: s(8) },
     balanceText: {
       flexShrink: 1,
@@ -63,7 +63,7 @@ export function createRoomLampStyles(scale: number) {
       lineHeight: f(28) * 1.4,
       color: '#ffe9a3',
     },
-    rule: { fontSize: f(12.5), lineHeight: Math.max(s(18), 17), color: '#d9cff2', textAlign: 'center' },
+    rule: { fontSize: f(12.5), lineHeight: Math.max(s(18), 17), color: hues.lilac[200], textAlign: 'center' },
     redeem: {
       alignSelf: 'stretch',
       height: scaledWithFloor(48, scale, 44),
@@ -75,7 +75,7 @@ export function createRoomLampStyles(scale: number) {
       ...gradient('linear-gradient(to bottom, #ffe27a, #f59e0b)'),
     },
     off: { opacity: 0.45 },
-    redeemText: { fontSize: f(15), lineHeight: f(15) + 7, fontWeight: '900', color: '#3b1d00' },
+    redeemText: { fontSize: f(15), lineHeight: f(15) + 7, fontWeight: '900', color: hues.brown[700] },
     note: { marginTop: s(6), fontSize: f(12), lineHeight: f(12) + 5, color: '#c9bdea', textAlign: 'center' },
     close: { paddingHorizontal: s(20), paddingVertical: s(8) },
     closeText: { fontSize: f(13), lineHeight: f(13) + 6, fontWeight: '700', color: '#c9bdea' },

@@ -9,6 +9,7 @@ import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { LampGlow } from './lamp-glow';
 import { getRoomLampStyles } from './lamp-styles';
 import { Lantern } from './lantern';
@@ -66,7 +67,7 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
             style={({ pressed }) => [styles.redeem, isOff && styles.off, pressed && styles.pressed]}
           >
             {busy ? (
-              <ActivityIndicator color="#3b1d00" />
+              <ActivityIndicator color={hues.brown[700]} />
             ) : (
               <Text numberOfLines={1} style={styles.redeemText}>
                 {isLit ? `Redeem ${formatNumber(balance)} Gold` : 'Nothing to redeem yet'}

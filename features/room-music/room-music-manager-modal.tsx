@@ -11,6 +11,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { useLocalMusicStore } from './local-music.store';
 import { DeviceSongPickerModal } from './picker/device-song-picker-modal';
 import { alertSyncError, announceSong, remindToSit } from './playback/announce';
@@ -131,7 +132,7 @@ function OpenManager(props: RoomMusicManagerModalProps) {
                 onPress={() => setPickerOpen(true)}
                 style={({ pressed }) => [styles.add, violet, pressed && styles.pressed]}
               >
-                <Icon name="add-circle" size={21} color="#ffffff" />
+                <Icon name="add-circle" size={21} color={hues.white} />
                 <Text numberOfLines={1} style={styles.addText}>
                   Add songs from your phone
                 </Text>
@@ -178,7 +179,7 @@ function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.side, (!hasSongs || pressed) && styles.dim]}
     >
-      <Icon name={icon} size={24} color="#ffffff" />
+      <Icon name={icon} size={24} color={hues.white} />
     </Pressable>
   );
   return (
@@ -190,7 +191,7 @@ function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
         onPress={library().toggleRepeat}
         style={[styles.side, isRepeat && styles.repeating]}
       >
-        <Icon name="repeat" size={21} color={isRepeat ? '#fcd34d' : '#b3a8cf'} />
+        <Icon name="repeat" size={21} color={isRepeat ? hues.amber[300] : '#b3a8cf'} />
       </Pressable>
       {side('play-skip-back', 'Previous song', onPrevious)}
       <Pressable
@@ -201,9 +202,9 @@ function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
         style={({ pressed }) => [styles.play, golden, !hasSongs && styles.dim, pressed && styles.pressed]}
       >
         {isBuffering ? (
-          <ActivityIndicator color="#3a2400" />
+          <ActivityIndicator color={colors.onGold} />
         ) : (
-          <Icon name={isPlaying ? 'pause' : 'play'} size={30} color="#3a2400" />
+          <Icon name={isPlaying ? 'pause' : 'play'} size={30} color={colors.onGold} />
         )}
       </Pressable>
       {side('play-skip-forward', 'Next song', onNext)}
@@ -213,8 +214,8 @@ function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
   );
 }
 
-const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
-const violet = gradient(diagonal(['#a855f7', '#6d28d9']));
+const golden = gradient(diagonal([hues.gold[400], hues.gold[800], '#f07a00']));
+const violet = gradient(diagonal([hues.purple[500], hues.violet[700]]));
 
 const styles = StyleSheet.create({
   body: { flexGrow: 1, paddingHorizontal: 16, paddingBottom: 8 },
@@ -255,5 +256,5 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     boxShadow: '0px 4px 16px rgba(139, 92, 246, 0.35)',
   },
-  addText: { fontSize: 15, fontWeight: '700', color: '#ffffff' },
+  addText: { fontSize: 15, fontWeight: '700', color: hues.white },
 });

@@ -18,7 +18,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { pocketStateOf } from './pocket-state';
 
 interface LuckyPocketGrabModalProps {
@@ -87,7 +87,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
 
   return (
     <AppModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.7)" contentStyle={styles.centre}>
-      <LinearGradient colors={['#dc2626', '#991b1b', '#5b1033']} style={styles.card}>
+      <LinearGradient colors={[hues.red[600], '#991b1b', '#5b1033']} style={styles.card}>
         <View style={styles.header}>
           <Text numberOfLines={1} style={styles.tag}>
             {t('LuckyGoldPocket')}
@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     padding: 16,
     borderRadius: 28,
     borderWidth: 2,
-    borderColor: '#fbbf24',
+    borderColor: hues.amber[400],
     boxShadow: '0px 0px 44px rgba(251, 191, 36, 0.4)',
   },
   header: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -191,7 +191,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 20,
     lineHeight: 29,
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
   greeting: { fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: '#ffe9d6', textAlign: 'center' },
@@ -218,14 +218,20 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.26)',
   },
   confetti: { position: 'absolute', top: -160, width: 360, height: 360, pointerEvents: 'none' },
-  congratulations: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+  congratulations: {
+    fontSize: 13,
+    lineHeight: 19,
+    fontWeight: '700',
+    color: hues.white,
+    textAlign: 'center',
+  },
   won: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
   amount: {
     flexShrink: 1,
     fontFamily: fonts.displayExtraBold,
     fontSize: 27,
     lineHeight: 38,
-    color: '#ffdd85',
+    color: hues.gold[300],
   },
   added: { fontSize: 12, lineHeight: 17, color: '#fbd5d5' },
   grabs: {
@@ -238,7 +244,7 @@ const styles = StyleSheet.create({
   grabsTitle: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#ffe9a3' },
   list: { maxHeight: 120, flexGrow: 0 },
   grab: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 26 },
-  name: { flex: 1, fontSize: 13, lineHeight: 19, color: '#ffffff' },
-  share: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: '#fcd34d' },
+  name: { flex: 1, fontSize: 13, lineHeight: 19, color: hues.white },
+  share: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: hues.amber[300] },
   empty: { paddingVertical: 8, fontSize: 13, lineHeight: 19, color: '#fbd5d5', textAlign: 'center' },
 });

@@ -11,6 +11,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { LAMP_GOLD } from '@/shared/room-quests';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
+import { hues } from '@/ui/theme';
 import { claimDailyRoomTask, claimDerizedLamp, getDailyRoomTasks } from './api';
 import { type Lamp, lampOf } from './daily/lamp';
 import { lampRules } from './daily/lamp-rules';
@@ -98,7 +99,7 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
             <QuestRow
               key={id}
               icon={taskIconFor({ id, metric })}
-              discColor="#7c3aed"
+              discColor={hues.violet[600]}
               title={name}
               gold={gold}
               progress={progress}

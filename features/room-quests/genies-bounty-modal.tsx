@@ -5,16 +5,18 @@ import { getGeniesBounty, removeGeniePartnerApi } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { perform } from '@/lib/api/perform';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { msToIndiaWeekEnd } from '@/lib/time/india-time';
 import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { AddPartnerDialog } from './bounty/add-partner-dialog';
 import { bountyRules } from './bounty/bounty-rules';
 import { Milestones } from './bounty/milestones';
 import { PayoutBanner } from './bounty/payout-banner';
-import { type BountyStatus, bountyKey, ladderOf } from './bounty/progress';
+import { type BountyStatus, ladderOf } from './bounty/progress';
 import { ProgressCard } from './bounty/progress-card';
 import { type Partner, Squad } from './bounty/squad';
 import { QuestHero } from './parts/quest-hero';
@@ -50,7 +52,7 @@ const TABS: { tab: Tab; title: string; icon: IconName }[] = [
 
 function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visible'>) {
   const query = useQuery<BountyStatus>({
-    queryKey: bountyKey(roomId),
+    queryKey: APP_QUERY_KEYS.room.bounty(roomId),
     queryFn: () => getGeniesBounty(roomId),
     // Reloads just after the week ends, if that is earlier.
     refetchInterval: () => Math.min(POLL_MS, msToIndiaWeekEnd(serverNow()) + 1_000),
@@ -81,7 +83,7 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
       <View accessibilityRole="tablist" style={styles.tabs}>
         {TABS.map(({ tab: name, title, icon }) => {
           const isActive = name === tab;
-          const color = isActive ? '#fef3c7' : '#b9abd9';
+          const color = isActive ? '#fef3c7' : hues.lilac[600];
           return (
             <Pressable
               key={name}
@@ -139,7 +141,7 @@ function askToRemove(roomId: string, { userId, userName }: Partner): void {
 
 const remove = (roomId: string, userId: string) =>
   perform(() => removeGeniePartnerApi(roomId, userId), {
-    changes: [bountyKey(roomId)],
+    changes: [APP_QUERY_KEYS.room.bounty(roomId)],
     failure: ['Error', 'Failed to remove partner'],
     onDone: () => AppAlert.alert('Partner Removed', 'Partner removed from squad.'),
   });
@@ -159,6 +161,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(196, 181, 253, 0.2)',
     backgroundColor: 'rgba(0, 0, 0, 0.22)',
   },
-  activeTab: { borderColor: '#fbbf24', backgroundColor: 'rgba(251, 191, 36, 0.16)' },
+  activeTab: { borderColor: hues.amber[400], backgroundColor: 'rgba(251, 191, 36, 0.16)' },
   tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

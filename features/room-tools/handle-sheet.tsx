@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { SheetInsetProvider, useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 interface HandleSheetProps {
   title: string;
@@ -37,7 +37,7 @@ export function HandleSheet(props: HandleSheetProps) {
         <View style={styles.header}>
           {icon && (
             <View style={[styles.badge, golden]}>
-              <Icon name={icon} size={22} color="#3a2400" />
+              <Icon name={icon} size={22} color={colors.onGold} />
             </View>
           )}
           <View style={styles.titles}>
@@ -67,7 +67,7 @@ export function HandleSheet(props: HandleSheetProps) {
 }
 
 const night = gradient(down(['#2a1458', '#180c33', '#120826']));
-const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
+const golden = gradient(diagonal([hues.gold[400], hues.gold[800], '#f07a00']));
 
 const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 3px 14px rgba(255, 160, 0, 0.35)',
   },
   titles: { flex: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: '#ffffff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: hues.white },
   subtitle: { fontSize: 12, lineHeight: 17, color: '#b3a8cf' },
   button: {
     width: 36,

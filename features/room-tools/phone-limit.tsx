@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { isMusicMixerAvailable } from '@/modules/tavrio-music-mixer';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface PhoneLimitProps {
   of: 'voiceChanger' | 'noiseCancellation' | 'music';
@@ -14,7 +15,7 @@ export function PhoneLimit({ of }: PhoneLimitProps) {
   if (isMusicMixerAvailable) return null;
   return (
     <View style={styles.row}>
-      <Icon name="information-circle" size={18} color="#fcd34d" />
+      <Icon name="information-circle" size={18} color={hues.amber[300]} />
       <Text style={styles.text}>{t(`${of}NotHere`)}</Text>
     </View>
   );

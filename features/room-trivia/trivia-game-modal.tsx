@@ -6,7 +6,7 @@ import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { TriviaLobby } from './quiz/lobby';
 import { TriviaPodium } from './quiz/podium';
 import { TriviaQuestionView } from './quiz/question-view';
@@ -28,7 +28,9 @@ export const TriviaGameModal = ({ visible, ...props }: TriviaGameModalProps) => 
     gameName="Trivia"
     roomId={props.roomId}
     onRequestClose={props.onClose}
-    backdrop={<LinearGradient colors={['#1e1b4b', '#2e1065', '#0c0a2a']} style={StyleSheet.absoluteFill} />}
+    backdrop={
+      <LinearGradient colors={['#1e1b4b', hues.violet[950], '#0c0a2a']} style={StyleSheet.absoluteFill} />
+    }
   >
     <TriviaScreen {...props} />
   </GameModalShell>
@@ -87,18 +89,18 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
   down: { width: 32, height: 40, alignItems: 'center', justifyContent: 'center' },
   titles: { flex: 1 },
-  badge: { fontSize: 11, lineHeight: 16, fontWeight: '900', letterSpacing: 0.6, color: '#67e8f9' },
-  title: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: '#ffffff' },
+  badge: { fontSize: 11, lineHeight: 16, fontWeight: '900', letterSpacing: 0.6, color: hues.cyan[300] },
+  title: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: hues.white },
   live: {
     paddingHorizontal: 9,
     paddingVertical: 3,
     borderRadius: 10,
     overflow: 'hidden',
-    backgroundColor: '#ef4444',
+    backgroundColor: hues.red[500],
     fontSize: 11,
     lineHeight: 16,
     fontWeight: '900',
-    color: '#ffffff',
+    color: hues.white,
   },
   leave: {
     minHeight: 36,

@@ -6,7 +6,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { directVideoId } from './picker/direct-id';
 import { useVideoLists } from './picker/use-video-lists';
 import { LoadingVideos, NoVideos, VideoCard } from './picker/video-card';
@@ -50,7 +50,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
       <View style={styles.sheet}>
         <View style={styles.header}>
           <View style={styles.badge}>
-            <Icon name="play" size={16} color="#ffffff" />
+            <Icon name="play" size={16} color={hues.white} />
           </View>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             Watch Together
@@ -59,13 +59,13 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
         </View>
 
         <View style={styles.search}>
-          <Icon name="search" size={18} color="#a99cc9" />
+          <Icon name="search" size={18} color={hues.lilac[700]} />
           <TextInput
             value={query}
             onChangeText={edit}
             onSubmitEditing={submit}
             placeholder="Search YouTube or paste video link…"
-            placeholderTextColor="#8f83ad"
+            placeholderTextColor={colors.text.faint}
             accessibilityLabel="Search YouTube or paste video link"
             returnKeyType="search"
             autoCapitalize="none"
@@ -79,7 +79,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
               hitSlop={10}
               onPress={() => edit('')}
             >
-              <Icon name="close-circle" size={18} color="#a99cc9" />
+              <Icon name="close-circle" size={18} color={hues.lilac[700]} />
             </Pressable>
           )}
           <Pressable
@@ -89,7 +89,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
             onPress={submit}
             style={({ pressed }) => [styles.go, pressed && styles.pressed]}
           >
-            <Icon name="arrow-forward" size={18} color="#ffffff" />
+            <Icon name="arrow-forward" size={18} color={hues.white} />
           </Pressable>
         </View>
 
@@ -100,7 +100,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
             onPress={() => pick(directId)}
             style={({ pressed }) => [styles.direct, pressed && styles.pressed]}
           >
-            <Icon name="link" size={20} color="#fde68a" />
+            <Icon name="link" size={20} color={hues.amber[200]} />
             <View style={styles.directTexts}>
               <Text numberOfLines={1} style={styles.directTitle}>
                 Direct YouTube Video Detected
@@ -115,7 +115,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
 
         {banner && (
           <View accessibilityRole="alert" style={styles.banner}>
-            <Icon name="information-circle" size={18} color="#fbbf24" />
+            <Icon name="information-circle" size={18} color={hues.amber[400]} />
             <Text style={styles.bannerText}>{banner}</Text>
           </View>
         )}
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#ef2f3c',
     boxShadow: '0px 2px 10px rgba(239, 47, 60, 0.5)',
   },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26, color: '#ffffff' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26, color: hues.white },
   search: {
     ...row,
     gap: 8,
@@ -202,7 +202,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.12)',
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  input: { flex: 1, minWidth: 0, height: 44, paddingVertical: 0, fontSize: 13, color: '#ffffff' },
+  input: { flex: 1, minWidth: 0, height: 44, paddingVertical: 0, fontSize: 13, color: hues.white },
   go: {
     width: 38,
     height: 38,
@@ -224,10 +224,10 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(245, 158, 11, 0.14)',
   },
   directTexts: { flex: 1, minWidth: 0 },
-  directTitle: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
-  directId: { fontSize: 12, lineHeight: 16, color: '#d9cff2' },
-  playNow: { paddingHorizontal: 12, paddingVertical: 7, borderRadius: 14, backgroundColor: '#facc15' },
-  playNowText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 17, color: '#291503' },
+  directTitle: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.white },
+  directId: { fontSize: 12, lineHeight: 16, color: hues.lilac[200] },
+  playNow: { paddingHorizontal: 12, paddingVertical: 7, borderRadius: 14, backgroundColor: hues.yellow[400] },
+  playNowText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 17, color: hues.brown[800] },
   banner: {
     ...row,
     gap: 8,
@@ -248,7 +248,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
-  activeTab: { backgroundColor: '#ffffff' },
+  activeTab: { backgroundColor: hues.white },
   tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#c9bfe3' },
   activeTabText: { color: '#1c0f33' },
   list: { flex: 1, marginTop: 12 },

@@ -9,7 +9,7 @@ import type { WatchState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { FrameError, FrameState } from './player/frame-messages';
 import { expectedPosition, isAtEnd, isDrifted } from './player/position';
 import { VideoFrame, type VideoFrameHandle } from './player/video-frame';
@@ -154,7 +154,7 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
           onPress={catchUp}
           style={({ pressed }) => [styles.sync, pressed && styles.pressed]}
         >
-          <Icon name="sync" size={14} color="#d9cff2" />
+          <Icon name="sync" size={14} color={hues.lilac[200]} />
           <Text numberOfLines={1} style={styles.syncText}>
             {t('watchSyncMe')}
           </Text>
@@ -177,7 +177,7 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
             onPress={on.onSendStop}
             style={({ pressed }) => [styles.stop, pressed && styles.pressed]}
           >
-            <Icon name="close" size={16} color="#ffffff" />
+            <Icon name="close" size={16} color={hues.white} />
           </Pressable>
         )}
       </View>
@@ -187,7 +187,7 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
 
 const Notice = ({ icon, text }: { icon: 'videocam-off' | 'alert'; text: string }) => (
   <View style={styles.notice}>
-    <Icon name={icon} size={34} color="#a99cc9" />
+    <Icon name={icon} size={34} color={hues.lilac[700]} />
     <Text style={styles.noticeText}>{text}</Text>
   </View>
 );
@@ -204,7 +204,7 @@ const button = {
 
 const styles = StyleSheet.create({
   player: { backgroundColor: '#0d0719', borderBottomWidth: 1, borderColor: 'rgba(168, 85, 247, 0.28)' },
-  picture: { backgroundColor: '#000000', overflow: 'hidden' },
+  picture: { backgroundColor: hues.black, overflow: 'hidden' },
   controls: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -219,23 +219,23 @@ const styles = StyleSheet.create({
     width: 7,
     height: 7,
     borderRadius: 4,
-    backgroundColor: '#f87171',
+    backgroundColor: hues.red[400],
     boxShadow: '0px 0px 6px rgba(248, 113, 113, 0.9)',
   },
   lateDot: { backgroundColor: '#8d87a0', boxShadow: 'none' },
-  liveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#ffffff' },
+  liveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: hues.white },
   sync: { ...button, backgroundColor: 'rgba(139, 92, 246, 0.2)', borderColor: 'rgba(167, 139, 250, 0.4)' },
-  syncText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#d9cff2' },
+  syncText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: hues.lilac[200] },
   titles: { flex: 1, minWidth: 0 },
-  title: { fontSize: 13, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
-  channel: { fontSize: 11, lineHeight: 15, color: '#a99cc9' },
+  title: { fontSize: 13, lineHeight: 17, fontWeight: '700', color: hues.white },
+  channel: { fontSize: 11, lineHeight: 15, color: hues.lilac[700] },
   stop: {
     width: 28,
     height: 28,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 14,
-    backgroundColor: '#dc2626',
+    backgroundColor: hues.red[600],
   },
   pressed: { opacity: 0.75, transform: [{ scale: 0.96 }] },
   notice: {
@@ -247,5 +247,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     backgroundColor: '#140a26',
   },
-  noticeText: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#d9cff2' },
+  noticeText: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: hues.lilac[200] },
 });

@@ -1,6 +1,8 @@
 // Badges on a seat with the result of a lucky emoji.
+
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 
 export function LuckyNumberBadge({ value, size }: { value: string; size: number }) {
   const fontSize = Math.round(size * (value.length >= 3 ? 0.4 : 0.5));
@@ -36,20 +38,20 @@ const styles = StyleSheet.create({
   badge: {
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#FFC84D',
+    backgroundColor: colors.accent.gold,
     borderWidth: 2,
-    borderColor: '#F59E0B',
+    borderColor: hues.amber[500],
   },
-  number: { color: '#3B1F00', fontWeight: '900', textAlign: 'center', includeFontPadding: false },
+  number: { color: hues.brown[700], fontWeight: '900', textAlign: 'center', includeFontPadding: false },
   mark: {
     position: 'absolute',
     right: 0,
     bottom: 0,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#2E1065',
+    backgroundColor: hues.violet[950],
     borderWidth: 1,
-    borderColor: '#FFC84D',
+    borderColor: colors.accent.gold,
   },
-  side: { color: '#FEF08A', fontWeight: '900', includeFontPadding: false },
+  side: { color: hues.yellow[200], fontWeight: '900', includeFontPadding: false },
 });

@@ -1,4 +1,5 @@
 // Seats in all their states, for developers.
+
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
@@ -10,6 +11,7 @@ import { AppBackground } from '@/ui/app-background';
 import { personAt } from '@/ui/identity/gallery/people';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ModerationNoticeModal } from './seat-sheets/moderation-notice';
 import { SeatInvitationModal } from './seat-sheets/seat-invitation';
 import { CinemaSeats } from './seats/cinema-seats';
@@ -168,6 +170,6 @@ const press = () => {};
 
 const styles = StyleSheet.create({
   page: { paddingVertical: 40 },
-  title: { color: '#fff', textAlign: 'center', marginBottom: 24 },
+  title: { color: hues.white, textAlign: 'center', marginBottom: 24 },
   row: { flexDirection: 'row', width: '100%', justifyContent: 'space-evenly' },
 });

@@ -8,6 +8,7 @@ import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { playSoundboardPadApi } from './api';
 import { PackCardModal } from './soundboard/pack-card-modal';
 import { packOwnership, type UnlockedAsset } from './soundboard/pack-ownership';
@@ -93,7 +94,7 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
             <Icon
               name={isMuted ? 'volume-mute' : 'volume-high'}
               size={18}
-              color={isMuted ? '#f87171' : '#e9d5ff'}
+              color={isMuted ? hues.red[400] : '#e9d5ff'}
             />
           </Pressable>
         }
@@ -139,7 +140,7 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
   );
 }
 
-const chosen = gradient(across(['#8b5cf6', '#d946ef']));
+const chosen = gradient(across([hues.violet[500], '#d946ef']));
 
 const styles = StyleSheet.create({
   mute: {
@@ -168,8 +169,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 999,
   },
-  tabText: { fontSize: 13, lineHeight: 20, fontWeight: '600', color: '#a9a3c4' },
-  chosenText: { fontWeight: '800', color: '#ffffff' },
+  tabText: { fontSize: 13, lineHeight: 20, fontWeight: '600', color: hues.lilac[700] },
+  chosenText: { fontWeight: '800', color: hues.white },
   scroll: { maxHeight: 300 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingHorizontal: 16, paddingBottom: 12 },
 });

@@ -14,7 +14,7 @@ import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { KeyboardAwareSheet } from './keyboard-aware-sheet';
 import { ResultList } from './sheet/result-list';
 import { PersonRow, RoomRow } from './sheet/rows';
@@ -206,8 +206,8 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  activeTab: { backgroundColor: '#7c3aed' },
+  activeTab: { backgroundColor: hues.violet[600] },
   tabText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: 'rgba(255, 255, 255, 0.65)' },
-  activeTabText: { color: '#fff' },
+  activeTabText: { color: hues.white },
   results: { flex: 1 },
 });

@@ -1,4 +1,5 @@
 // The season pass: free and premium rewards, missions, and the purchase of the premium pass.
+
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useState } from 'react';
@@ -11,6 +12,7 @@ import { useEverySecond } from '@/hooks/use-every-second';
 import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
@@ -21,6 +23,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { getCurrentSeason, getMySeasonProgress } from './api';
 import { MissionList } from './missions/mission-list';
 import { PurchaseSheet } from './parts/purchase-sheet';
@@ -37,9 +40,9 @@ const USUAL_PRICE = 4_000_000;
 const FOOTER_ROOM = 95;
 
 export function SeasonPassScreen() {
-  const current = useQuery({ queryKey: ['season-current'], queryFn: getCurrentSeason });
-  const mine = useQuery({ queryKey: ['season-me'], queryFn: getMySeasonProgress });
-  useNewDays(['season-current'], ['season-me']);
+  const current = useQuery({ queryKey: APP_QUERY_KEYS.catalog.season, queryFn: getCurrentSeason });
+  const mine = useQuery({ queryKey: APP_QUERY_KEYS.user.season, queryFn: getMySeasonProgress });
+  useNewDays(APP_QUERY_KEYS.catalog.season, APP_QUERY_KEYS.user.season);
   // Only the first load of the progress may show the loading screen. During a retry the season stays.
   const isFirstTry = mine.errorUpdateCount === 0;
   const view = chooseView(current, { ...mine, isPending: mine.isPending && isFirstTry });
@@ -198,7 +201,7 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
       </View>
       {premium && (
         <View style={styles.active}>
-          <Icon name="checkmark-circle" size={16} color="#4ade80" />
+          <Icon name="checkmark-circle" size={16} color={hues.green[400]} />
           <Text numberOfLines={1} style={styles.activeText}>
             {t('premiumActive')}
           </Text>
@@ -210,11 +213,11 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
           onPress={onUnlock}
           style={({ pressed }) => [styles.unlock, pressed && styles.pressed]}
         >
-          <Icon name="star" size={15} color="#3a2000" />
+          <Icon name="star" size={15} color={hues.brown[700]} />
           <Text numberOfLines={2} style={styles.unlockText}>
             {t('unlockPremium')}
           </Text>
-          <Icon name="chevron-forward" size={15} color="#3a2000" />
+          <Icon name="chevron-forward" size={15} color={hues.brown[700]} />
         </Pressable>
       )}
     </View>
@@ -242,11 +245,11 @@ const styles = StyleSheet.create({
   },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 42, borderRadius: 17 },
   chosen: {
-    ...gradient(diagonal(['#00c8e8', '#7a3cf0'])),
+    ...gradient(diagonal(['#00c8e8', hues.violet[600]])),
     boxShadow: '0px 0px 16px rgba(0, 200, 240, 0.4)',
   },
-  tabText: { paddingHorizontal: 6, color: '#b8b0d4', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  chosenText: { color: '#ffffff', fontWeight: '800' },
+  tabText: { paddingHorizontal: 6, color: hues.lilac[600], fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  chosenText: { color: hues.white, fontWeight: '800' },
   content: { paddingHorizontal: 12, paddingTop: 14 },
   missing: { marginBottom: 12 },
   footer: {
@@ -264,8 +267,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 32, 0.95)',
   },
   ends: { flex: 1 },
-  endsIn: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  seasonName: { color: '#a9a2c4', fontSize: 11, lineHeight: 15 },
+  endsIn: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  seasonName: { color: hues.lilac[700], fontSize: 11, lineHeight: 15 },
   active: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -276,7 +279,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: 'rgba(74, 222, 128, 0.18)',
   },
-  activeText: { flexShrink: 1, color: '#4ade80', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  activeText: { flexShrink: 1, color: hues.green[400], fontSize: 12, lineHeight: 17, fontWeight: '800' },
   unlock: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -285,9 +288,9 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: 14,
     borderRadius: 22,
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
     boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.45)',
   },
-  unlockText: { flexShrink: 1, color: '#3a2000', fontSize: 13, lineHeight: 18, fontWeight: '900' },
+  unlockText: { flexShrink: 1, color: hues.brown[700], fontSize: 13, lineHeight: 18, fontWeight: '900' },
   pressed: { opacity: 0.85 },
 });

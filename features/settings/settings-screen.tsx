@@ -1,10 +1,12 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { colors } from '@/ui/theme';
 import { AboutSection } from './main/about-section';
 import { AccountSection } from './main/account-section';
 import { Footer } from './main/footer';
@@ -25,11 +27,11 @@ export function SettingsScreen() {
       extraBottomPadding={28}
     >
       <AccountSection country={me?.country} />
-      <PrivacySection me={me} meKey={ownRecordKey(userId)} />
+      <PrivacySection me={me} meKey={APP_QUERY_KEYS.user.records(userId)} />
       <Section title={t('preferences')}>
         <NavigationRow
           icon="language"
-          tint="#FFC84D"
+          tint={colors.accent.gold}
           label={t('language')}
           onPress={() => router.push('/settings/language')}
         />

@@ -14,6 +14,8 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
+import { isBlocked } from '@/store/room/blocked';
+import { useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { formatLastSeen } from '@/ui/identity/identity-chips';
 import { nameInColor } from '@/ui/identity/plain-color';
@@ -23,7 +25,8 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
+import { BlockQuestion } from './card/block-question';
 import { BlockedRow } from './card/blocked-row';
 import { CardActions, type CardSurroundings } from './card/card-actions';
 import { CardBackdrop } from './card/card-backdrop';
@@ -85,7 +88,9 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   const bottom = useBottomInset(spacing.lg);
   const viewerId = useAuthStore((s) => s.userId);
   const ownTheme = useInventoryStore((s) => s.activeProfileTheme);
-  const [overlay, setOverlay] = useState<'kick' | 'ban' | 'chat-ban' | 'unfollow' | 'family' | null>(null);
+  const [overlay, setOverlay] = useState<
+    'kick' | 'ban' | 'chat-ban' | 'unfollow' | 'block' | 'family' | null
+  >(null);
   const [notice, setNotice] = useState<Notice | null>(null);
   const chatBan = useChatBanDraft();
 
@@ -105,7 +110,10 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   });
   const facts = factsOf(user, { profile, isSelf, roomId, isSeated: !!seat, friendsOfViewer });
   const { person } = facts;
-  const isApart = composerBlockState(profile?.relation) !== 'none';
+  // Anonymous users have no profile, but the room knows whom the viewer has blocked.
+  const isBlockedHere = useRoomStore((s) => isBlocked(s, userId));
+  const isBlockedByMe = isKnown ? !!profile?.relation?.blockedByMe : isBlockedHere;
+  const isApart = isBlockedByMe || composerBlockState(profile?.relation) !== 'none';
 
   const closeOverlay = () => setOverlay(null);
   const changeRelation = async () => {
@@ -177,9 +185,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
           ) : (
             <Text style={styles.ghost}>👻 {t('anonymousGhostMode')}</Text>
           )}
-          {!isSelf && profile?.relation?.blockedByMe && (
-            <BlockedRow userId={userId} name={name} onDone={setNotice} />
-          )}
+          {!isSelf && isBlockedByMe && <BlockedRow userId={userId} name={facts.name} onDone={setNotice} />}
           {(!isSelf || !!seat) && (
             <CardActions
               {...props}
@@ -212,6 +218,17 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
               },
             },
           ]}
+        />
+      )}
+      {overlay === 'block' && (
+        <BlockQuestion
+          userId={userId}
+          name={facts.name}
+          onClose={closeOverlay}
+          onDone={(result) => {
+            closeOverlay();
+            setNotice(result);
+          }}
         />
       )}
       {overlay === 'chat-ban' && roomId && (
@@ -301,7 +318,7 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderRadius: 99,
     overflow: 'hidden',
-    color: '#d9d4ee',
+    color: hues.lilac[200],
     fontSize: 12,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },

@@ -18,6 +18,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import type { SpyPlayer, SpyState } from '@/shared/wire/party-games';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
+import { hues } from '@/ui/theme';
 import { useSpyMatchSession } from './session/use-spy-match-session';
 import { useSpySounds } from './session/use-spy-sounds';
 import { SpyDescribeBar } from './views/spy-describe-bar';
@@ -29,7 +30,7 @@ import { SpyVoteOverlay } from './views/spy-vote-overlay';
 
 const GAME = 'who-is-the-spy';
 const SEATS = [4, 5, 6, 7, 8];
-const AMBER = ['#f59e0b', '#d97706'] as const;
+const AMBER = [hues.amber[500], hues.amber[600]] as const;
 const USUAL_MS = 15_000;
 const PHASE_MS: Record<string, number> = { reveal: 5_000, describe: 30_000, vote: 20_000 };
 
@@ -152,7 +153,7 @@ function Spy({
           onOpenOdds={openInfo}
         />
       ) : resolving || match ? (
-        <ActivityIndicator size="large" color="#FBBF24" style={styles.fill} />
+        <ActivityIndicator size="large" color={hues.amber[400]} style={styles.fill} />
       ) : (
         <>
           <OtherTable

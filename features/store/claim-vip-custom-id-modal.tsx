@@ -12,7 +12,7 @@ import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { refreshAfterVoucher } from './refresh';
 import { useIdChange } from './use-id-change';
 
@@ -119,7 +119,7 @@ export function ClaimVipCustomIdModal({
             ]}
           >
             {busy ? (
-              <ActivityIndicator size="small" color="#3a2400" />
+              <ActivityIndicator size="small" color={colors.onGold} />
             ) : (
               <Text style={[styles.buttonText, styles.dark]}>Claim ID</Text>
             )}
@@ -148,11 +148,11 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 21,
     lineHeight: 29,
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
   subtitle: { fontSize: 13, lineHeight: 19, color: '#c9b8dc', textAlign: 'center' },
-  label: { marginTop: 16, marginBottom: 6, fontSize: 12, fontWeight: '700', color: '#ffe08a' },
+  label: { marginTop: 16, marginBottom: 6, fontSize: 12, fontWeight: '700', color: hues.gold[300] },
   input: {
     minHeight: 56,
     borderRadius: 16,
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     letterSpacing: 6,
     textAlign: 'center',
-    color: '#ffe08a',
+    color: hues.gold[300],
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
   hint: { marginTop: 8, fontSize: 12, color: '#ffb86b', textAlign: 'center' },
@@ -179,6 +179,6 @@ const styles = StyleSheet.create({
   claim: { backgroundColor: colors.accent.gold },
   dimmed: { opacity: 0.7 },
   off: { opacity: 0.4 },
-  buttonText: { fontSize: 15, fontWeight: '800', color: '#ffffff' },
-  dark: { color: '#3a2400' },
+  buttonText: { fontSize: 15, fontWeight: '800', color: hues.white },
+  dark: { color: colors.onGold },
 });

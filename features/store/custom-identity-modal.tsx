@@ -4,6 +4,8 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getUserById } from '@/features/users/api';
 import { getResolvedPerks } from '@/features/vip/api';
+import { useWhileOpen } from '@/hooks/use-while-open';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -11,9 +13,10 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients } from '@/ui/theme';
+import { colors, fonts, gradients, hues } from '@/ui/theme';
 import { FrameEditor, NameColorEditor, TitleEditor } from './identity/editors';
 import { gatesOf, savedIdentity } from './identity/gates';
+import { STORE_KEYS } from './refresh';
 
 const TABS = [
   ['title', 'Title', TitleEditor],
@@ -32,12 +35,13 @@ interface CustomIdentityProps {
 export const CustomIdentityModal = ({ visible, ...props }: CustomIdentityProps & { visible: boolean }) =>
   visible ? <Workshop {...props} /> : null;
 
-function Workshop({ onClose, currentUser, onSuccess }: CustomIdentityProps) {
+function Workshop({ currentUser, onSuccess, ...props }: CustomIdentityProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { userId = '' } = currentUser;
   const [tab, setTab] = useState<(typeof TABS)[number][0]>('title');
-  const perks = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+  const perks = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
   const record = useQuery({
-    queryKey: ['identity-modal-user', userId],
+    queryKey: STORE_KEYS.identity(userId),
     queryFn: () => getUserById(userId),
     enabled: userId !== '',
     staleTime: 0,
@@ -54,7 +58,7 @@ function Workshop({ onClose, currentUser, onSuccess }: CustomIdentityProps) {
       <PremiumCard variant="purple" accentHighlight style={styles.card}>
         <View style={styles.header}>
           <View style={[styles.disc, gold]}>
-            <Icon name="diamond" size={20} color="#3a2400" />
+            <Icon name="diamond" size={20} color={colors.onGold} />
           </View>
           <View style={styles.titles}>
             <Text style={styles.small}>ROYAL ATELIER</Text>
@@ -113,7 +117,7 @@ const styles = StyleSheet.create({
   disc: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
   titles: { flex: 1 },
   small: { fontSize: 10, fontWeight: '800', letterSpacing: 1.5, color: colors.accent.gold },
-  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: '#ffffff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: hues.white },
   tabs: {
     flexDirection: 'row',
     marginHorizontal: 16,
@@ -123,8 +127,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   tab: { flex: 1, minHeight: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
-  tabText: { fontSize: 13, fontWeight: '800', color: '#d9cff2' },
-  dark: { color: '#3a2400' },
+  tabText: { fontSize: 13, fontWeight: '800', color: hues.lilac[200] },
+  dark: { color: colors.onGold },
   shown: { flexShrink: 1, minHeight: 0 },
   hidden: { display: 'none' },
   waiting: { minHeight: 260, alignItems: 'center', justifyContent: 'center', gap: 12 },

@@ -6,9 +6,11 @@ import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions
 import { getCpProfileStatus, listIntimacyFriends } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CpRing } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
@@ -17,7 +19,7 @@ import { ErrorState } from '@/ui/primitives/error-state';
 import { useBottomInset } from '@/ui/safe-insets';
 import { VioletSheet } from '@/ui/sheets/violet-sheet';
 import { Text } from '@/ui/text';
-import { colors, spacing } from '@/ui/theme';
+import { colors, hues, spacing } from '@/ui/theme';
 import { Price, Purse } from './parts/price';
 import { friendsForRing, giveRing, type RingFriend } from './rings/giving';
 import { RingPicture } from './rings/ring-picture';
@@ -38,18 +40,19 @@ interface RecipientsProps extends Omit<GiftRingRecipientModalProps, 'visible'> {
   ring: CpRing;
 }
 
-function Recipients({ ring, onClose, onSuccess }: RecipientsProps) {
+function Recipients({ ring, onSuccess, ...props }: RecipientsProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { height } = useWindowDimensions();
   const paddingBottom = useBottomInset(spacing.xl);
   const userId = useAuthStore((s) => s.userId);
   const { superCoins } = useWallet();
   const [error, setError] = useState('');
   const friends = useQuery({
-    queryKey: ['intimacy-friends'],
+    queryKey: APP_QUERY_KEYS.bonds.intimateFriends,
     queryFn: listIntimacyFriends,
   });
   const { data: bond } = useQuery({
-    queryKey: ['cp-profile', userId],
+    queryKey: APP_QUERY_KEYS.bonds.couple(userId),
     queryFn: () => getCpProfileStatus(userId ?? ''),
     enabled: userId !== null,
   });
@@ -175,7 +178,7 @@ function FriendRow({ friend, isShort, onSend }: FriendRowProps) {
         style={({ pressed }) => [styles.send, isShort && styles.cannot, pressed && styles.pressed]}
       >
         {busy ? (
-          <ActivityIndicator size="small" color="#ffffff" />
+          <ActivityIndicator size="small" color={hues.white} />
         ) : (
           <Text style={styles.sendText}>Send Ring</Text>
         )}
@@ -197,7 +200,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 130, 185, 0.4)',
     backgroundColor: 'rgba(255, 90, 160, 0.1)',
   },
-  ringName: { fontSize: 16, fontWeight: '800', color: '#ffffff' },
+  ringName: { fontSize: 16, fontWeight: '800', color: hues.white },
   balance: { alignItems: 'flex-end', gap: 2 },
   small: { fontSize: 12, color: '#c9b8dc' },
   error: {
@@ -208,7 +211,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 77, 77, 0.18)',
   },
   listHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  heading: { fontSize: 15, fontWeight: '800', color: '#ffffff' },
+  heading: { fontSize: 15, fontWeight: '800', color: hues.white },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   friend: {
     flexDirection: 'row',
@@ -221,9 +224,9 @@ const styles = StyleSheet.create({
   },
   partner: { backgroundColor: 'rgba(244, 63, 120, 0.2)' },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  friendName: { flexShrink: 1, fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  friendName: { flexShrink: 1, fontSize: 14, fontWeight: '700', color: hues.white },
   badge: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 9, backgroundColor: '#ec3f8c' },
-  badgeText: { fontSize: 10, fontWeight: '800', color: '#ffffff' },
+  badgeText: { fontSize: 10, fontWeight: '800', color: hues.white },
   send: {
     minWidth: 84,
     minHeight: 36,
@@ -235,5 +238,5 @@ const styles = StyleSheet.create({
   },
   cannot: { backgroundColor: 'rgba(255, 255, 255, 0.14)' },
   pressed: { opacity: 0.75 },
-  sendText: { fontSize: 12, fontWeight: '800', color: '#ffffff' },
+  sendText: { fontSize: 12, fontWeight: '800', color: hues.white },
 });

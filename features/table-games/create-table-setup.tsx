@@ -11,7 +11,7 @@ import type { PayoutMode } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import {
   AccessCards,
   type AccessMode,
@@ -195,7 +195,7 @@ export function CreateTableSetup({
             end={{ x: 0, y: 1 }}
             style={styles.createBody}
           >
-            {isCreating && <ActivityIndicator size="small" color="#FFFFFF" />}
+            {isCreating && <ActivityIndicator size="small" color={hues.white} />}
             <Text numberOfLines={1} style={styles.createText}>
               {isCreating ? t('lobbySetup.creating') : `CREATE LOBBY (${fullFee(fee)}${fee ? ' GOLD' : ''})`}
             </Text>
@@ -230,7 +230,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
     lineHeight: 21,
     letterSpacing: 0.4,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
     textShadowColor: 'rgba(0, 0, 0, 0.6)',
     textShadowOffset: { width: 0, height: 1 },
@@ -260,7 +260,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 17,
     lineHeight: 24,
-    color: '#FFFFFF',
+    color: hues.white,
     textShadowColor: 'rgba(0, 0, 0, 0.45)',
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 3,

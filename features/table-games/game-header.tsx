@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 interface GameHeaderProps {
   title: string;
@@ -24,7 +24,7 @@ interface GameHeaderProps {
 /** The header of a running match. Closing only hides the match, leaving gives it up. */
 export const GameHeader = ({
   title,
-  titleColor = '#FFFFFF',
+  titleColor = hues.white,
   matchId,
   detail,
   infoLabel,
@@ -75,8 +75,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   shrink: { flexShrink: 1 },
   title: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 21 },
-  number: { color: '#FCD34D' },
-  detail: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#FBBF24' },
+  number: { color: hues.amber[300] },
+  detail: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: hues.amber[400] },
   leave: {
     height: 32,
     justifyContent: 'center',
@@ -86,5 +86,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 140, 160, 0.7)',
     backgroundColor: 'rgba(190, 24, 60, 0.5)',
   },
-  leaveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  leaveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: hues.white },
 });

@@ -1,4 +1,5 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
+import { hues } from '@/ui/theme';
 import { CreateTableSetup, type CreateTableSetupProps } from './create-table-setup';
 import { TableGameLobby, type TableGameLobbyProps } from './table-game-lobby';
 import { OtherTable } from './table-notices';
@@ -27,7 +28,7 @@ interface TableEntranceProps
 /** Shown before a match: the lobby of a table, or the form for creating one. */
 export function TableEntrance({
   session,
-  spinnerColor = '#FFFFFF',
+  spinnerColor = hues.white,
   gameType,
   meUserId,
   spectators,

@@ -13,7 +13,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { DuelSeats } from './lobby/duel-seats';
 import { LobbyInviteModal } from './lobby/lobby-invite-modal';
 import {
@@ -296,7 +296,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 16,
     lineHeight: 21,
-    color: '#FFFFFF',
+    color: hues.white,
     textShadowColor: 'rgba(0, 0, 0, 0.6)',
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 6,
@@ -310,7 +310,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 140, 160, 0.7)',
     backgroundColor: 'rgba(190, 24, 60, 0.5)',
   },
-  leaveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  leaveText: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: hues.white },
   body: { paddingHorizontal: 14, paddingTop: 4, paddingBottom: 14, gap: 12 },
   prizes: {
     flexDirection: 'row',
@@ -327,7 +327,7 @@ const styles = StyleSheet.create({
   cup: { fontSize: 24, lineHeight: 32 },
   line: { width: 1, alignSelf: 'stretch', backgroundColor: 'rgba(255, 231, 176, 0.3)' },
   prizeLabel: { fontSize: 10, lineHeight: 14, fontWeight: '800', letterSpacing: 0.5, color: SOFT_GOLD },
-  prizeValue: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22, color: '#FFFFFF' },
+  prizeValue: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22, color: hues.white },
   rules: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: DIM, textAlign: 'center' },
   id: {
     flexDirection: 'row',

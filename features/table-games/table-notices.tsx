@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { returnToTable } from '@/features/matching/go-to-table';
 import { AppAlert } from '@/lib/alert';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { confirmForfeit } from './shot-match/confirm-forfeit';
 import { type OwnTable, stillAtTable } from './table-deeds';
 import type { useTableMatchSession } from './use-table-match-session';
@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '700',
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
   notice: {
@@ -123,10 +123,10 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(60, 30, 8, 0.9)',
   },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
-  text: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#FFE7B0' },
+  text: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: hues.gold[200] },
   button: { paddingHorizontal: 13, paddingVertical: 6, borderRadius: 14, backgroundColor: '#B3163A' },
-  back: { backgroundColor: '#FFC84D' },
+  back: { backgroundColor: colors.accent.gold },
   backText: { color: '#2A1204' },
   busy: { opacity: 0.5 },
-  buttonText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
+  buttonText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: hues.white },
 });

@@ -9,6 +9,7 @@ import { GameNotice } from '@/features/table-games/table-notices';
 import { potOf } from '@/shared/table-payouts';
 import { useAuthStore } from '@/store/auth.store';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { TeenPattiControls } from './controls/teen-patti-controls';
 import { seatsOf } from './match/seats';
 import { useTeenPattiMatch } from './match/use-teen-patti-match';
@@ -16,7 +17,7 @@ import { TeenPattiResultModal } from './table/teen-patti-result-modal';
 import { TeenPattiTable } from './table/teen-patti-table';
 
 const SEATS = [2, 4, 6];
-const ACCENT = ['#eab308', '#ca8a04'] as const;
+const ACCENT = [hues.yellow[500], '#ca8a04'] as const;
 const USUAL_BET = 1_000;
 const USUAL_STAKE = 100;
 
@@ -78,7 +79,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
           <>
             <GameHeader
               title="TEEN PATTI"
-              titleColor="#facc15"
+              titleColor={hues.yellow[400]}
               matchId={match._id}
               infoLabel="Game Info"
               onInfo={openInfo}
@@ -133,7 +134,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
       ) : (
         <TableEntrance
           session={session}
-          spinnerColor="#FFD66B"
+          spinnerColor={hues.gold[500]}
           gameType="teen-patti"
           meUserId={userId}
           title="CREATE TEEN PATTI TABLE"

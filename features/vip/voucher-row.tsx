@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   detail: { fontSize: 12, lineHeight: 17, color: '#c9b8dc' },
   expiry: { fontSize: 11, lineHeight: 15, color: '#ffb86b' },
   use: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 18 },
-  useText: { fontSize: 13, fontWeight: '800', color: '#3a2400' },
+  useText: { fontSize: 13, fontWeight: '800', color: colors.onGold },
   dimmed: { opacity: 0.5 },
 });

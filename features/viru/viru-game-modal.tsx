@@ -11,6 +11,7 @@ import { TableEntrance } from '@/features/table-games/table-entrance';
 import { GameNotice } from '@/features/table-games/table-notices';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { useAuthStore } from '@/store/auth.store';
+import { hues } from '@/ui/theme';
 import { ViruCardWarmup } from './cards/viru-card';
 import { VIRU_SEAT_COLORS } from './match/players';
 import { useViruMatch } from './match/use-viru-match';
@@ -18,7 +19,7 @@ import { Flights } from './table/flights';
 import { discardWidthIn, ViruTable } from './table/viru-table';
 
 const SEATS = [2, 3, 4];
-const ACCENT = ['#ec4899', '#8b5cf6'] as const;
+const ACCENT = [hues.pink[500], hues.violet[500]] as const;
 const RESULTS_LOOK = { sign: '🃏', row: 'rgba(19, 9, 43, 0.82)', softText: '#D5CCEB' };
 
 const cardsLeft = (cards?: number): string | undefined =>
@@ -95,7 +96,7 @@ function Viru(props: ViruGameModalProps) {
           <>
             <GameHeader
               title={`VIRU ${(match.gameMode ?? 'classic').toUpperCase()}`}
-              titleColor="#facc15"
+              titleColor={hues.yellow[400]}
               matchId={match._id}
               infoLabel="Viru Rules"
               onInfo={openInfo}
@@ -107,7 +108,7 @@ function Viru(props: ViruGameModalProps) {
         ) : (
           <TableEntrance
             session={session}
-            spinnerColor="#FFD66B"
+            spinnerColor={hues.gold[500]}
             gameType="viru"
             meUserId={userId}
             spectators={roomMembers}

@@ -1,6 +1,8 @@
 // The notification that keeps a room's sound alive in the background. No function here ever fails.
+
 import { loadNoticeService, type NoticeService } from '@/lib/platform/notice';
 import { isVoiceServiceAvailable, startVoiceService, stopVoiceService } from '@/modules/tavrio-voice-service';
+import { hues } from '@/ui/theme';
 
 export interface RoomNotice {
   roomId: string;
@@ -15,7 +17,7 @@ const CHANNEL = {
   description: 'Keeps voice room audio streams active in the background',
 };
 const NOTICE_ID = 'tavrio-voice-room-active';
-const GOLD = '#FFD700';
+const GOLD = hues.gold.pure;
 
 const titleOf = ({ roomName }: RoomNotice) => roomName || 'Tavrio Voice Room';
 

@@ -23,7 +23,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import {
   type PurchaseOutcome,
   restorePrivilegeSubscriptions,
@@ -167,7 +167,13 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
         ? 'endsOnDate'
         : 'activeUntilDate';
   return (
-    <View style={[styles.card, isWeekly ? silver : royal, { borderColor: isWeekly ? '#60a5fa' : '#f59e0b' }]}>
+    <View
+      style={[
+        styles.card,
+        isWeekly ? silver : royal,
+        { borderColor: isWeekly ? hues.blue[400] : hues.amber[500] },
+      ]}
+    >
       <View style={styles.head}>
         <View style={styles.grow}>
           <Text accessibilityRole="header" style={styles.title}>
@@ -180,7 +186,7 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
       <View style={styles.benefits}>
         {!!card.superCoins && (
           <View style={styles.benefit}>
-            <Icon name="sparkles" size={16} color="#fde68a" />
+            <Icon name="sparkles" size={16} color={hues.amber[200]} />
             <Text style={styles.label}>{`${t('superCoinsInstant')}:`}</Text>
             <CurrencyIcon type="superCoins" amount={card.superCoins} size={18} />
             <Text style={styles.value}>{`+${formatNumber(card.superCoins)}`}</Text>
@@ -188,14 +194,14 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
         )}
         {!!card.dailyGold && (
           <View style={styles.benefit}>
-            <Icon name="gift" size={16} color="#fde68a" />
+            <Icon name="gift" size={16} color={hues.amber[200]} />
             <Text style={styles.label}>{`${t('dailyGoldBonus')}:`}</Text>
             <CurrencyIcon type="coins" amount={card.dailyGold} size={18} />
             <Text style={styles.value}>{`+${formatNumber(card.dailyGold)} / day`}</Text>
           </View>
         )}
         <View style={styles.benefit}>
-          <Icon name="shield-checkmark" size={16} color="#fde68a" />
+          <Icon name="shield-checkmark" size={16} color={hues.amber[200]} />
           <Text style={[styles.label, styles.grow]}>
             {`${t('statusItemsIncluded')}: `}
             <Text style={styles.perks}>
@@ -219,7 +225,7 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
             style={styles.manage}
           >
             <Text style={styles.manageText}>{t('manageSubscription')}</Text>
-            <Icon name="open-outline" size={14} color="#d9d4ee" />
+            <Icon name="open-outline" size={14} color={hues.lilac[200]} />
           </Pressable>
         </>
       ) : !isPlayBuild ? (
@@ -261,7 +267,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   grow: { flex: 1 },
   title: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29, color: colors.text.bright },
-  status: { fontSize: 12, lineHeight: 17, color: '#d9d4ee' },
+  status: { fontSize: 12, lineHeight: 17, color: hues.lilac[200] },
   price: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 34, color: colors.accent.gold },
   benefits: { gap: 9, padding: 14, borderRadius: 16, backgroundColor: 'rgba(0, 0, 0, 0.28)' },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
@@ -269,6 +275,6 @@ const styles = StyleSheet.create({
   value: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: colors.text.bright },
   perks: { fontWeight: '700', color: colors.text.bright },
   manage: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  manageText: { fontSize: 13, color: '#d9d4ee', textDecorationLine: 'underline' },
-  closed: { fontSize: 13, textAlign: 'center', color: '#d9d4ee' },
+  manageText: { fontSize: 13, color: hues.lilac[200], textDecorationLine: 'underline' },
+  closed: { fontSize: 13, textAlign: 'center', color: hues.lilac[200] },
 });

@@ -11,7 +11,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { getMerchantDashboard, MERCHANT_KEYS } from './merchant/api';
 import { DashboardTab } from './merchant/dashboard-tab';
 import { HistoryTab } from './merchant/history-tab';
@@ -76,7 +76,7 @@ function Desk({ onClose }: { onClose: () => void }) {
         </View>
         {dashboard.data?.isLowBalance && (
           <View style={styles.warning}>
-            <Icon name="warning" size={16} color="#fde68a" />
+            <Icon name="warning" size={16} color={hues.amber[200]} />
             <Text style={styles.warningText}>
               Remaining stock is low. Please contact Admin for stock credit.
             </Text>
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     fontWeight: '800',
     color: colors.accent.gold,
-    backgroundColor: '#3a2400',
+    backgroundColor: colors.onGold,
   },
   title: {
     flex: 1,
@@ -153,5 +153,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(245, 158, 11, 0.25)',
   },
-  warningText: { flex: 1, fontSize: 12.5, lineHeight: 18, color: '#fde68a' },
+  warningText: { flex: 1, fontSize: 12.5, lineHeight: 18, color: hues.amber[200] },
 });

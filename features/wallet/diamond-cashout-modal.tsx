@@ -6,11 +6,12 @@ import { invalidateWallet } from '@/hooks/use-wallet';
 import { outcomeOf } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { hues } from '@/ui/theme';
 import { convertDiamondsToCoins } from './api';
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
 import { goldForDiamonds, MIN_DIAMONDS, wholeNumber } from './exchange/rules';
 
-const BLUE = '#38bdf8';
+const BLUE = hues.sky[400];
 
 interface DiamondCashoutModalProps {
   visible: boolean;

@@ -12,7 +12,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { usePaymentCheck } from './checkout/use-payment-check';
 
 /** If the shop is waiting for this page, it closes the window within this time. */
@@ -46,7 +46,7 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
         )}
         {state.kind === 'credited' && (
           <>
-            <Sign icon="checkmark" color="#22c55e" />
+            <Sign icon="checkmark" color={hues.green[500]} />
             <Text accessibilityRole="header" style={styles.title}>
               {t('coinsAdded')}
             </Text>
@@ -62,7 +62,7 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
         )}
         {state.kind === 'pending' && (
           <>
-            <Sign icon="hourglass-outline" color="#f59e0b" />
+            <Sign icon="hourglass-outline" color={hues.amber[500]} />
             <Text accessibilityRole="header" style={styles.title}>
               {t('paymentProcessing')}
             </Text>
@@ -122,10 +122,10 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: colors.text.bright,
   },
-  text: { maxWidth: 340, fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#d9d4ee' },
+  text: { maxWidth: 340, fontSize: 15, lineHeight: 22, textAlign: 'center', color: hues.lilac[200] },
   coins: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   amount: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '700', color: colors.accent.gold },
-  reference: { fontSize: 12, lineHeight: 17, color: '#a9a3c4' },
+  reference: { fontSize: 12, lineHeight: 17, color: hues.lilac[700] },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 12, alignSelf: 'stretch' },
   grow: { flex: 1 },
   plain: {

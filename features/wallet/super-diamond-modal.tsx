@@ -10,13 +10,13 @@ import { formatNumber } from '@/lib/formatters';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { convertSuperDiamondsToGold, convertSuperDiamondsToSuperCoins, requestWithdrawal } from './api';
 import { AmountField, BalanceSheet, Info, type Notice, Preview } from './exchange/balance-sheet';
 import { CashoutPackages } from './exchange/cashout-packages';
 import { isUpiId, UPI_EXAMPLE, wholeNumber } from './exchange/rules';
 
-const PURPLE = '#c084fc';
+const PURPLE = hues.purple[400];
 
 type Mode = 'gold' | 'super_coins' | 'cashout';
 
@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 6, padding: 4, borderRadius: 16, backgroundColor: colors.surface.shade },
   tab: { flex: 1, alignItems: 'center', paddingVertical: 9, paddingHorizontal: 4, borderRadius: 12 },
   chosen: { backgroundColor: 'rgba(192, 132, 252, 0.32)' },
-  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#b9a9e3' },
+  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: hues.lilac[500] },
   chosenText: { color: colors.text.bright },
   hint: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   hintText: { flex: 1, fontSize: 12.5, lineHeight: 18, color: '#d9c7f5' },

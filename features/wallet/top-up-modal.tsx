@@ -13,7 +13,7 @@ import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients, spacing } from '@/ui/theme';
+import { colors, fonts, gradients, hues, spacing } from '@/ui/theme';
 import { CashfreePaymentModal } from './checkout/cashfree-payment-modal';
 import { getPlayProductsWithDetails, type ServerProduct } from './play-billing';
 import { FirstRechargeModal } from './shop/first-recharge-modal';
@@ -270,7 +270,7 @@ const styles = StyleSheet.create({
   total: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gold: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
-  extras: { fontSize: 11.5, lineHeight: 17, color: '#c4b5fd' },
+  extras: { fontSize: 11.5, lineHeight: 17, color: hues.violet[300] },
   pay: {
     minWidth: 132,
     minHeight: 50,

@@ -18,7 +18,7 @@ import { ErrorState } from '@/ui/primitives/error-state';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 import { EntryRow } from './history/entry-row';
 import { formatEntryType } from './history/entry-texts';
 
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.faint,
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
-  tabText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#b9a9e3' },
+  tabText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.lilac[500] },
   chosenText: { color: colors.accent.gold },
   list: { paddingHorizontal: 18, flexGrow: 1 },
   change: { flexDirection: 'row', alignItems: 'center', gap: 5 },
@@ -182,5 +182,5 @@ const styles = StyleSheet.create({
   gain: { color: '#4EFA8B' },
   loss: { color: '#FF5C5C' },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  emptyText: { fontSize: 14, color: '#a9a3c4' },
+  emptyText: { fontSize: 14, color: hues.lilac[700] },
 });

@@ -21,7 +21,7 @@ import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
-import { colors, gradients } from '@/ui/theme';
+import { colors, gradients, hues } from '@/ui/theme';
 import { convertAllSd, convertDiamondsToCoins, requestWithdrawal } from './api';
 import { Balance, WalletFailure } from './balance';
 import { CashoutPackages } from './exchange/cashout-packages';
@@ -34,9 +34,9 @@ import { TopUpModal } from './top-up-modal';
 const CARDS_FRESH_MS = 60_000;
 const COLORS = {
   goldCoins: colors.accent.gold,
-  superCoins: '#fbbf24',
+  superCoins: hues.amber[400],
   diamonds: colors.accent.neon,
-  superDiamonds: '#c084fc',
+  superDiamonds: hues.purple[400],
 } as const;
 
 type Currency = keyof WalletBalances;
@@ -94,7 +94,7 @@ export function WalletScreen() {
             {t('privilegeCardsSub')}
           </Text>
         </View>
-        <Icon name="chevron-forward" size={18} color="#b9a9e3" />
+        <Icon name="chevron-forward" size={18} color={hues.lilac[500]} />
       </Pressable>
       <Exchange {...wallet} />
       {(wallet.data || !wallet.isError) && (
@@ -262,7 +262,11 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
               >
                 {t('convertAllGold')}
               </Choice>
-              <Choice color="#7dd3fc" disabled={busy} onPress={() => convertAll(superDiamonds, 'super_coin')}>
+              <Choice
+                color={hues.sky[300]}
+                disabled={busy}
+                onPress={() => convertAll(superDiamonds, 'super_coin')}
+              >
                 {t('convertAllSc')}
               </Choice>
             </View>
@@ -375,7 +379,7 @@ const styles = StyleSheet.create({
   },
   choiceText: { fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
   half: { opacity: 0.5 },
-  message: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#fde68a' },
+  message: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: hues.amber[200] },
   section: { marginTop: 6, fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
   change: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   changeText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },

@@ -6,6 +6,7 @@ import { useAssetRef } from '@/lib/assets';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { ZefaAnimation } from '../media/zefa-animation';
 import { Text } from '../text';
+import { hues } from '../theme';
 import {
   type CustomFrameChoice,
   customFrameLayout,
@@ -103,7 +104,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   name: {
-    color: '#FFFFFF',
+    color: hues.white,
     fontWeight: '700',
     textAlign: 'center',
     textShadowColor: 'rgba(0, 0, 0, 0.85)',

@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { looksOf } from '@/lib/look-alike';
 import { Text } from '../text';
+import { hues } from '../theme';
 import { useActive } from '../use-active';
 import { diagonal, gradient } from './gradient';
 import { plainColor } from './plain-color';
@@ -60,8 +61,8 @@ export const CustomTitle = memo(function CustomTitle({
   const look: StyleProp<ViewStyle> = [
     styles.pill,
     box,
-    gradient(diagonal([color1 ?? '#FFD700', color2 ?? color1 ?? '#FFA500'])),
-    effect === 'glow' && { boxShadow: `0px 0px 8px ${color1 ?? '#FFD700'}` },
+    gradient(diagonal([color1 ?? hues.gold.pure, color2 ?? color1 ?? '#FFA500'])),
+    effect === 'glow' && { boxShadow: `0px 0px 8px ${color1 ?? hues.gold.pure}` },
     style,
   ];
   const words = (
@@ -110,7 +111,7 @@ function MovingPill({ effect, style, children }: MovingPillProps) {
 const styles = StyleSheet.create({
   pill: { alignSelf: 'center', alignItems: 'center', borderWidth: 0.5, borderColor: 'rgba(255,255,255,0.4)' },
   text: {
-    color: '#FFFFFF',
+    color: hues.white,
     fontWeight: '700',
     letterSpacing: 0.3,
     textShadowColor: 'rgba(0,0,0,0.6)',

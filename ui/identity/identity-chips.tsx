@@ -4,17 +4,17 @@ import { getCountryMeta } from '@/lib/countries';
 import { Icon, type IconName } from '../icon';
 import { AssetImage } from '../media/asset-image';
 import { Text } from '../text';
-import { radii, colors as themeColors } from '../theme';
+import { hues, radii, colors as themeColors } from '../theme';
 import { diagonal, gradient } from './gradient';
 import { leftToRight } from './left-to-right';
 
 export { formatCountry, formatLastSeen } from './last-seen';
 
 const GENDERS: Record<string, { colors: string[]; icon: IconName }> = {
-  female: { colors: ['#ec4899', '#db2777'], icon: 'female' },
-  male: { colors: ['#3b82f6', '#2563eb'], icon: 'male' },
+  female: { colors: [hues.pink[500], hues.pink[600]], icon: 'female' },
+  male: { colors: [hues.blue[500], hues.blue[600]], icon: 'male' },
 };
-const OTHER_GENDER = { colors: [themeColors.accent.purple, '#7c3aed'], icon: 'sparkles' } as const;
+const OTHER_GENDER = { colors: [themeColors.accent.purple, hues.violet[600]], icon: 'sparkles' } as const;
 
 const GENDER_SIZES = {
   md: { box: { height: 20, paddingHorizontal: 7, gap: 3 }, icon: 11, age: { fontSize: 11, lineHeight: 13 } },

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getScale } from '../scale';
 import { Text } from '../text';
+import { hues } from '../theme';
 import { counterDiagonal, diagonal, gradient, white } from './gradient';
 import {
   getLevelTier,
@@ -125,7 +126,7 @@ const styles = StyleSheet.create({
   hairline: { borderWidth: 0.6, borderColor: white(0.35) },
   gem: { left: '50%', borderRadius: 1 },
   label: {
-    color: '#FFFFFF',
+    color: hues.white,
     fontWeight: '900',
     includeFontPadding: false,
     letterSpacing: 0.3,

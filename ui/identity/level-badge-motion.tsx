@@ -10,6 +10,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
+import { hues } from '../theme';
 import { useActive } from '../use-active';
 import { across, gradient, white } from './gradient';
 import { BadgeFace, type BadgeFaceProps, faceMeasures } from './level-badge-face';
@@ -102,5 +103,5 @@ function Twinkle({ index, height, isActive }: TwinkleProps) {
 
 const styles = StyleSheet.create({
   band: { position: 'absolute', top: -2, bottom: -2, left: 0, pointerEvents: 'none' },
-  dot: { position: 'absolute', backgroundColor: '#FFFFFF', pointerEvents: 'none' },
+  dot: { position: 'absolute', backgroundColor: hues.white, pointerEvents: 'none' },
 });

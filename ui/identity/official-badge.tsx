@@ -12,6 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { getCountryMeta } from '@/lib/countries';
 import { Text } from '../text';
+import { hues } from '../theme';
 import { useActive } from '../use-active';
 import { across, diagonal, gradient, white } from './gradient';
 
@@ -127,7 +128,7 @@ const styles = StyleSheet.create({
   },
   flag: { borderRadius: 1.5 },
   label: {
-    color: '#FFFFFF',
+    color: hues.white,
     fontWeight: '900',
     includeFontPadding: false,
     textShadowColor: 'rgba(0, 0, 0, 0.4)',

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { getFinancialSummary } from '../api';
 import { inWords } from '../rows';
 import { Section } from '../section';
@@ -42,7 +43,7 @@ export function FinancialSummarySection() {
   return (
     <Section
       icon="stats-chart"
-      color="#ffc84d"
+      color={colors.accent.gold}
       title={t('30dayPlatformFinancials')}
       load={summary}
       empty={rows.length === 0 && t('noFinancialLogsInThisWindow')}

@@ -1,4 +1,5 @@
 // Reports by users that nobody has dealt with yet.
+
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
@@ -6,18 +7,20 @@ import { StyleSheet, View } from 'react-native';
 import { formatDay } from '@/lib/formatters';
 import type { ContentReport } from '@/shared/wire/admin';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { listReports, resolveReport } from '../api';
+import { ADMIN_KEYS } from '../keys';
 import { whoIs } from '../person';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
 import { PersonLink } from '../sections/person-link';
 import { askFirst, useAction } from '../use-action';
 
-const CHANGES = { changes: [['admin-reports']] };
+const CHANGES = { changes: [ADMIN_KEYS.reports] };
 
 export function ReportsSection() {
   const { t } = useTranslation('admin');
-  const list = useQuery({ queryKey: ['admin-reports'], queryFn: () => listReports('open') });
+  const list = useQuery({ queryKey: ADMIN_KEYS.reports, queryFn: () => listReports('open') });
   const close = useAction(resolveReport, CHANGES);
   const ask = ({ _id, reason }: ContentReport, outcome: 'resolved' | 'dismissed') => {
     const word = t(outcome === 'resolved' ? 'resolve' : 'dismiss');
@@ -96,7 +99,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 13.5,
     lineHeight: 19,
   },

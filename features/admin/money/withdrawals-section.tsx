@@ -8,14 +8,16 @@ import { formatDay, formatNumber } from '@/lib/formatters';
 import type { WithdrawalRequest } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { approveWithdrawal, completeWithdrawal, listWithdrawalRequests, rejectWithdrawal } from '../api';
 import { Dialog } from '../dialog';
 import { Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { Chip, Chips, Fact, Pill, Row } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
 
-const CHANGES = { changes: [['admin-withdrawals']] };
+const CHANGES = { changes: [ADMIN_KEYS.withdrawals] };
 
 const dateOf = (createdAt?: string) => (createdAt ? formatDay(createdAt) : '—');
 
@@ -27,7 +29,7 @@ function userIn({ displayName, username, userId }: WithdrawalRequest): string {
 export function WithdrawalsSection() {
   const { t } = useTranslation('admin');
   const list = useQuery({
-    queryKey: ['admin-withdrawals'],
+    queryKey: ADMIN_KEYS.withdrawals,
     queryFn: () => listWithdrawalRequests(['pending', 'approved']),
   });
   const approve = useAction(approveWithdrawal, CHANGES);
@@ -82,7 +84,7 @@ export function WithdrawalsSection() {
   return (
     <Section
       icon="cash"
-      color="#3ddc84"
+      color={colors.status.success}
       title={t('openWithdrawals')}
       load={list}
       empty={requests.length === 0 && t('noOpenWithdrawalRequests')}
@@ -165,7 +167,7 @@ const styles = StyleSheet.create({
   amount: { flexDirection: 'row', alignItems: 'flex-start', gap: 5 },
   title: {
     flex: 1,
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 13.5,
     lineHeight: 18,
     fontWeight: '800',

@@ -9,6 +9,8 @@ import type { AdminAgency, AgencyFoundingRequest } from '@/shared/wire/admin-con
 import { Avatar } from '@/ui/identity/avatar';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
+import { ADMIN_KEYS } from '../keys';
 import { Pill, Row } from '../rows';
 import { Section, sayingWhy } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -32,12 +34,12 @@ const founderOf = ({ displayName, username, userId }: AgencyFoundingRequest) =>
 export function AgencyRequestsSection() {
   const { t } = useTranslation('admin');
   const list = useQuery({
-    queryKey: ['admin-agency-requests'],
+    queryKey: ADMIN_KEYS.agencyRequests,
     queryFn: () => listAgencyRequests('pending'),
   });
   const requests = list.data ?? [];
   const review = useAction(reviewAgencyRequest, {
-    changes: [['admin-agency-requests'], ['admin-agencies']],
+    changes: [ADMIN_KEYS.agencyRequests, ADMIN_KEYS.agencies],
     failure: ['Review failed', 'Could not review this request.'],
   });
   const approve = (request: AgencyFoundingRequest) =>
@@ -58,7 +60,7 @@ export function AgencyRequestsSection() {
   return (
     <Section
       icon="mail-open"
-      color="#ffc84d"
+      color={colors.accent.gold}
       title="Agency applications"
       load={list}
       empty={requests.length === 0 && 'No pending agency applications'}
@@ -99,12 +101,12 @@ export function AgencyRequestsSection() {
 
 export function AgencyTargetsSection() {
   const list = useQuery({
-    queryKey: ['admin-agency-targets'],
+    queryKey: ADMIN_KEYS.agencyTargets,
     queryFn: () => listAgencyTargetSettlements(),
   });
   const { monthKey, rows = [] } = list.data ?? {};
   const settle = useAction(runAgencyTargetSettlement, {
-    changes: [['admin-agency-targets'], ['admin-agencies']],
+    changes: [ADMIN_KEYS.agencyTargets, ADMIN_KEYS.agencies],
     failure: ['Settlement failed', 'Please try again.'],
     onDone: ({ settled, paid }) =>
       AppAlert.alert('Settlement', `Settled ${settled} host-months, ${paid} paid.`),
@@ -147,9 +149,9 @@ export function AgencyTargetsSection() {
 
 export function AgenciesSection() {
   const { t } = useTranslation('admin');
-  const list = useQuery({ queryKey: ['admin-agencies'], queryFn: listAdminAgencies });
+  const list = useQuery({ queryKey: ADMIN_KEYS.agencies, queryFn: listAdminAgencies });
   const agencies = list.data ?? [];
-  const disband = useAction(disbandAgency, { changes: [['admin-agencies']] });
+  const disband = useAction(disbandAgency, { changes: [ADMIN_KEYS.agencies] });
   const askToDisband = ({ _id, name, memberCount }: AdminAgency) =>
     askFirst(
       `Disband ${name}?`,
@@ -189,6 +191,6 @@ export function AgenciesSection() {
 const styles = StyleSheet.create({
   // Frames are larger than their pictures.
   picture: { marginHorizontal: 7 },
-  note: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
-  empty: { paddingVertical: 14, color: '#9a90b5', fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  note: { color: hues.lilac[800], fontSize: 11.5, lineHeight: 16 },
+  empty: { paddingVertical: 14, color: hues.lilac[800], fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

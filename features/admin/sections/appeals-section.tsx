@@ -2,6 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { formatDay, formatMoment } from '@/lib/formatters';
 import type { BanAppeal } from '@/shared/wire/admin-content';
+import { colors } from '@/ui/theme';
+import { ADMIN_KEYS } from '../keys';
 import { whoIs } from '../person';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
@@ -10,9 +12,9 @@ import { listBanAppeals, reviewBanAppeal } from './api';
 
 export function AppealsSection() {
   const { t } = useTranslation('admin');
-  const list = useQuery({ queryKey: ['admin-ban-appeals'], queryFn: () => listBanAppeals('pending') });
+  const list = useQuery({ queryKey: ADMIN_KEYS.banAppeals, queryFn: () => listBanAppeals('pending') });
   const appeals = list.data ?? [];
-  const review = useAction(reviewBanAppeal, { changes: [['admin-ban-appeals']] });
+  const review = useAction(reviewBanAppeal, { changes: [ADMIN_KEYS.banAppeals] });
   const ask = ({ _id, userId, user }: BanAppeal, isApproved: boolean) => {
     const name = whoIs(userId, user);
     askFirst(
@@ -26,7 +28,7 @@ export function AppealsSection() {
   return (
     <Section
       icon="mail-open"
-      color="#ffc84d"
+      color={colors.accent.gold}
       title={t('pendingBanAppeals')}
       load={list}
       empty={appeals.length === 0 && t('noPendingBanAppeals')}

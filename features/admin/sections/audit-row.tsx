@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { AuditEntry } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { WhoToWhom } from './who-to-whom';
 
 /** Colours for actions whose names contain the word. The first match counts. */
@@ -60,6 +61,6 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '800',
   },
-  fact: { color: '#aaa0c4', fontSize: 11, lineHeight: 15, fontVariant: ['tabular-nums'] },
-  details: { color: '#9a90b5', fontSize: 11, lineHeight: 15 },
+  fact: { color: hues.lilac[700], fontSize: 11, lineHeight: 15, fontVariant: ['tabular-nums'] },
+  details: { color: hues.lilac[800], fontSize: 11, lineHeight: 15 },
 });

@@ -3,14 +3,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
 import type { AdminChatBan } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { whoIs } from '../person';
 import { PersonField } from '../person-field';
 import { Fact, Pill } from '../rows';
@@ -20,7 +23,7 @@ import { createAdminChatBan, listAdminChatBans, revokeAdminChatBan } from './api
 import { PagedRows } from './paged-rows';
 import { withText } from './with-text';
 
-const LISTS = [['admin-chat-bans']];
+const LISTS = [ADMIN_KEYS.chatBans()];
 const SCOPES = [
   ['all', 'All Bans'],
   ['global', 'Global Bans'],
@@ -32,7 +35,7 @@ export function ChatBansSection() {
   const [filter, setFilter] = useState('');
   const [isBanning, setBanning] = useState(false);
   const list = useQuery({
-    queryKey: ['admin-chat-bans', scope],
+    queryKey: ADMIN_KEYS.chatBans(scope),
     queryFn: () => listAdminChatBans({ scope }),
   });
   const shown = withText(list.data?.bans, filter, (ban) => [
@@ -83,7 +86,7 @@ export function ChatBansSection() {
       >
         {shown.length === 0 && (
           <View style={styles.none}>
-            <Icon name="checkmark-circle" size={36} color="#3ddc84" />
+            <Icon name="checkmark-circle" size={36} color={colors.status.success} />
             <Text style={styles.note}>No active chat bans found</Text>
           </View>
         )}
@@ -131,7 +134,8 @@ export const ADMIN_CHAT_BAN_DURATION_OPTIONS = [
   ['Permanent', 5_256_000],
 ] as const;
 
-function ApplyChatBanModal({ onClose }: { onClose: () => void }) {
+function ApplyChatBanModal(props: { onClose: () => void }) {
+  const onClose = useWhileOpen(props.onClose);
   const [user, setUser] = useState('');
   const [isEverywhere, setEverywhere] = useState(true);
   const [room, setRoom] = useState('');
@@ -198,7 +202,7 @@ function ApplyChatBanModal({ onClose }: { onClose: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  note: { color: '#aaa0c4', fontSize: 12, lineHeight: 17 },
+  note: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   none: { alignItems: 'center', gap: 8, paddingVertical: 24 },
   row: { gap: 3, padding: 10, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
@@ -213,7 +217,7 @@ const styles = StyleSheet.create({
   },
   global: { backgroundColor: 'rgba(192, 132, 252, 0.2)', color: '#d3a6ff' },
   room: { backgroundColor: 'rgba(76, 141, 255, 0.2)', color: '#8fbcff' },
-  user: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  user: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   ends: { color: '#ffc46b', fontWeight: '700' },
   forGood: { color: '#ff8f8f', fontWeight: '700' },
   label: { color: '#e4dafa', fontSize: 13, lineHeight: 18, fontWeight: '700' },

@@ -2,6 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { formatNumber } from '@/lib/formatters';
 import type { AdminClan } from '@/shared/wire/admin-content';
+import { hues } from '@/ui/theme';
+import { ADMIN_KEYS } from '../keys';
 import { Pill, Row } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -10,9 +12,9 @@ import { PagedRows } from './paged-rows';
 
 export function ClansSection() {
   const { t } = useTranslation('admin');
-  const list = useQuery({ queryKey: ['admin-clans'], queryFn: listAdminClans });
+  const list = useQuery({ queryKey: ADMIN_KEYS.clans, queryFn: listAdminClans });
   const clans = list.data ?? [];
-  const disband = useAction(disbandClan, { changes: [['admin-clans']] });
+  const disband = useAction(disbandClan, { changes: [ADMIN_KEYS.clans] });
   const askToDisband = ({ _id, name, memberCount }: AdminClan) =>
     askFirst(
       `Disband ${name}?`,
@@ -23,7 +25,7 @@ export function ClansSection() {
   return (
     <Section
       icon="shield"
-      color="#c084fc"
+      color={hues.purple[400]}
       title={t('clanOversight')}
       load={list}
       empty={clans.length === 0 && t('noClansFound')}

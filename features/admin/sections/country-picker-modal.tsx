@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface CountryPickerModalProps {
   visible: boolean;
@@ -128,8 +128,8 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14, paddingBottom: 10 },
   grow: { flex: 1 },
-  title: { color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  subtitle: { color: '#a99fc4', fontSize: 12, lineHeight: 17 },
+  title: { color: hues.white, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  subtitle: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   search: { marginHorizontal: 14, marginBottom: 8 },
   list: { flexGrow: 0, maxHeight: 380 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 11, minHeight: 44, paddingHorizontal: 16 },
@@ -139,6 +139,6 @@ const styles = StyleSheet.create({
   emoji: { width: 24, fontSize: 17, lineHeight: 24, textAlign: 'center' },
   name: { flex: 1, color: '#e9e2fa', fontSize: 14, lineHeight: 20 },
   chosenName: { color: colors.accent.gold, fontWeight: '800' },
-  code: { color: '#8f82ad', fontSize: 12.5, fontWeight: '400' },
-  empty: { padding: 26, color: '#a99fc4', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
+  code: { color: colors.text.faint, fontSize: 12.5, fontWeight: '400' },
+  empty: { padding: 26, color: hues.lilac[700], fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
 });

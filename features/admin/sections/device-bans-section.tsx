@@ -3,14 +3,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
 import type { BannedDevice } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { PersonField } from '../person-field';
 import { Chip, Fact, Pill } from '../rows';
 import { Section } from '../section';
@@ -19,7 +22,7 @@ import { banDevice, listBannedDevices, unbanDevice } from './api';
 import { PagedRows } from './paged-rows';
 import { withText } from './with-text';
 
-const LISTS = [['admin-banned-devices'], ['admin-users']];
+const LISTS = [ADMIN_KEYS.bannedDevices, ADMIN_KEYS.users()];
 const TOKEN_LETTERS = 32;
 
 const accountOf = ({ username, email, userId }: BannedDevice) =>
@@ -32,7 +35,7 @@ const accountOf = ({ username, email, userId }: BannedDevice) =>
 export function DeviceBansSection() {
   const [filter, setFilter] = useState('');
   const [isBanning, setBanning] = useState(false);
-  const list = useQuery({ queryKey: ['admin-banned-devices'], queryFn: listBannedDevices });
+  const list = useQuery({ queryKey: ADMIN_KEYS.bannedDevices, queryFn: listBannedDevices });
   const shown = withText(list.data?.bannedDevices, filter, (ban) => [
     ban.deviceId,
     ban.pushToken,
@@ -125,7 +128,8 @@ const TARGETS = {
 };
 type Target = keyof typeof TARGETS;
 
-function BanDeviceModal({ onClose }: { onClose: () => void }) {
+function BanDeviceModal(props: { onClose: () => void }) {
+  const onClose = useWhileOpen(props.onClose);
   const [target, setTarget] = useState<Target>('user');
   const [text, setText] = useState('');
   const [reason, setReason] = useState('Banned by administrator (permanent device ban)');
@@ -188,10 +192,10 @@ function BanDeviceModal({ onClose }: { onClose: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  note: { color: '#aaa0c4', fontSize: 12, lineHeight: 17 },
+  note: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   row: { gap: 3, padding: 10, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  account: { flex: 1, color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  account: { flex: 1, color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   code: { color: '#d4c9ea', fontFamily: 'monospace', fontSize: 11, lineHeight: 16 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });

@@ -1,11 +1,14 @@
 // Edits one campaign: its dates, banner and rewards, and whether it runs.
+
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -13,7 +16,9 @@ import { ScreenHeader } from '@/ui/primitives/screen-header';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { Pill, type Tone } from '../rows';
 import { askFirst, useAction } from '../use-action';
 import {
@@ -44,7 +49,7 @@ const BOARDS = [
 ] as const;
 type Board = (typeof BOARDS)[number]['key'];
 /** Queries that contain the edited event. Home and the event's page use the second one. */
-const EVENT_LISTS = [['admin-events'], ['events']];
+const EVENT_LISTS = [ADMIN_KEYS.events, APP_QUERY_KEYS.catalog.campaigns];
 
 interface Step {
   label: string;
@@ -102,7 +107,8 @@ interface EventEditorProps {
   onClose: () => void;
 }
 
-export function EventEditor({ event, assets, onClose }: EventEditorProps) {
+export function EventEditor({ event, assets, ...props }: EventEditorProps) {
+  const onClose = useWhileOpen(props.onClose);
   // Initialised once, so that loading the list again doesn't discard what was typed.
   const [form, setForm] = useState(() => formOf(event, Date.now()));
   const [board, setBoard] = useState<Board>('gifter');
@@ -293,7 +299,7 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.5 },
   banner: { gap: 7 },
   label: { color: '#e4dafa', fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  note: { color: '#9a90b5', fontSize: 12, lineHeight: 17 },
+  note: { color: hues.lilac[800], fontSize: 12, lineHeight: 17 },
   picture: {
     aspectRatio: EVENT_BANNER_WIDTH / EVENT_BANNER_HEIGHT,
     alignItems: 'center',

@@ -1,4 +1,5 @@
 // Pickers for the rewards of a campaign: frames, and themes for rooms.
+
 import { useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
@@ -9,6 +10,7 @@ import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { Field } from '../fields';
 import { Pill } from '../rows';
 import { createAdminEventTheme } from './api';
@@ -168,8 +170,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   frameArt: { width: '100%', height: '100%' },
-  drawn: { color: '#8f82ad', fontSize: 11, lineHeight: 16 },
-  name: { color: '#dcd3f0', fontSize: 11.5, lineHeight: 15, textAlign: 'center' },
+  drawn: { color: colors.text.faint, fontSize: 11, lineHeight: 16 },
+  name: { color: hues.lilac[200], fontSize: 11.5, lineHeight: 15, textAlign: 'center' },
   theme: {
     aspectRatio: 0.7,
     borderRadius: 13,
@@ -178,7 +180,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  chosen: { borderColor: '#ffc84d' },
+  chosen: { borderColor: colors.accent.gold },
   tick: {
     position: 'absolute',
     top: 6,
@@ -188,10 +190,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: '#ffc84d',
+    backgroundColor: colors.accent.gold,
   },
   upload: { flexDirection: 'row', alignItems: 'flex-end', gap: 9 },
   grow: { flex: 1 },
   button: { minHeight: 44 },
-  note: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
+  note: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
 });

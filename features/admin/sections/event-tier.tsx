@@ -1,4 +1,5 @@
 // Edits the rewards for one range of ranks.
+
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
@@ -9,6 +10,7 @@ import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { FIRST_DAYS, MAX_THEMES, withFrame, withThemeToggled } from './event-form';
 import { FramePicker, ThemePicker } from './event-pickers';
 import { Toggle } from './toggle';
@@ -121,13 +123,13 @@ const Prize = ({ icon, preview, text, onPress }: PrizeProps) => (
       {preview ? (
         <EventArtImage source={{ uri: preview }} contentFit="contain" style={StyleSheet.absoluteFill} />
       ) : (
-        <Icon name={icon} size={19} color="#8f82ad" />
+        <Icon name={icon} size={19} color={colors.text.faint} />
       )}
     </View>
     <Text numberOfLines={2} style={styles.prizeText}>
       {text}
     </Text>
-    <Icon name="chevron-forward" size={15} color="#8f82ad" />
+    <Icon name="chevron-forward" size={15} color={colors.text.faint} />
   </Pressable>
 );
 
@@ -171,8 +173,8 @@ const styles = StyleSheet.create({
   },
   locked: { opacity: 0.5 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 9 },
-  heading: { flex: 1, color: '#ffd470', fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
-  label: { color: '#c3b8e2', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+  heading: { flex: 1, color: hues.gold[500], fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  label: { color: hues.lilac[400], fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
   grow: { flex: 1 },
   input: {
     minHeight: 40,
@@ -181,7 +183,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(8, 4, 20, 0.6)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 14,
     textAlign: 'right',
   },

@@ -1,10 +1,13 @@
 // All campaigns, by status.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import type { AdminEvent } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
+import { ADMIN_KEYS } from '../keys';
 import { Pill } from '../rows';
 import { Section } from '../section';
 import { listAdminEventAssets, listAdminEvents } from './api';
@@ -22,16 +25,16 @@ const GROUPS = [
 ] as const;
 
 const PHASES: Record<string, [label: string, color: string]> = {
-  active: ['Running', '#34D399'],
-  scheduled: ['Scheduled', '#60A5FA'],
+  active: ['Running', hues.emerald[400]],
+  scheduled: ['Scheduled', hues.blue[400]],
   draft: ['Draft', '#9CA3AF'],
-  ended: ['Ended', '#F59E0B'],
-  cancelled: ['Cancelled', '#EF4444'],
+  ended: ['Ended', hues.amber[500]],
+  cancelled: ['Cancelled', hues.red[500]],
 };
 
 export function EventsSection() {
   const [target, setTarget] = useState<AdminEvent | 'new' | null>(null);
-  const list = useQuery({ queryKey: ['admin-events'], queryFn: listAdminEvents });
+  const list = useQuery({ queryKey: ADMIN_KEYS.events, queryFn: listAdminEvents });
   const assets = useQuery({
     queryKey: EVENT_ASSETS_KEY,
     queryFn: listAdminEventAssets,
@@ -39,7 +42,7 @@ export function EventsSection() {
   });
   const events = listOf(list.data?.events);
   return (
-    <Section icon="calendar" color="#ffc84d" title="Events" load={list.data ? assets : list}>
+    <Section icon="calendar" color={colors.accent.gold} title="Events" load={list.data ? assets : list}>
       <Pill label="+ New event" tone="gold" onPress={() => setTarget('new')} style={styles.create} />
       {GROUPS.map(([heading, phases]) => {
         const own = events.filter(({ phase }) => (phases as readonly string[]).includes(phase));
@@ -91,8 +94,8 @@ function EventCard({ event, onPress }: { event: AdminEvent; onPress: () => void 
 const styles = StyleSheet.create({
   create: { minHeight: 44 },
   group: { gap: 7 },
-  heading: { marginTop: 4, color: '#c3b8e2', fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  none: { color: '#8f82ad', fontSize: 12.5, lineHeight: 17 },
+  heading: { marginTop: 4, color: hues.lilac[400], fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  none: { color: colors.text.faint, fontSize: 12.5, lineHeight: 17 },
   card: {
     gap: 3,
     padding: 11,
@@ -102,7 +105,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 9 },
-  title: { flex: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  title: { flex: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   badge: {
     paddingHorizontal: 8,
     borderRadius: 9,
@@ -111,5 +114,5 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '800',
   },
-  time: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  time: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
 });

@@ -4,13 +4,16 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CustomizationGift, CustomizationGiftBody } from '@/shared/wire/admin-content';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { PersonField } from '../person-field';
 import { Pill } from '../rows';
 import { Section } from '../section';
@@ -27,11 +30,11 @@ import { Sheet } from './sheet';
 import { Toggle } from './toggle';
 
 /** The gift drawer shows them, too. */
-const GIFT_LISTS = [['adminCustomizationGifts'], APP_QUERY_KEYS.catalog.gifts];
+const GIFT_LISTS = [ADMIN_KEYS.madeGifts, APP_QUERY_KEYS.catalog.gifts];
 
 export function MadeGiftsSection() {
   const [editing, setEditing] = useState<CustomizationGift | 'new' | null>(null);
-  const list = useQuery({ queryKey: ['adminCustomizationGifts'], queryFn: listAdminCustomizationGifts });
+  const list = useQuery({ queryKey: ADMIN_KEYS.madeGifts, queryFn: listAdminCustomizationGifts });
   const gifts = list.data ?? [];
   const reorder = useAction(reorderAdminCustomizationGifts, {
     changes: GIFT_LISTS,
@@ -46,7 +49,7 @@ export function MadeGiftsSection() {
     <>
       <Section
         icon="gift"
-        color="#ffc84d"
+        color={colors.accent.gold}
         title="Customized Gifts"
         load={list}
         action={<Pill icon="add" label="Add Gift" tone="gold" onPress={() => setEditing('new')} />}
@@ -100,7 +103,7 @@ function GiftCard({ gift, place, isLast, isMoving, onMove, onEdit }: GiftCardPro
           {iconUrl ? (
             <EventArtImage source={{ uri: iconUrl }} style={StyleSheet.absoluteFill} />
           ) : (
-            <Icon name="gift" size={22} color="#8f82ad" />
+            <Icon name="gift" size={22} color={colors.text.faint} />
           )}
         </View>
         <View style={styles.words}>
@@ -170,7 +173,8 @@ const FILE_FIELDS = [
   ['assetKey', 'Asset Key (Optional)', 'gifts/animations/gift_custom_...'],
 ] as const;
 
-function GiftSheet({ gift, onClose }: { gift: CustomizationGift | null; onClose: () => void }) {
+function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose: () => void }) {
+  const onClose = useWhileOpen(props.onClose);
   const [form, setForm] = useState(() => giftFormOf(gift));
   const change = (part: Partial<GiftForm>) => setForm((old) => ({ ...old, ...part }));
   const save = useAction(
@@ -250,11 +254,11 @@ function GiftSheet({ gift, onClose }: { gift: CustomizationGift | null; onClose:
 }
 
 const styles = StyleSheet.create({
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
   none: { alignItems: 'center', gap: 8, paddingVertical: 24 },
   card: { gap: 8, padding: 10, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 9 },
-  place: { minWidth: 24, color: '#ffd470', fontSize: 12.5, lineHeight: 18, fontWeight: '900' },
+  place: { minWidth: 24, color: hues.gold[500], fontSize: 12.5, lineHeight: 18, fontWeight: '900' },
   picture: {
     width: 48,
     height: 48,
@@ -265,8 +269,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(8, 4, 20, 0.5)',
   },
   words: { flex: 1 },
-  title: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  price: { color: '#ffd470', fontSize: 12.5, lineHeight: 17, fontWeight: '800' },
+  title: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  price: { color: hues.gold[500], fontSize: 12.5, lineHeight: 17, fontWeight: '800' },
   state: { alignItems: 'center', gap: 2 },
   on: { color: '#63e9a0' },
   arrow: {

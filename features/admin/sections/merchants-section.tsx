@@ -6,6 +6,7 @@ import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { Choice, Field } from '../fields';
 import { whoIs } from '../person';
 import { PERSON_CALLED_KEY, PersonField, usePersonCalled } from '../person-field';
@@ -55,7 +56,7 @@ interface ControlProps {
 }
 
 /** Shows its fields when it is opened. What was typed is kept while it is closed. */
-function Control({ icon, color = '#ffc84d', title, text, children, ...action }: ControlProps) {
+function Control({ icon, color = colors.accent.gold, title, text, children, ...action }: ControlProps) {
   const [isOpen, setOpen] = useState(false);
   return (
     <Section icon={icon} color={color} title={title} isOpen={isOpen} onToggle={() => setOpen(!isOpen)}>
@@ -113,7 +114,7 @@ function MasterSwitch() {
   return (
     <Section
       icon="flash"
-      color={isOn === undefined ? '#b8aed0' : isOn ? '#3ddc84' : '#ff7b7b'}
+      color={isOn === undefined ? hues.lilac[600] : isOn ? colors.status.success : '#ff7b7b'}
       title="Merchant Transfers Master Switch"
       action={isOn !== undefined && <Chip text={isOn ? 'ON' : 'OFF'} tone={isOn ? 'good' : 'danger'} />}
     >
@@ -345,8 +346,8 @@ function Reconciliation() {
 }
 
 const styles = StyleSheet.create({
-  heading: { color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  text: { color: '#aaa0c4', fontSize: 12, lineHeight: 17 },
+  heading: { color: hues.white, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  text: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   button: { minHeight: 44 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 9 },
   halves: { flexDirection: 'row', gap: 9 },

@@ -1,4 +1,5 @@
 // Bans that officials have requested. Approving a request carries it out.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -8,8 +9,10 @@ import { formatDay, formatMoment } from '@/lib/formatters';
 import type { OfficialBanRequest } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { flagOf } from '../country';
 import { Choice } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { nameOf } from '../person';
 import { Pill } from '../rows';
 import { Section } from '../section';
@@ -25,7 +28,7 @@ const FILTERS = [
   ['rejected', 'Rejected'],
   [undefined, 'All'],
 ] as const;
-const COLORS: Record<string, string> = { pending: '#ffb020', approved: '#3ddc84' };
+const COLORS: Record<string, string> = { pending: '#ffb020', approved: colors.status.success };
 
 /** "3 days", "1 hour", "90 mins". Null for a permanent ban. */
 function lengthOf({ durationDays, durationMinutes }: OfficialBanRequest): string | null {
@@ -44,12 +47,12 @@ const whoIsBanned = ({ targetUser = {}, deviceBan }: OfficialBanRequest) =>
 export function OfficialRequestsSection() {
   const [status, setStatus] = useState<string | undefined>('pending');
   const list = useQuery({
-    queryKey: ['admin-official-requests', status],
+    queryKey: ADMIN_KEYS.officialRequests(status ?? null),
     queryFn: () => listOfficialBanRequests(status),
   });
   const requests = list.data ?? [];
   const review = useAction(reviewOfficialBanRequest, {
-    changes: [['admin-official-requests']],
+    changes: [ADMIN_KEYS.officialRequests()],
     failure: ['Error', 'Failed to process request'],
     onDone: (_, _id, action) =>
       action === 'approve'
@@ -187,7 +190,7 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
 const styles = StyleSheet.create({
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   none: { alignItems: 'center', gap: 8, paddingVertical: 24 },
-  noneText: { color: '#9a90b5', fontSize: 13, lineHeight: 18 },
+  noneText: { color: hues.lilac[800], fontSize: 13, lineHeight: 18 },
   card: {
     gap: 9,
     padding: 10,
@@ -205,11 +208,11 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '900',
   },
-  heading: { color: '#8f82ad', fontSize: 11, lineHeight: 15, fontWeight: '700' },
+  heading: { color: colors.text.faint, fontSize: 11, lineHeight: 15, fontWeight: '700' },
   device: { color: '#ff8f8f', fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
   reason: { gap: 1, padding: 9, borderRadius: 10, backgroundColor: 'rgba(8, 4, 20, 0.4)' },
-  reasonText: { color: '#ffffff', fontSize: 13, lineHeight: 18 },
+  reasonText: { color: hues.white, fontSize: 13, lineHeight: 18 },
   buttons: { flexDirection: 'row', gap: 8 },
   button: { flex: 1 },
 });

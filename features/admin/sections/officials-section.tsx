@@ -12,9 +12,11 @@ import type { OfficialSummary } from '@/shared/wire/admin-content';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { searchAdminUsers, setAdminGlobalModerator } from '../api';
 import { flagOf } from '../country';
 import { Choice } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { OfficialTierModal } from '../official-tier-modal';
 import { nameOf, shortIdOf } from '../person';
 import { Chip, Pager, Pill, Row } from '../rows';
@@ -28,7 +30,7 @@ const AUDIT_LOG_PAGE_SIZE = 20;
 const TYPING_MS = 300;
 const MIN_LETTERS = 2;
 const MAX_FOUND = 5;
-const OFFICIAL_LISTS = [['admin-officials-summary'], ['admin-users'], ['admin-users-official-search']];
+const OFFICIAL_LISTS = [ADMIN_KEYS.officials(), ADMIN_KEYS.users(), ADMIN_KEYS.officialSearch()];
 
 const ACTIONS = [
   [undefined, 'All Actions'],
@@ -48,7 +50,7 @@ export function OfficialsSection() {
   const [editing, setEditing] = useState<Editable | null>(null);
 
   const summary = useQuery({
-    queryKey: ['admin-officials-summary', page],
+    queryKey: ADMIN_KEYS.officials(page),
     queryFn: () => getOfficialAuditSummary(page, OFFICIALS_PAGE_SIZE),
     placeholderData: keepPreviousData,
   });
@@ -129,12 +131,12 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
   const term = useDebounced(text.trim(), TYPING_MS);
   const isWanted = term.length >= MIN_LETTERS;
   const found = useQuery({
-    queryKey: ['admin-users-official-search', term],
+    queryKey: ADMIN_KEYS.officialSearch(term),
     queryFn: () => searchAdminUsers(term),
     enabled: isWanted,
   });
   return (
-    <Section icon="ribbon" color="#ffc84d" title="Official Moderators & Staff Controls">
+    <Section icon="ribbon" color={colors.accent.gold} title="Official Moderators & Staff Controls">
       <Text style={styles.heading}>Make Anyone Official (Super Admin)</Text>
       <Text style={styles.fact}>
         Search any user by ID, Short ID (e.g. E024A6), username, or email to grant Official status and
@@ -185,7 +187,7 @@ function ActivityLog({ actorId }: { actorId?: string }) {
     setPage(1);
   }
   const log = useQuery({
-    queryKey: ['admin-audit-logs', actorId ?? null, action ?? null, page],
+    queryKey: ADMIN_KEYS.auditLogs(actorId ?? null, action ?? null, page),
     queryFn: () =>
       listAuditLogs({
         actorId,
@@ -281,7 +283,7 @@ function OfficialFacts({ official }: { official: OfficialSummary }) {
 
 const styles = StyleSheet.create({
   heading: { color: '#ffe1a0', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
   selected: { borderWidth: 1, borderColor: 'rgba(255, 200, 77, 0.5)' },
   strip: { gap: 8 },
   card: {
@@ -293,12 +295,12 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.08)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  chosen: { borderColor: '#ffc84d', backgroundColor: 'rgba(255, 200, 77, 0.13)' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.13)' },
   pressed: { opacity: 0.75 },
-  name: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  tier: { color: '#ffc84d', fontSize: 11.5, lineHeight: 17, fontWeight: '800' },
+  name: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  tier: { color: colors.accent.gold, fontSize: 11.5, lineHeight: 17, fontWeight: '800' },
   counts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 9, marginTop: 3 },
-  count: { color: '#dcd3f0', fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  count: { color: hues.lilac[200], fontSize: 11, lineHeight: 16, fontWeight: '700' },
   bans: { color: '#ff8f8f' },
   kicks: { color: '#ffc46b' },
   gifts: { color: '#d3a6ff' },

@@ -4,6 +4,7 @@ import type { ConsolePerson } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { nameOf, shortIdOf } from '../person';
 
 interface PersonLinkProps {
@@ -41,7 +42,7 @@ export function PersonLink({ userId, person = {}, fact }: PersonLinkProps) {
           {fact ?? id}
         </Text>
       </View>
-      <Icon name="chevron-forward" size={16} color="#9a90b5" />
+      <Icon name="chevron-forward" size={16} color={hues.lilac[800]} />
     </Pressable>
   );
 }
@@ -57,7 +58,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   words: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
+  name: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
   pressed: { opacity: 0.7 },
 });

@@ -1,4 +1,5 @@
 // All rooms: pins them to the top of Explore, controls rockets, and closes rooms.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -9,7 +10,9 @@ import { AppAlert } from '@/lib/alert';
 import type { AdminRoom } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { unpinRoom } from '../api';
+import { ADMIN_KEYS } from '../keys';
 import { PinRoomModal, ROOM_LISTS } from '../pin-room-modal';
 import { Chip, Pill, Row } from '../rows';
 import { Section } from '../section';
@@ -24,8 +27,8 @@ export function RoomsSection() {
   const [filter, setFilter] = useState('');
   const [pinning, setPinning] = useState<AdminRoom | null>(null);
   const wanted = useDebounced(filter, TYPING_MS);
-  const pins = useQuery({ queryKey: ['admin-room-pins'], queryFn: listPinnedRooms });
-  const list = useQuery({ queryKey: ['admin-rooms', wanted], queryFn: () => listAdminRooms(wanted) });
+  const pins = useQuery({ queryKey: ADMIN_KEYS.roomPins, queryFn: listPinnedRooms });
+  const list = useQuery({ queryKey: ADMIN_KEYS.rooms(wanted), queryFn: () => listAdminRooms(wanted) });
   const rooms = list.data ?? [];
   const pinned = pins.data ?? [];
 
@@ -55,7 +58,7 @@ export function RoomsSection() {
     <>
       <Section
         icon="pin"
-        color="#ffc84d"
+        color={colors.accent.gold}
         title="Explore Pinned Rooms"
         load={pins}
         empty={pinned.length === 0 && 'No rooms currently pinned on Explore.'}
@@ -152,8 +155,8 @@ function RoomRow({ room, rank, isClosing, onPin, onClose }: RoomRowProps) {
 }
 
 const styles = StyleSheet.create({
-  note: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
+  note: { color: hues.lilac[800], fontSize: 11.5, lineHeight: 16 },
   pin: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flex: 1, color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
+  name: { flex: 1, color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
 });

@@ -3,17 +3,20 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { SHARE_PROMO_KEY } from '@/features/campaigns/share-promo';
 import { isWebLink, PlatformLogo } from '@/features/campaigns/shared-post';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { listOf, textOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { AdminShareSubmission, ShareReview } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { Chip, Pill } from '../rows';
 import { Section } from '../section';
 import { readAmount } from '../typed-number';
@@ -27,7 +30,11 @@ const FILTERS = [
   ['approved', 'Approved'],
   ['rejected', 'Rejected'],
 ] as const;
-const COLORS: Record<string, string> = { pending: '#F59E0B', approved: '#34D399', rejected: '#EF4444' };
+const COLORS: Record<string, string> = {
+  pending: hues.amber[500],
+  approved: hues.emerald[400],
+  rejected: hues.red[500],
+};
 
 type Mode = 'approve' | 'reject';
 const ACTIONS: Record<string, [label: string, mode: Mode][]> = {
@@ -52,7 +59,7 @@ export function ShareSubmissionsSection() {
   const [status, setStatus] = useState('');
   const [review, setReview] = useState<{ submission: AdminShareSubmission; mode: Mode } | null>(null);
   const list = useQuery({
-    queryKey: ['admin', 'share-submissions', status, 1],
+    queryKey: [...ADMIN_KEYS.shareSubmissions, status, 1],
     queryFn: () => adminListShareSubmissions({ status, page: 1, pageSize: PAGE_SIZE }),
   });
   const submissions = listOf(list.data?.submissions);
@@ -140,14 +147,15 @@ interface ReviewDialogProps {
   onClose: () => void;
 }
 
-function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
+function ReviewDialog({ submission, mode, ...props }: ReviewDialogProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { id, url, status } = submission;
   const isApproval = mode === 'approve';
   const [reason, setReason] = useState(submission.rejectReason ?? '');
   const [typed, setTyped] = useState(String(submission.views || 0));
   const views = readAmount(typed) ?? -1;
   const save = useAction((review: ShareReview) => adminReviewShareSubmission(id, review), {
-    changes: [['admin', 'share-submissions'], [...SHARE_PROMO_KEY]],
+    changes: [ADMIN_KEYS.shareSubmissions, APP_QUERY_KEYS.catalog.sharePromo()],
     failure: ['Error', 'Failed to update submission'],
     onDone() {
       onClose();
@@ -166,7 +174,7 @@ function ReviewDialog({ submission, mode, onClose }: ReviewDialogProps) {
         !isApproval ? 'Reject Submission' : status === 'approved' ? 'Update Post Views' : 'Approve Submission'
       }
       icon="share-social"
-      color={isApproval ? '#34D399' : '#ff6b6b'}
+      color={isApproval ? hues.emerald[400] : '#ff6b6b'}
       action="Confirm"
       busy={save.busy}
       disabled={views < 0}
@@ -202,7 +210,7 @@ const styles = StyleSheet.create({
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   card: { gap: 7, padding: 10, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flex: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  name: { flex: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   status: {
     paddingHorizontal: 8,
     borderRadius: 8,
@@ -213,9 +221,9 @@ const styles = StyleSheet.create({
   },
   link: { minHeight: 36 },
   pressed: { opacity: 0.7 },
-  platform: { color: '#dcd3f0', fontSize: 11, lineHeight: 16, fontWeight: '800' },
+  platform: { color: hues.lilac[200], fontSize: 11, lineHeight: 16, fontWeight: '800' },
   url: { flex: 1, color: '#8fbcff', fontSize: 12.5, lineHeight: 17 },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16, fontWeight: '400' },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16, fontWeight: '400' },
   reason: { color: '#ff9d9d', fontSize: 12, lineHeight: 17 },
   button: { flex: 1 },
 });

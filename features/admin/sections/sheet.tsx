@@ -6,6 +6,7 @@ import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 const HIGHEST = 0.85;
 
@@ -49,5 +50,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#1a1430',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, color: '#ffffff', fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
+  title: { flex: 1, color: hues.white, fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
 });

@@ -1,4 +1,5 @@
 // Moments and comments that moderators have removed.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -6,6 +7,7 @@ import type { SocialDeletion } from '@/shared/wire/admin-content';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { Chip, Pill } from '../rows';
 import { Section } from '../section';
 import { listSocialModerationActions } from './api';
@@ -117,11 +119,11 @@ function DeletionCard({ deletion }: { deletion: SocialDeletion }) {
 const styles = StyleSheet.create({
   card: { gap: 7, padding: 10, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  time: { flex: 1, color: '#9a90b5', fontSize: 11, lineHeight: 16, textAlign: 'right' },
+  time: { flex: 1, color: hues.lilac[800], fontSize: 11, lineHeight: 16, textAlign: 'right' },
   snapshot: { gap: 2, padding: 9, borderRadius: 10, backgroundColor: 'rgba(8, 4, 20, 0.45)' },
-  words: { color: '#ffffff', fontSize: 13, lineHeight: 18 },
-  missing: { color: '#8f82ad', fontSize: 12.5, lineHeight: 18, fontStyle: 'italic' },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
-  bold: { color: '#dcd3f0', fontWeight: '800' },
+  words: { color: hues.white, fontSize: 13, lineHeight: 18 },
+  missing: { color: colors.text.faint, fontSize: 12.5, lineHeight: 18, fontStyle: 'italic' },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
+  bold: { color: hues.lilac[200], fontWeight: '800' },
   people: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 10 },
 });

@@ -1,4 +1,5 @@
 import { Switch } from 'react-native';
+import { hues } from '@/ui/theme';
 
 interface ToggleProps {
   label: string;
@@ -7,14 +8,14 @@ interface ToggleProps {
 }
 
 /** In browsers, the switch has separate props for its colours when on. */
-const webThumb = { activeThumbColor: '#ffffff', activeTrackColor: '#c8952c' };
+const webThumb = { activeThumbColor: hues.white, activeTrackColor: '#c8952c' };
 
 export const Toggle = ({ label, value, onChange }: ToggleProps) => (
   <Switch
     accessibilityLabel={label}
     value={value}
     trackColor={{ true: '#c8952c', false: '#453b62' }}
-    thumbColor="#ffffff"
+    thumbColor={hues.white}
     onValueChange={onChange}
     {...webThumb}
   />

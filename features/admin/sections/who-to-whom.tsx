@@ -4,6 +4,7 @@ import type { ConsolePerson } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { nameOf } from '../person';
 
 interface Side {
@@ -64,10 +65,10 @@ const styles = StyleSheet.create({
   people: { flexDirection: 'row', gap: 6 },
   arrow: { alignSelf: 'center' },
   side: { flex: 1, gap: 9 },
-  heading: { color: '#8f82ad', fontSize: 11, lineHeight: 15, fontWeight: '700' },
+  heading: { color: colors.text.faint, fontSize: 11, lineHeight: 15, fontWeight: '700' },
   // Frames are larger than their pictures.
   person: { flexDirection: 'row', alignItems: 'center', gap: 15, paddingStart: 7 },
   words: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
+  name: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
 });

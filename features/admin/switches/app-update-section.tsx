@@ -1,4 +1,5 @@
 // The latest build, and the oldest one that still works.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -8,6 +9,7 @@ import { AppAlert } from '@/lib/alert';
 import type { AppUpdatePolicy } from '@/shared/wire/admin';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { getAppUpdatePolicy, setAppUpdatePolicy } from '../api';
 import { Field } from '../fields';
 import { Pill } from '../rows';
@@ -70,7 +72,7 @@ export function AppUpdateSection() {
   };
 
   return (
-    <Section icon="download" color="#c084fc" title={t('appUpdateTitle')}>
+    <Section icon="download" color={hues.purple[400]} title={t('appUpdateTitle')}>
       <Text style={styles.help}>
         {t('appUpdateHelp').replace('@DOWNLOAD_PAGE@', DOWNLOAD_PAGE.replace(/^https?:\/\//, ''))}
       </Text>
@@ -111,7 +113,7 @@ export function AppUpdateSection() {
 }
 
 const styles = StyleSheet.create({
-  help: { color: '#aaa0c4', fontSize: 12.5, lineHeight: 18 },
+  help: { color: hues.lilac[700], fontSize: 12.5, lineHeight: 18 },
   current: {
     padding: 10,
     borderRadius: 12,

@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
+import { hues } from '@/ui/theme';
 import { listFeatureFlags, setFeatureFlag } from '../api';
+import { ADMIN_KEYS } from '../keys';
 import { inWords, Pill, Row } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -8,10 +10,10 @@ import { askFirst, useAction } from '../use-action';
 export function FeaturesSection() {
   const { t } = useTranslation('admin');
   const list = useQuery({
-    queryKey: ['admin-feature-flags'],
+    queryKey: ADMIN_KEYS.featureFlags,
     queryFn: async () => (await listFeatureFlags()) ?? null,
   });
-  const change = useAction(setFeatureFlag, { changes: [['admin-feature-flags']] });
+  const change = useAction(setFeatureFlag, { changes: [ADMIN_KEYS.featureFlags] });
   const flags = list.data;
   const flip = (name: string, isEnabled: boolean) => {
     if (!isEnabled) return change.run(name, true);
@@ -25,7 +27,7 @@ export function FeaturesSection() {
   return (
     <Section
       icon="options"
-      color="#7dd3fc"
+      color={hues.sky[300]}
       title={t('featureFlags')}
       load={list}
       empty={!flags && t('noFeatureFlagsConfigured')}

@@ -1,9 +1,12 @@
 // Pauses a betting game for everybody.
+
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { getMinigamesKillSwitchStatus, setMinigameKillSwitch } from '../api';
+import { ADMIN_KEYS } from '../keys';
 import { Pill, Row } from '../rows';
 import { Section, sayingWhy } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -18,10 +21,10 @@ const KILL_SWITCH_GAMES = [
 
 export function RoundGamesKillSwitchSection() {
   const status = useQuery({
-    queryKey: ['admin-minigames-kill-switch'],
+    queryKey: ADMIN_KEYS.killSwitch,
     queryFn: async () => (await getMinigamesKillSwitchStatus()) ?? {},
   });
-  const change = useAction(setMinigameKillSwitch, { changes: [['admin-minigames-kill-switch']] });
+  const change = useAction(setMinigameKillSwitch, { changes: [ADMIN_KEYS.killSwitch] });
 
   const ask = (game: string, title: string, isActive: boolean) => {
     const word = isActive ? 'Pause' : 'Resume';
@@ -38,7 +41,7 @@ export function RoundGamesKillSwitchSection() {
   };
 
   return (
-    <Section icon="game-controller" color="#ffc84d" title="Betting Games Kill Switch">
+    <Section icon="game-controller" color={colors.accent.gold} title="Betting Games Kill Switch">
       {/* These switches are for emergencies, so they work even if their state can't be loaded. */}
       <Loaded of={status} {...sayingWhy(status)} />
       {KILL_SWITCH_GAMES.map(({ key, title }) => {
@@ -78,9 +81,9 @@ export function RoundGamesKillSwitchSection() {
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1 },
-  title: { color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '800' },
-  status: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
-  active: { color: '#3ddc84', fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
+  title: { color: hues.white, fontSize: 14, lineHeight: 19, fontWeight: '800' },
+  status: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
+  active: { color: colors.status.success, fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
   paused: { color: '#ff5c5c', fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
   button: { minWidth: 84 },
 });

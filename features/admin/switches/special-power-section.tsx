@@ -2,24 +2,27 @@ import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Row } from '../rows';
 import { Section } from '../section';
-import { getSpecialPower, SPECIAL_POWER_KEY, setSpecialPower } from '../special-power';
+import { getSpecialPower, setSpecialPower } from '../special-power';
 import { useAction } from '../use-action';
 
 export function SpecialPowerSection() {
   const { t } = useTranslation('admin');
-  const power = useQuery({ queryKey: SPECIAL_POWER_KEY, queryFn: getSpecialPower });
+  const power = useQuery({ queryKey: APP_QUERY_KEYS.staff.specialPower, queryFn: getSpecialPower });
   const isOn = power.data?.enabled === true;
   const change = useAction(setSpecialPower, {
-    changes: [SPECIAL_POWER_KEY],
+    changes: [APP_QUERY_KEYS.staff.specialPower],
     failure: [t('ghostModeToggleFailed', 'Failed to update ghost mode'), 'An error occurred'],
     isToldByAnswer: true,
-    onDone: (answer, enabled) => queryClient.setQueryData(SPECIAL_POWER_KEY, answer ?? { enabled }),
+    onDone: (answer, enabled) =>
+      queryClient.setQueryData(APP_QUERY_KEYS.staff.specialPower, answer ?? { enabled }),
   });
   return (
-    <Section icon="flash" color="#c084fc" title={t('specialPower', 'Special Power')} load={power}>
+    <Section icon="flash" color={hues.purple[400]} title={t('specialPower', 'Special Power')} load={power}>
       <Row>
         <View style={styles.line}>
           <View style={styles.words}>
@@ -32,7 +35,7 @@ export function SpecialPowerSection() {
             </Text>
           </View>
           {change.busy ? (
-            <ActivityIndicator size="small" color="#c084fc" style={styles.track} />
+            <ActivityIndicator size="small" color={hues.purple[400]} style={styles.track} />
           ) : (
             <Pressable
               accessibilityRole="switch"
@@ -54,8 +57,8 @@ export function SpecialPowerSection() {
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   words: { flex: 1, gap: 2 },
-  title: { color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
-  text: { color: '#aaa0c4', fontSize: 12, lineHeight: 17 },
+  title: { color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  text: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
   track: { width: 52, height: 30 },
   switch: {
     alignItems: 'flex-start',
@@ -64,6 +67,6 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     backgroundColor: '#5d5674',
   },
-  on: { alignItems: 'flex-end', backgroundColor: '#22c55e' },
-  knob: { width: 24, height: 24, borderRadius: 12, backgroundColor: '#ffffff' },
+  on: { alignItems: 'flex-end', backgroundColor: hues.green[500] },
+  knob: { width: 24, height: 24, borderRadius: 12, backgroundColor: hues.white },
 });

@@ -1,15 +1,19 @@
 // Moves an account and the rooms that it owns to another country.
+
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import type { AdminUser } from '@/shared/wire/admin';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { changeUserCountry } from '../api';
 import { countryDisplay, countryInWords } from '../country';
 import { Dialog } from '../dialog';
 import { Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { nameOf, shortIdOf } from '../person';
 import { CountryPickerModal } from '../sections/country-picker-modal';
 import { useAction } from '../use-action';
@@ -19,7 +23,8 @@ interface AdminChangeCountryModalProps {
   onClose: () => void;
 }
 
-export function AdminChangeCountryModal({ user, onClose }: AdminChangeCountryModalProps) {
+export function AdminChangeCountryModal({ user, ...props }: AdminChangeCountryModalProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('admin');
   const [country, setCountry] = useState(user.country || 'IN');
   const [isPicking, setPicking] = useState(false);
@@ -29,7 +34,7 @@ export function AdminChangeCountryModal({ user, onClose }: AdminChangeCountryMod
   const next = countryDisplay(country, '🌍');
 
   const save = useAction(() => changeUserCountry(user._id, country, why), {
-    changes: [['admin-users']],
+    changes: [ADMIN_KEYS.users()],
     failure: ['Error', 'Failed to update country'],
     onDone({ country: moved, roomsUpdated }) {
       AppAlert.alert(
@@ -80,7 +85,7 @@ export function AdminChangeCountryModal({ user, onClose }: AdminChangeCountryMod
           style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
         >
           <Text style={[styles.country, styles.words]}>{`${next.flag} ${next.text}`}</Text>
-          <Icon name="chevron-down" size={18} color="#b8aed0" />
+          <Icon name="chevron-down" size={18} color={hues.lilac[600]} />
         </Pressable>
       </View>
       <Field
@@ -106,8 +111,8 @@ export function AdminChangeCountryModal({ user, onClose }: AdminChangeCountryMod
 const styles = StyleSheet.create({
   card: { gap: 3, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   group: { gap: 6 },
-  caption: { color: '#9a90b5', fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 0.6 },
-  country: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  caption: { color: hues.lilac[800], fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 0.6 },
+  country: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   choice: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,4 +1,5 @@
 // A user's activity: today, details, and the last days.
+
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -6,6 +7,7 @@ import { formatNumber } from '@/lib/formatters';
 import type { AdminUser, AdminUserActivity } from '@/shared/wire/admin';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { getAdminUserActivity } from '../api';
 import { Dialog } from '../dialog';
 import { appVersionLabel, nameOf, shortIdOf } from '../person';
@@ -27,7 +29,7 @@ export function UserActivityModal({ user, onClose }: UserActivityModalProps) {
       title="User Activity"
       subtitle={`${nameOf(user)} · ID: ${shortIdOf(user)}`}
       icon="pulse"
-      color="#a78bfa"
+      color={hues.violet[400]}
       closesOutside
       onClose={onClose}
     >
@@ -41,7 +43,7 @@ export function UserActivityModal({ user, onClose }: UserActivityModalProps) {
 function Report({ report }: { report: AdminUserActivity }) {
   const { online, user = {}, today, periodTotals, daily = [] } = report;
   const details: [label: string, value: string, color?: string][] = [
-    ['Status', online ? 'Online now' : 'Offline', online ? '#4ADE80' : undefined],
+    ['Status', online ? 'Online now' : 'Offline', online ? hues.green[400] : undefined],
     ['Last login', time(user.lastLoginAt)],
     ['Last activity', time(user.updatedAt)],
     ['Joined', time(user.createdAt)],
@@ -105,14 +107,14 @@ const styles = StyleSheet.create({
   card: { gap: 5, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   caption: { color: '#c9b8f5', fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 0.4 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
-  label: { flexShrink: 1, color: '#a99fc4', fontSize: 12.5, lineHeight: 18 },
+  label: { flexShrink: 1, color: hues.lilac[700], fontSize: 12.5, lineHeight: 18 },
   value: {
     flexShrink: 1,
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 12.5,
     lineHeight: 18,
     fontWeight: '700',
     fontVariant: ['tabular-nums'],
   },
-  note: { color: '#8f82ad', fontSize: 11.5, lineHeight: 16 },
+  note: { color: colors.text.faint, fontSize: 11.5, lineHeight: 16 },
 });

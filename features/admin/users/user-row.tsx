@@ -6,6 +6,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { flagOf } from '../country';
 import { appVersionLabel, nameOf, shortIdOf } from '../person';
 import { Chip, Chips, Pill, Row } from '../rows';
@@ -147,8 +148,8 @@ const styles = StyleSheet.create({
   banned: { backgroundColor: 'rgba(255, 77, 77, 0.1)' },
   person: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   words: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
-  fact: { color: '#aaa0c4', fontSize: 11.5, lineHeight: 16 },
+  name: { color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },
   version: { fontSize: 11, lineHeight: 15, fontWeight: '600' },
   wallet: {
     flexDirection: 'row',
@@ -159,14 +160,14 @@ const styles = StyleSheet.create({
   balance: { flex: 1, alignItems: 'center', paddingHorizontal: 4 },
   next: { borderLeftWidth: 1, borderColor: 'rgba(255, 255, 255, 0.12)' },
   amount: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '800',
     fontVariant: ['tabular-nums'],
   },
   unitLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  unit: { color: '#aaa0c4', fontSize: 10.5, lineHeight: 15 },
+  unit: { color: hues.lilac[700], fontSize: 10.5, lineHeight: 15 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   // Three to a row.
   cell: { flexGrow: 1, flexBasis: '31%', paddingHorizontal: 4, borderRadius: 11 },

@@ -3,6 +3,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
@@ -10,9 +11,11 @@ import { vipTierFor } from '@/shared/vip-spend';
 import type { AdminUser } from '@/shared/wire/admin';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { adjustAdminUserWallet } from '../api';
 import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
+import { ADMIN_KEYS } from '../keys';
 import { nameOf, shortIdOf } from '../person';
 import { readWhole } from '../typed-number';
 import { askFirst, useAction } from '../use-action';
@@ -89,7 +92,8 @@ interface WalletAdjustModalProps {
   onClose: () => void;
 }
 
-export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
+export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('admin');
   const { wallet, monthlyRechargeInr = 0, vipTier = 0 } = user;
   const [typed, setTyped] = useState({ coins: '', diamonds: '', superCoins: '' });
@@ -105,7 +109,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
   const why = reason.trim();
 
   const save = useAction(() => adjustAdminUserWallet(user._id, amounts, why), {
-    changes: [['admin-users']],
+    changes: [ADMIN_KEYS.users()],
     failure(error) {
       showOutcome(error, 'Adjustment Failed', 'Could not update wallet');
       // A notice will tell the outcome, which is still unknown.
@@ -159,7 +163,7 @@ export function WalletAdjustModal({ user, onClose }: WalletAdjustModalProps) {
       title={t('adjustUserBalance')}
       subtitle={`${nameOf(user)} · ID: ${shortIdOf(user)}`}
       icon="wallet"
-      color="#3ddc84"
+      color={colors.status.success}
       action={t('saveAdjustment')}
       busy={save.busy}
       onAction={handleSubmit}
@@ -268,11 +272,11 @@ function Amount({ label, placeholder, presets, text, balance, onChange }: Amount
 
 const styles = StyleSheet.create({
   card: { gap: 4, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  caption: { color: '#9a90b5', fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 0.6 },
+  caption: { color: hues.lilac[800], fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 0.6 },
   balance: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  balanceLabel: { flex: 1, color: '#cfc4e6', fontSize: 13, lineHeight: 21 },
+  balanceLabel: { flex: 1, color: hues.lilac[300], fontSize: 13, lineHeight: 21 },
   balanceAmount: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 14.5,
     lineHeight: 21,
     fontWeight: '800',

@@ -15,7 +15,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, listAgencyApplications, reviewAgencyApplication } from '../api';
 import { GOLD, RED } from '../targets/colors';
 import { applicantOf } from './applicant';
@@ -202,7 +202,7 @@ interface ActionProps {
 }
 
 function Action({ icon, label, tone, isBusy, onPress }: ActionProps) {
-  const color = tone ? (tone === 'gold' ? '#2a1a00' : '#d1d5db') : RED;
+  const color = tone ? (tone === 'gold' ? hues.brown[800] : '#d1d5db') : RED;
   return (
     <Pressable
       accessibilityRole="button"
@@ -226,13 +226,13 @@ const styles = StyleSheet.create({
   tab: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1, minWidth: 0 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
   count: {
     minWidth: 30,
     paddingHorizontal: 9,
     borderRadius: 99,
     overflow: 'hidden',
-    color: '#2a1a00',
+    color: hues.brown[800],
     backgroundColor: GOLD,
     fontSize: 13,
     lineHeight: 24,
@@ -248,12 +248,12 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.055)',
   },
   names: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 15.5, lineHeight: 22, fontWeight: '800' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 15.5, lineHeight: 22, fontWeight: '800' },
   id: {
     paddingHorizontal: 7,
     borderRadius: 7,
     overflow: 'hidden',
-    color: '#cbd5e1',
+    color: hues.slate[300],
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
     fontSize: 10.5,
     lineHeight: 17,
@@ -270,7 +270,7 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: 'rgba(255, 255, 255, 0.09)',
   },
-  country: { color: '#ffffff', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+  country: { color: hues.white, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
   elsewhere: { flexDirection: 'row', alignItems: 'center', gap: 4, marginStart: 'auto' },
   elsewhereText: { color: '#ffb4b4', fontSize: 12, lineHeight: 17, fontWeight: '700' },
   banner: {
@@ -293,10 +293,10 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 107, 107, 0.6)',
   },
   gold: { borderColor: GOLD, backgroundColor: '#ffc933' },
-  grey: { borderColor: '#4b5563', backgroundColor: '#374151' },
+  grey: { borderColor: hues.slate[600], backgroundColor: hues.slate[700] },
   busy: { opacity: 0.5 },
   actionText: { fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   empty: { alignItems: 'center', gap: 12, paddingVertical: 36 },
   emptyDisc: { padding: 18, borderRadius: 40, backgroundColor: 'rgba(255, 215, 0, 0.1)' },
-  emptyText: { color: '#b9a9e3', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  emptyText: { color: hues.lilac[500], fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

@@ -8,7 +8,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { across, diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AgencyFace } from '../parts/agency-face';
 import { GOLD, GREEN } from '../targets/colors';
 import { topEarners } from './earners';
@@ -95,14 +95,14 @@ export function AgencyAnalytics({ agencyId }: AgencyAnalyticsProps) {
 const StatTile = ({ icon, label, children }: { icon: IconName; label: string; children: ReactNode }) => (
   <View style={styles.tile}>
     <View style={styles.tileHead}>
-      <Icon name={icon} size={14} color="#c4b5fd" />
+      <Icon name={icon} size={14} color={hues.violet[300]} />
       <Text style={styles.tileLabel}>{label}</Text>
     </View>
     {children}
   </View>
 );
 
-const Amount = ({ type, amount, color = '#ffffff' }: { type: string; amount: number; color?: string }) => (
+const Amount = ({ type, amount, color = hues.white }: { type: string; amount: number; color?: string }) => (
   <View style={styles.amount}>
     <CurrencyIcon type={type} amount={amount} size={14} />
     <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, { color }]}>
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     borderWidth: 1,
     borderColor: 'rgba(255, 215, 0, 0.28)',
-    ...gradient(diagonal(['#4c1d95', '#14092e'])),
+    ...gradient(diagonal([hues.violet[900], '#14092e'])),
   },
   ring: {
     width: 60,
@@ -134,16 +134,16 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   grow: { flex: 1, minWidth: 0 },
-  name: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
-  note: { color: '#b9a9e3', fontSize: 12, lineHeight: 17 },
+  name: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
+  note: { color: hues.lilac[500], fontSize: 12, lineHeight: 17 },
   rank: {
     alignItems: 'center',
     paddingHorizontal: 12,
     paddingVertical: 5,
     borderRadius: 14,
-    ...gradient(diagonal(['#ffe27a', '#ffb300'])),
+    ...gradient(diagonal([hues.gold[400], hues.gold[800]])),
   },
-  rankNumber: { color: '#2a1a00', fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 24 },
+  rankNumber: { color: hues.brown[800], fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 24 },
   rankOf: { color: '#5a3a00', fontSize: 10.5, lineHeight: 14, fontWeight: '800' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   tile: {
@@ -164,21 +164,21 @@ const styles = StyleSheet.create({
     fontWeight: '700',
   },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  value: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
+  value: { flexShrink: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
   card: { gap: 10, padding: 14, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 15.5, lineHeight: 22 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 15.5, lineHeight: 22 },
   // Frames extend beyond the pictures.
   earner: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 40 },
   place: {
     width: 26,
-    color: '#a78bfa',
+    color: hues.violet[400],
     fontSize: 15,
     lineHeight: 21,
     fontWeight: '800',
     textAlign: 'center',
   },
-  earnerName: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  earnerName: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   track: { height: 5, marginTop: 3, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.1)' },
-  bar: { height: 5, borderRadius: 3, ...gradient(across(['#7c3aed', '#d9b8ff'])) },
-  earned: { color: '#7dd3fc', fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
+  bar: { height: 5, borderRadius: 3, ...gradient(across([hues.violet[600], '#d9b8ff'])) },
+  earned: { color: hues.sky[300], fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
 });

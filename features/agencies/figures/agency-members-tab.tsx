@@ -15,7 +15,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AgencyFace } from '../parts/agency-face';
 import { GOLD, LILAC, RED } from '../targets/colors';
 import { earnedByMember, sortedMembers } from './earners';
@@ -199,7 +199,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   grow: { flex: 1, minWidth: 0 },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26 },
   note: { color: '#c7c9f5', fontSize: 12, lineHeight: 17 },
   count: {
     alignSelf: 'flex-start',
@@ -207,7 +207,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 99,
     overflow: 'hidden',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
     fontSize: 12,
     lineHeight: 23,
@@ -217,7 +217,7 @@ const styles = StyleSheet.create({
     padding: 10,
     borderRadius: 12,
     overflow: 'hidden',
-    color: '#ffe9a8',
+    color: hues.gold[200],
     backgroundColor: 'rgba(0, 0, 0, 0.3)',
     fontSize: 12.5,
     lineHeight: 18,
@@ -236,7 +236,7 @@ const styles = StyleSheet.create({
   },
   leaderCard: { borderColor: 'rgba(255, 215, 0, 0.35)', backgroundColor: 'rgba(255, 215, 0, 0.07)' },
   person: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  place: { minWidth: 25, color: '#a78bfa', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  place: { minWidth: 25, color: hues.violet[400], fontSize: 12, lineHeight: 17, fontWeight: '800' },
   face: {
     width: 54,
     height: 54,
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
   leaderFace: { borderColor: GOLD },
   crown: { position: 'absolute', top: -17, zIndex: 20, fontSize: 16, lineHeight: 22 },
   names: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 5 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   badge: {
     paddingHorizontal: 6,
     borderRadius: 99,
@@ -258,12 +258,12 @@ const styles = StyleSheet.create({
     lineHeight: 15,
     fontWeight: '900',
   },
-  leader: { color: '#2a1a00', backgroundColor: GOLD },
-  me: { color: '#2e1065', backgroundColor: LILAC },
+  leader: { color: hues.brown[800], backgroundColor: GOLD },
+  me: { color: hues.violet[950], backgroundColor: LILAC },
   levels: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, marginTop: 3 },
   side: { alignItems: 'flex-end' },
   earned: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  amount: { color: '#7dd3fc', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  amount: { color: hues.sky[300], fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   caption: { color: '#a797cf', fontSize: 10.5, lineHeight: 14 },
   remove: {
     marginTop: 5,

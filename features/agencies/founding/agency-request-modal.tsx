@@ -14,7 +14,7 @@ import { PremiumCard } from '@/ui/sheets/premium-card';
 import { SheetBody } from '@/ui/sheets/sheet-body';
 import { Text } from '@/ui/text';
 import { TextField } from '@/ui/text-field';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, submitAgencyRequest } from '../api';
 import { GOLD } from '../targets/colors';
 
@@ -130,12 +130,12 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
             onPress={() => void send()}
             style={({ pressed }) => [
               styles.send,
-              gradient(across(canSend ? ['#ffd700', '#ffaa00'] : ['#4b5563', '#374151'])),
+              gradient(across(canSend ? [hues.gold.pure, '#ffaa00'] : [hues.slate[600], hues.slate[700]])),
               (!canSend || pressed) && styles.dim,
             ]}
           >
             {busy ? (
-              <ActivityIndicator size="small" color="#1c0f02" />
+              <ActivityIndicator size="small" color={hues.brown[900]} />
             ) : (
               <Text style={[styles.sendText, !canSend && styles.sendGrey]}>{t('sendForApproval')}</Text>
             )}
@@ -149,8 +149,8 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
 const styles = StyleSheet.create({
   card: { width: '100%', paddingHorizontal: 18, paddingVertical: 18 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28 },
-  note: { marginTop: 2, marginBottom: 12, color: '#b9a9e3', fontSize: 13, lineHeight: 18 },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28 },
+  note: { marginTop: 2, marginBottom: 12, color: hues.lilac[500], fontSize: 13, lineHeight: 18 },
   body: { paddingBottom: 4 },
   pick: { alignSelf: 'center', alignItems: 'center', gap: 7, marginBottom: 12 },
   disc: {
@@ -169,6 +169,6 @@ const styles = StyleSheet.create({
   long: { minHeight: 64, textAlignVertical: 'top' },
   send: { minHeight: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 25 },
   dim: { opacity: 0.5 },
-  sendText: { color: '#1c0f02', fontSize: 16, lineHeight: 22, fontWeight: '900' },
-  sendGrey: { color: '#ffffff' },
+  sendText: { color: hues.brown[900], fontSize: 16, lineHeight: 22, fontWeight: '900' },
+  sendGrey: { color: hues.white },
 });

@@ -1,4 +1,5 @@
 // Draws the month's target table as a picture, which leaders send to their hosts.
+
 import { formatCompact } from '@/lib/format-compact';
 import { logger } from '@/lib/logger';
 import { drawPicture } from '@/lib/platform/draw-picture';
@@ -6,6 +7,7 @@ import type { DrawnPicture, PictureFont, PicturePiece } from '@/lib/platform/dra
 import { keepPng, sharePng } from '@/lib/platform/share-picture';
 import type { TargetTier } from '@/shared/wire/agency';
 import { glyph } from '@/ui/icons/paths';
+import { hues } from '@/ui/theme';
 import { paletteOf, sortedTiers, timeNeeded } from '../targets/standing';
 
 interface TargetSheetPicture {
@@ -14,7 +16,7 @@ interface TargetSheetPicture {
   tiers?: readonly TargetTier[];
 }
 
-const GOLD = '#ffd700';
+const GOLD = hues.gold.pure;
 const ROW = 34;
 const TOP = 300;
 const COLUMNS = [56, 150, 360, 560] as const;
@@ -46,7 +48,7 @@ const words =
     font: safeMatchFont('sans-serif', size, weight),
   });
 const heading = words(13, 'bold', GOLD);
-const rule = words(12, 'normal', '#cfc3ee');
+const rule = words(12, 'normal', hues.lilac[300]);
 const column = words(12, 'bold', GOLD);
 
 export function composeTargetSheet({
@@ -69,7 +71,7 @@ export function composeTargetSheet({
       { kind: 'glow', x: 60, y: height, radius: 460, color: '#ff4da6', opacity: 0.14 },
       ...(height - end > 180 ? seal(width / 2, (end + height) / 2) : []),
       words(24, 'bold', GOLD)(40, 52, 'AGENCY MONTHLY TARGET SHEET'),
-      words(15, '600', '#d8cdf5')(40, 78, `${agencyName} · ${month}`),
+      words(15, '600', hues.lilac[200])(40, 78, `${agencyName} · ${month}`),
       {
         kind: 'box',
         x: 40,
@@ -110,8 +112,8 @@ function rowOf(tier: TargetTier, color: string, y: number, isStriped: boolean): 
       ? [{ kind: 'box', x: 40, y: y - 18, width: 670, height: 34, fill: '#190c33' } as const]
       : []),
     { kind: 'box', x: 46, y: y - 7.5, width: 5, height: 5, radius: 2.5, fill: color },
-    words(13, 'bold', '#ffffff')(first, y, `T${tier.tier}`),
-    words(13, 'bold', '#d8cdf5')(gifts, y, `${formatCompact(tier.scAmount)} SC`),
+    words(13, 'bold', hues.white)(first, y, `T${tier.tier}`),
+    words(13, 'bold', hues.lilac[200])(gifts, y, `${formatCompact(tier.scAmount)} SC`),
     rule(time, y, timeNeeded(tier) ?? 'No requirement'),
     words(13, 'bold', '#4efa8b')(reward, y, `${formatCompact(tier.hostBonusSd)} SD`),
   ];
@@ -124,7 +126,7 @@ function seal(x: number, y: number): PicturePiece[] {
   const shape = { kind: 'shape', x: x - 12 * scale, y: y - 16 * scale, scale, color: GOLD } as const;
   return [
     { kind: 'glow', x, y: y - 16, radius: 190, color: '#8b3dff', opacity: 0.5 },
-    { kind: 'glow', x, y: y - 18, radius: 90, color: '#ffb300', opacity: 0.34 },
+    { kind: 'glow', x, y: y - 18, radius: 90, color: hues.gold[800], opacity: 0.34 },
     ...(fill ? [{ ...shape, path: fill }] : []),
     ...(body ? [{ ...shape, path: body }] : []),
     ...(line ? [{ ...shape, path: line, lineWidth: 1.8 }] : []),

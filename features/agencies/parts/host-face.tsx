@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface HostFaceProps {
   name: string;
@@ -34,5 +35,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: '#2a1250',
   },
-  letter: { color: '#ffd700', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  letter: { color: hues.gold.pure, fontSize: 16, lineHeight: 22, fontWeight: '800' },
 });

@@ -8,7 +8,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
 import { TextField } from '@/ui/text-field';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { GOLD, GREEN, LILAC, RED } from '../targets/colors';
 
 const BENEFITS: readonly [
@@ -130,8 +130,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   disc: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
-  benefitTitle: { color: '#ffffff', fontSize: 12.5, lineHeight: 17, fontWeight: '800', textAlign: 'center' },
-  benefitText: { color: '#b9a9e3', fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  benefitTitle: { color: hues.white, fontSize: 12.5, lineHeight: 17, fontWeight: '800', textAlign: 'center' },
+  benefitText: { color: hues.lilac[500], fontSize: 11, lineHeight: 15, textAlign: 'center' },
   card: {
     gap: 9,
     padding: 16,
@@ -145,8 +145,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.85 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1, minWidth: 0 },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24 },
-  requestTitle: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24 },
+  requestTitle: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   note: { color: '#c9bcec', fontSize: 13, lineHeight: 19 },
   field: { backgroundColor: 'rgba(0, 0, 0, 0.32)', borderColor: 'rgba(255, 255, 255, 0.14)' },
   building: { fontSize: 32, lineHeight: 42 },
@@ -155,7 +155,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     borderRadius: 99,
     overflow: 'hidden',
-    color: '#2a1a00',
+    color: hues.brown[800],
     backgroundColor: GOLD,
     fontSize: 10,
     lineHeight: 17,

@@ -8,7 +8,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AgencyAnalytics } from '../figures/agency-analytics';
 import { GREEN } from '../targets/colors';
 
@@ -66,7 +66,7 @@ export function NoAgencyNotice({ onJoin }: { onJoin: () => void }) {
   const { t } = useTranslation('agencies');
   return (
     <View style={[styles.banner, styles.notice]}>
-      <Icon name="business-outline" size={40} color="#ffd700" />
+      <Icon name="business-outline" size={40} color={hues.gold.pure} />
       <Text style={[styles.title, styles.centred]}>{t('youAreNotInAnyAgency')}</Text>
       <Text style={[styles.note, styles.centred]}>{t('joinAnOfficialAgencyToUnlock')}</Text>
       <ZefaGoldButton title={t('joinAgencyNow')} onPress={onJoin} />
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   label: { color: '#c7bdf0', fontSize: 12, lineHeight: 17, fontWeight: '700' },
   value: {
     flexShrink: 1,
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,
     lineHeight: 32,
@@ -119,8 +119,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(78, 250, 139, 0.07)',
   },
   grow: { flex: 1, minWidth: 0 },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
-  note: { color: '#b9a9e3', fontSize: 12.5, lineHeight: 18 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
+  note: { color: hues.lilac[500], fontSize: 12.5, lineHeight: 18 },
   notice: { alignItems: 'center', paddingVertical: 28 },
   centred: { textAlign: 'center' },
 });

@@ -8,7 +8,7 @@ import type { Agency } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AgencyFace } from '../parts/agency-face';
 import { GOLD } from '../targets/colors';
 import { podiumAmount } from './podium-amount';
@@ -24,7 +24,7 @@ const PLACES = [
   },
   {
     medal: '🥈',
-    color: '#cbd5e1',
+    color: hues.slate[300],
     base: ['rgba(203,213,225,0.22)', 'rgba(148,163,184,0.05)'],
     ring: 68,
     face: 58,
@@ -32,7 +32,7 @@ const PLACES = [
   },
   {
     medal: '🥉',
-    color: '#f97316',
+    color: hues.orange[500],
     base: ['rgba(249,115,22,0.22)', 'rgba(180,83,9,0.05)'],
     ring: 68,
     face: 58,
@@ -201,9 +201,9 @@ const styles = StyleSheet.create({
   },
   mineBase: { borderColor: GOLD },
   medal: { fontSize: 17, lineHeight: 23 },
-  spotName: { maxWidth: '100%', color: '#ffffff', fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
+  spotName: { maxWidth: '100%', color: hues.white, fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  spotAmount: { color: '#ffe27a', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  spotAmount: { color: hues.gold[400], fontSize: 12, lineHeight: 17, fontWeight: '800' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -218,7 +218,7 @@ const styles = StyleSheet.create({
   mine: { borderColor: 'rgba(255, 215, 0, 0.6)', backgroundColor: 'rgba(255, 215, 0, 0.1)' },
   rank: {
     width: 30,
-    color: '#a78bfa',
+    color: hues.violet[400],
     fontFamily: fonts.displayBold,
     fontSize: 15,
     lineHeight: 21,
@@ -234,18 +234,18 @@ const styles = StyleSheet.create({
   },
   grow: { flex: 1, minWidth: 0 },
   names: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
   yours: {
     paddingHorizontal: 6,
     borderRadius: 99,
     overflow: 'hidden',
-    color: '#2a1a00',
+    color: hues.brown[800],
     backgroundColor: GOLD,
     fontSize: 9,
     lineHeight: 15,
     fontWeight: '900',
   },
-  detail: { color: '#b9a9e3', fontSize: 12, lineHeight: 17, fontWeight: '600' },
+  detail: { color: hues.lilac[500], fontSize: 12, lineHeight: 17, fontWeight: '600' },
   apply: {
     paddingHorizontal: 14,
     paddingVertical: 7,
@@ -253,7 +253,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderWidth: 1,
     borderColor: 'rgba(192, 132, 252, 0.6)',
-    color: '#ead9ff',
+    color: hues.lilac[100],
     backgroundColor: 'rgba(139, 92, 246, 0.3)',
     fontSize: 12.5,
     lineHeight: 17,

@@ -5,6 +5,7 @@ import { formatCompact } from '@/lib/format-compact';
 import type { TargetSheetHost } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { HostFace } from '../parts/host-face';
 import { GOLD, GREEN, LILAC } from '../targets/colors';
 import { nameOf, shownStatus } from './host-list';
@@ -85,7 +86,7 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   grow: { flex: 1, minWidth: 0 },
-  name: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  name: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   handle: { color: '#a797cf', fontSize: 12, lineHeight: 16 },
   badge: {
     flexDirection: 'row',
@@ -101,5 +102,5 @@ const styles = StyleSheet.create({
   divided: { borderStartWidth: 1, borderStartColor: 'rgba(255, 255, 255, 0.12)' },
   earnings: { paddingVertical: 8, borderRadius: 12, backgroundColor: 'rgba(0, 0, 0, 0.24)' },
   label: { color: '#a797cf', fontSize: 11, lineHeight: 15, textAlign: 'center' },
-  value: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800', textAlign: 'center' },
+  value: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800', textAlign: 'center' },
 });

@@ -11,7 +11,7 @@ import { Icon } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, getAgencyTargetSheet } from '../api';
 import { GOLD, LILAC } from '../targets/colors';
 import { sortedTiers } from '../targets/standing';
@@ -84,7 +84,7 @@ function Totals({ sheet }: { sheet: TargetSheet }) {
   const totals = sheet.totals ?? totalsOf(hosts);
   const tiles = [
     ['leaderBonusShare', projectedOwnerShareSd, 'SD', GOLD, 'superDiamond'],
-    ['totalGiftValue', totals.totalSc, 'SC', '#ffffff', 'superCoin'],
+    ['totalGiftValue', totals.totalSc, 'SC', hues.white, 'superCoin'],
     ['baseSdDistributed', baseSdTotal, 'SD', LILAC, 'superDiamond'],
   ] as const;
   return (
@@ -149,7 +149,7 @@ function Controls({ choice, onChange }: ControlsProps) {
   return (
     <>
       <View style={styles.search}>
-        <Icon name="search" size={17} color="#b9a9e3" />
+        <Icon name="search" size={17} color={hues.lilac[500]} />
         <TextInput
           accessibilityLabel={t('searchHosts')}
           placeholder={t('searchHosts')}
@@ -214,8 +214,8 @@ const styles = StyleSheet.create({
   panel: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   grow: { flex: 1, minWidth: 0 },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
-  note: { color: '#b9a9e3', fontSize: 12, lineHeight: 17, fontWeight: '600' },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
+  note: { color: hues.lilac[500], fontSize: 12, lineHeight: 17, fontWeight: '600' },
   totals: {
     gap: 12,
     padding: 14,
@@ -227,7 +227,7 @@ const styles = StyleSheet.create({
       'linear-gradient(160deg, #35145f, #170a33)',
     ),
   },
-  totalsTitle: { flex: 1, color: '#ffe9a8', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  totalsTitle: { flex: 1, color: hues.gold[200], fontSize: 14, lineHeight: 20, fontWeight: '800' },
   tiles: { flexDirection: 'row', gap: 8 },
   tile: {
     flex: 1,
@@ -241,12 +241,12 @@ const styles = StyleSheet.create({
   },
   amount: { fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 25 },
   unit: { fontSize: 11 },
-  tileLabel: { color: '#b9a9e3', fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  tileLabel: { color: hues.lilac[500], fontSize: 11, lineHeight: 15, textAlign: 'center' },
   spread: { flexDirection: 'row', gap: 2, height: 7, borderRadius: 4, overflow: 'hidden' },
   pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 6 },
   pill: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  pillText: { color: '#e6dcfb', fontSize: 11.5, lineHeight: 16, fontWeight: '700' },
+  pillText: { color: hues.lilac[100], fontSize: 11.5, lineHeight: 16, fontWeight: '700' },
   search: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -256,7 +256,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
-  input: { flex: 1, height: '100%', color: '#ffffff', fontSize: 14.5 },
+  input: { flex: 1, height: '100%', color: hues.white, fontSize: 14.5 },
   chips: { gap: 7 },
   sorts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   chip: {
@@ -270,10 +270,10 @@ const styles = StyleSheet.create({
   small: { paddingHorizontal: 9, paddingVertical: 3 },
   chosen: { backgroundColor: GOLD },
   smallChosen: { borderColor: 'rgba(255, 215, 0, 0.7)', backgroundColor: 'rgba(255, 215, 0, 0.12)' },
-  chipText: { color: '#e6dcfb', fontSize: 12, lineHeight: 17, fontWeight: '800' },
-  chosenText: { color: '#2a1a00' },
+  chipText: { color: hues.lilac[100], fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  chosenText: { color: hues.brown[800] },
   gold: { color: GOLD },
-  empty: { paddingVertical: 28, color: '#b9a9e3', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  empty: { paddingVertical: 28, color: hues.lilac[500], fontSize: 14, lineHeight: 20, textAlign: 'center' },
   more: {
     alignItems: 'center',
     paddingVertical: 13,

@@ -7,6 +7,7 @@ import type { TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { generateAndShareTargetSheet } from '../lib/generateTargetSheet';
 
 interface ShareSheetButtonProps {
@@ -38,9 +39,9 @@ export function ShareSheetButton({ agencyName, monthKey = '', tiers }: ShareShee
       style={({ pressed }) => [styles.button, (busy || pressed) && styles.dim]}
     >
       {busy ? (
-        <ActivityIndicator size="small" color="#2a1a00" />
+        <ActivityIndicator size="small" color={hues.brown[800]} />
       ) : (
-        <Icon name="share-social" size={16} color="#2a1a00" />
+        <Icon name="share-social" size={16} color={hues.brown[800]} />
       )}
       <Text numberOfLines={2} style={styles.label}>
         {t('ts_downloadSheet')}
@@ -60,9 +61,9 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     paddingHorizontal: 13,
     borderRadius: 20,
-    ...gradient(diagonal(['#ffe27a', '#ffb300'])),
+    ...gradient(diagonal([hues.gold[400], hues.gold[800]])),
     boxShadow: '0px 3px 12px rgba(255, 200, 77, 0.35)',
   },
   dim: { opacity: 0.6 },
-  label: { flexShrink: 1, color: '#2a1a00', fontSize: 12, lineHeight: 16, fontWeight: '800' },
+  label: { flexShrink: 1, color: hues.brown[800], fontSize: 12, lineHeight: 16, fontWeight: '800' },
 });

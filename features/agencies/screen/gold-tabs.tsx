@@ -2,6 +2,7 @@ import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { GOLD } from '../targets/colors';
 
 interface GoldTabsProps<Key extends string> {
@@ -31,7 +32,7 @@ export function GoldTabs<Key extends string>({ tabs, chosen, onChoose }: GoldTab
           onPress={() => onChoose(key)}
           style={[styles.tab, chosen === key && styles.chosen]}
         >
-          <Icon name={icon} size={16} color={chosen === key ? '#2a1a00' : GOLD} />
+          <Icon name={icon} size={16} color={chosen === key ? hues.brown[800] : GOLD} />
           <Text style={[styles.label, chosen === key && styles.chosenLabel]}>{label}</Text>
         </Pressable>
       ))}
@@ -52,6 +53,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
   },
   chosen: { backgroundColor: GOLD },
-  label: { color: '#e6dcfb', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  chosenLabel: { color: '#2a1a00' },
+  label: { color: hues.lilac[100], fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  chosenLabel: { color: hues.brown[800] },
 });

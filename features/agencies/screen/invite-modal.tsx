@@ -3,13 +3,14 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { searchUsers } from '@/features/users/api';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Avatar } from '@/ui/identity/avatar';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { GOLD, RED } from '../targets/colors';
 
 const MIN_LETTERS = 2;
@@ -28,7 +29,7 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
   const [text, setText] = useState('');
   const isSearching = text.length >= MIN_LETTERS;
   const { data, isLoading } = useQuery({
-    queryKey: ['user-search', text],
+    queryKey: APP_QUERY_KEYS.people.search(text),
     queryFn: () => searchUsers(text),
     enabled: isSearching,
   });
@@ -105,7 +106,7 @@ const Found = ({ person, isBusy, onPress }: FoundProps) => {
 
 const styles = StyleSheet.create({
   frame: { width: '100%', padding: 18 },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27 },
   input: {
     height: 48,
     marginTop: 12,
@@ -115,7 +116,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.16)',
     backgroundColor: 'rgba(0, 0, 0, 0.3)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 15.5,
   },
   list: { maxHeight: 200, flexGrow: 0 },
@@ -123,9 +124,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8, paddingHorizontal: 4 },
   dim: { opacity: 0.5 },
   grow: { flex: 1, minWidth: 0 },
-  name: { color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
-  id: { color: '#b9a9e3', fontSize: 12, lineHeight: 16 },
-  none: { paddingVertical: 16, color: '#b9a9e3', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
+  name: { color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
+  id: { color: hues.lilac[500], fontSize: 12, lineHeight: 16 },
+  none: { paddingVertical: 16, color: hues.lilac[500], fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
   error: { marginTop: 8, color: RED, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
   cancel: { alignSelf: 'center', marginTop: 10, paddingHorizontal: 24, paddingVertical: 6 },
   cancelText: { color: '#d9c7f5', fontSize: 15, lineHeight: 21, fontWeight: '700' },

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, getMyAgencyRequest } from '../api';
 import { AgencyRequestModal } from '../founding/agency-request-modal';
 import { AgencyRanking } from '../ranking/agency-ranking';
@@ -22,7 +22,7 @@ export function JoinView({ error }: { error: string | null }) {
     <>
       <View style={styles.hero}>
         <View style={styles.disc}>
-          <Icon name="mic" size={34} color="#2a1a00" />
+          <Icon name="mic" size={34} color={hues.brown[800]} />
         </View>
         <Text accessibilityRole="header" style={styles.title}>
           {t('joinAnAgencyBecomeAHost')}
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 34px rgba(255, 200, 77, 0.6), inset 0px 2px 5px rgba(255, 255, 255, 0.7)',
   },
   title: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,
     lineHeight: 31,
@@ -94,8 +94,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 215, 0, 0.09)',
   },
   grow: { flex: 1, minWidth: 0 },
-  request: { color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  request: { color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
   small: { color: '#c9bcec', fontSize: 12.5, lineHeight: 18 },
   error: { color: RED, fontSize: 13.5, lineHeight: 19, fontWeight: '700', textAlign: 'center' },
-  section: { marginTop: 6, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26 },
+  section: { marginTop: 6, color: hues.white, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 26 },
 });

@@ -7,7 +7,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { earnedByMember } from '../figures/earners';
 import { GOLD, GREEN, RED } from '../targets/colors';
 
@@ -32,7 +32,7 @@ export function MemberList({ dashboard, isRemoving, onRemove, onInvite }: Member
         </Text>
         {onInvite && (
           <Pressable accessibilityRole="button" onPress={onInvite} style={styles.invite}>
-            <Icon name="person-add" size={16} color="#ffffff" />
+            <Icon name="person-add" size={16} color={hues.white} />
             <Text style={styles.inviteText}>{t('inviteMember')}</Text>
           </Pressable>
         )}
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 8,
   },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25 },
   invite: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -103,9 +103,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 8,
     borderRadius: 99,
-    backgroundColor: '#8b5cf6',
+    backgroundColor: hues.violet[500],
   },
-  inviteText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  inviteText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -121,15 +121,15 @@ const styles = StyleSheet.create({
   },
   leaderRow: { borderColor: 'rgba(255, 215, 0, 0.35)', backgroundColor: 'rgba(255, 215, 0, 0.07)' },
   grow: { flex: 1, minWidth: 0 },
-  name: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  detail: { color: '#b9a9e3', fontSize: 12, lineHeight: 17 },
+  name: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  detail: { color: hues.lilac[500], fontSize: 12, lineHeight: 17 },
   month: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   earned: { color: GREEN, fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
   leader: {
     paddingHorizontal: 10,
     borderRadius: 99,
     overflow: 'hidden',
-    color: '#2a1a00',
+    color: hues.brown[800],
     backgroundColor: GOLD,
     fontSize: 11.5,
     lineHeight: 21,

@@ -11,7 +11,7 @@ import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, recruitToAgency, updateAgencyAvatar } from '../api';
 import { AgencyApplicationsTab } from '../applications/agency-applications-tab';
 import { useRemoval } from '../figures/use-removal';
@@ -183,9 +183,9 @@ function PictureButton({ agencyId }: { agencyId: string }) {
       style={styles.camera}
     >
       {uploads > 0 ? (
-        <ActivityIndicator size="small" color="#2a1a00" />
+        <ActivityIndicator size="small" color={hues.brown[800]} />
       ) : (
-        <Icon name="camera" size={16} color="#2a1a00" />
+        <Icon name="camera" size={16} color={hues.brown[800]} />
       )}
     </Pressable>
   );
@@ -228,7 +228,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#ffc933',
   },
   name: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 24,
     lineHeight: 32,

@@ -8,7 +8,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { GOLD, GREEN, GREY, RED } from './colors';
 import { GlowBar } from './glow-bar';
 import { Medal } from './medal';
@@ -298,22 +298,28 @@ const styles = StyleSheet.create({
   chipText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', fontVariant: ['tabular-nums'] },
   kicker: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#c9b6f2' },
   figure: { flexDirection: 'row' },
-  big: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold },
+  big: { flexShrink: 1, color: hues.white, fontFamily: fonts.displayExtraBold },
   unit: { color: GOLD, fontFamily: fonts.displayBold },
-  line: { color: '#d8cdf5', fontWeight: '600' },
+  line: { color: hues.lilac[200], fontWeight: '600' },
   way: { gap: 7 },
   ends: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  end: { color: '#b9a9e3', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  end: { color: hues.lilac[500], fontSize: 12, lineHeight: 17, fontWeight: '800' },
   missing: { flexShrink: 1, fontSize: 13.5, lineHeight: 19, fontWeight: '900' },
-  hint: { color: '#b9a9e3', fontSize: 12, lineHeight: 17, textAlign: 'center' },
+  hint: { color: hues.lilac[500], fontSize: 12, lineHeight: 17, textAlign: 'center' },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
   topText: { flexShrink: 1, color: GOLD, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   tiles: { flexDirection: 'row', gap: 8 },
   tile: { flex: 1, gap: 2, padding: 10, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
   tileHead: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  tileLabel: { flexShrink: 1, color: '#b9a9e3', fontSize: 11, lineHeight: 16, fontWeight: '600' },
+  tileLabel: { flexShrink: 1, color: hues.lilac[500], fontSize: 11, lineHeight: 16, fontWeight: '600' },
   tileValues: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
-  tileValue: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27 },
+  tileValue: {
+    flexShrink: 1,
+    color: hues.white,
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 27,
+  },
   tileSub: { color: GREY, fontSize: 11.5, lineHeight: 16, fontWeight: '700' },
   red: { color: RED },
   earnings: { flexDirection: 'row', padding: 12, borderRadius: 16, backgroundColor: 'rgba(0, 0, 0, 0.28)' },

@@ -6,7 +6,7 @@ import { formatCompact } from '@/lib/format-compact';
 import type { TargetSheet, TargetSheetHost, TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { HostFace } from '../parts/host-face';
 import { ShareSheetButton } from '../roster/share-sheet-button';
 import { GOLD, RED } from './colors';
@@ -125,8 +125,8 @@ const styles = StyleSheet.create({
   grow: { flex: 1, minWidth: 0 },
   hosts: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   card: { gap: 6, padding: 12, borderRadius: 16, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  name: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  note: { color: '#b9a9e3', fontSize: 12, lineHeight: 17 },
+  name: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  note: { color: hues.lilac[500], fontSize: 12, lineHeight: 17 },
   amount: { color: GOLD, fontFamily: fonts.displayBold },
   flag: { flexDirection: 'row', alignItems: 'center', gap: 5 },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { Palette } from './standing';
 
 interface MedalProps {
@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderColor: 'rgba(255, 255, 255, 0.55)',
   },
-  label: { color: '#1c0f02', fontFamily: fonts.displayExtraBold },
+  label: { color: hues.brown[900], fontFamily: fonts.displayExtraBold },
 });

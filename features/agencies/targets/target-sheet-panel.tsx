@@ -8,7 +8,7 @@ import type { HostTargetStatus, TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, getAgencyTargetSheet, getHostTargetStatus } from '../api';
 import { GOLD } from './colors';
 import { HeroCard } from './hero-card';
@@ -139,9 +139,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 215, 0, 0.35)',
     backgroundColor: 'rgba(255, 215, 0, 0.1)',
   },
-  lockedText: { flex: 1, color: '#ffe9a8', fontWeight: '700' },
+  lockedText: { flex: 1, color: hues.gold[200], fontWeight: '700' },
   heading: { gap: 3, marginTop: 4 },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold },
-  note: { color: '#b9a9e3', fontSize: 12, lineHeight: 17 },
+  title: { color: hues.white, fontFamily: fonts.displayBold },
+  note: { color: hues.lilac[500], fontSize: 12, lineHeight: 17 },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
 });

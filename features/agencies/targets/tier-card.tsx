@@ -5,7 +5,7 @@ import type { TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { GOLD, GREEN } from './colors';
 import { GlowBar } from './glow-bar';
 import { Medal } from './medal';
@@ -58,7 +58,7 @@ export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: 
             {`${formatCompact(tier.scAmount)} SC`}
           </Text>
           {mark === 'current' && (
-            <Text style={[styles.pill, { color: '#1c0f02', backgroundColor: light }]}>
+            <Text style={[styles.pill, { color: hues.brown[900], backgroundColor: light }]}>
               {t('ts_statusCurrent')}
             </Text>
           )}
@@ -66,7 +66,7 @@ export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: 
           {mark === 'next' && <Text style={[styles.pill, styles.next]}>{t('ts_statusNext')}</Text>}
         </View>
         <View style={styles.row}>
-          <Icon name="time-outline" size={13} color="#b9a9e3" />
+          <Icon name="time-outline" size={13} color={hues.lilac[500]} />
           <Text style={styles.time}>{timeNeeded(tier) ?? t('ts_noReq')}</Text>
         </View>
         {pct !== undefined && <GlowBar label={`T${tier.tier}`} pct={pct} colors={palette} height={5} />}
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   },
   middle: { flex: 1, minWidth: 0, gap: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  amount: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold },
+  amount: { flexShrink: 1, color: hues.white, fontFamily: fonts.displayBold },
   pill: {
     paddingHorizontal: 7,
     borderRadius: 99,
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     fontWeight: '900',
   },
   next: { borderWidth: 1, borderColor: GOLD, color: GOLD, lineHeight: 15 },
-  time: { color: '#b9a9e3', fontSize: 11.5, lineHeight: 16, fontWeight: '600' },
+  time: { color: hues.lilac[500], fontSize: 11.5, lineHeight: 16, fontWeight: '600' },
   reward: { alignItems: 'flex-end', maxWidth: '38%' },
   pay: { color: GREEN, fontFamily: fonts.displayExtraBold },
   unit: { fontSize: 11, color: '#a7e8c0', fontFamily: fonts.displayBold },

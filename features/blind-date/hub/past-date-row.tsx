@@ -7,9 +7,10 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { hubStyles } from './styles';
 
-const SEEN = ['#8b5cf6', '#ff5fae'] as const;
+const SEEN = [hues.violet[500], '#ff5fae'] as const;
 const UNSEEN = ['#5b5470', '#3f3954'] as const;
 
 const dayOf = (time: string | number): string => formatDay(time, { month: 'short', day: 'numeric' });

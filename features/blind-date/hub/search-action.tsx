@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { SearchingHeart } from './searching-heart';
 import { hubStyles } from './styles';
 import type { DateSearch } from './use-date-search';
@@ -53,7 +54,7 @@ export function SearchAction({ search }: { search: DateSearch }) {
         style={styles.findBody}
       >
         {search.isJoining ? (
-          <ActivityIndicator color="#fff" />
+          <ActivityIndicator color={hues.white} />
         ) : (
           <>
             <Icon name="heart" size={s(28)} />

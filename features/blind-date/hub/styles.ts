@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { fonts, radii } from '@/ui/theme';
+import { fonts, hues, radii } from '@/ui/theme';
 
 export const hubStyles = perScale((s, font) => {
   const line = (size: number, factor = 1.4) => ({ fontSize: font(size), lineHeight: font(size) * factor });
@@ -21,7 +21,7 @@ export const hubStyles = perScale((s, font) => {
       backgroundColor: 'rgba(255, 255, 255, 0.1)',
     },
     titleLine: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: s(9) },
-    title: { flexShrink: 1, fontFamily: fonts.displayBold, ...line(26), color: '#fff' },
+    title: { flexShrink: 1, fontFamily: fonts.displayBold, ...line(26), color: hues.white },
     list: { paddingHorizontal: s(18) },
     hero: {
       minHeight: s(250),
@@ -33,7 +33,7 @@ export const hubStyles = perScale((s, font) => {
       borderColor: 'rgba(255, 143, 199, 0.55)',
       boxShadow: '0px 6px 30px rgba(240, 50, 140, 0.35)',
     },
-    heroTitle: { width: '74%', fontFamily: fonts.displayExtraBold, ...line(30, 1.25), color: '#fff' },
+    heroTitle: { width: '74%', fontFamily: fonts.displayExtraBold, ...line(30, 1.25), color: hues.white },
     heroText: { width: '74%', marginTop: s(6), ...line(16), color: '#f8dcec' },
     chips: { flexDirection: 'row', flexWrap: 'wrap', gap: s(8), marginTop: s(14) },
     chip: {
@@ -58,7 +58,7 @@ export const hubStyles = perScale((s, font) => {
       height: Math.max(52, s(70)),
       paddingHorizontal: s(20),
     },
-    findText: { flexShrink: 1, fontFamily: fonts.displayExtraBold, ...line(24), color: '#fff' },
+    findText: { flexShrink: 1, fontFamily: fonts.displayExtraBold, ...line(24), color: hues.white },
     pressed: { opacity: 0.8 },
     searching: {
       alignItems: 'center',
@@ -68,7 +68,7 @@ export const hubStyles = perScale((s, font) => {
       borderColor: 'rgba(255, 95, 174, 0.5)',
       backgroundColor: 'rgba(240, 50, 140, 0.12)',
     },
-    searchingTitle: { fontFamily: fonts.displayBold, ...line(22), textAlign: 'center', color: '#fff' },
+    searchingTitle: { fontFamily: fonts.displayBold, ...line(22), textAlign: 'center', color: hues.white },
     searchingHint: { ...line(16), textAlign: 'center', color: '#e8c4dc' },
     cancel: {
       flexDirection: 'row',
@@ -97,7 +97,7 @@ export const hubStyles = perScale((s, font) => {
       marginBottom: s(12),
       fontFamily: fonts.displayBold,
       ...line(22),
-      color: '#fff',
+      color: hues.white,
     },
     steps: { flexDirection: 'row', gap: s(10) },
     step: {
@@ -131,7 +131,13 @@ export const hubStyles = perScale((s, font) => {
       textAlign: 'center',
       color: '#1a0830',
     },
-    stepTitle: { marginTop: s(10), ...line(15, 1.3), fontWeight: '800', textAlign: 'center', color: '#fff' },
+    stepTitle: {
+      marginTop: s(10),
+      ...line(15, 1.3),
+      fontWeight: '800',
+      textAlign: 'center',
+      color: hues.white,
+    },
     stepText: { marginTop: s(4), ...line(13, 1.35), textAlign: 'center', color: '#c9b3dd' },
     row: {
       flexDirection: 'row',
@@ -158,7 +164,7 @@ export const hubStyles = perScale((s, font) => {
       backgroundColor: '#241038',
     },
     rowTexts: { flex: 1 },
-    name: { fontFamily: fonts.displayBold, ...line(19), color: '#fff' },
+    name: { fontFamily: fonts.displayBold, ...line(19), color: hues.white },
     meta: { ...line(14), color: '#c9b3dd' },
     badge: {
       flexDirection: 'row',
@@ -174,7 +180,7 @@ export const hubStyles = perScale((s, font) => {
     seenText: { color: '#ffb3d9' },
     empty: { alignItems: 'center', paddingVertical: s(16) },
     emptyPicture: { width: s(120), height: s(120) },
-    emptyTitle: { marginTop: s(8), fontFamily: fonts.displayBold, ...line(20), color: '#fff' },
+    emptyTitle: { marginTop: s(8), fontFamily: fonts.displayBold, ...line(20), color: hues.white },
     emptyText: { maxWidth: s(340), ...line(15), textAlign: 'center', color: '#c9b3dd' },
   });
 });

@@ -10,7 +10,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts, radii } from '@/ui/theme';
+import { fonts, hues, radii } from '@/ui/theme';
 import { MaskedFace } from '../masked-face';
 import type { DateVoiceState } from './date-voice';
 import { SpeakingRings } from './speaking-rings';
@@ -50,7 +50,7 @@ function VoiceStatus({ voice: { connected, error, isSpeaking } }: { voice: DateV
     ? ['#ff5c5c', t('voiceUnavailable')]
     : !connected
       ? ['#ffb020', t('voiceConnecting')]
-      : ['#4ade80', t(isSpeaking ? 'voiceSpeaking' : 'voiceActive')];
+      : [hues.green[400], t(isSpeaking ? 'voiceSpeaking' : 'voiceActive')];
   return (
     <View style={styles.status}>
       <View style={[styles.dot, { backgroundColor: color, boxShadow: `0px 0px 8px ${color}` }]} />
@@ -90,7 +90,7 @@ export function RevealedPartner({
             disabled={!userId}
             onPress={open}
           >
-            <LinearGradient colors={['#ffe082', '#ff5fae', '#8b5cf6']} style={styles.frame}>
+            <LinearGradient colors={['#ffe082', '#ff5fae', hues.violet[500]]} style={styles.frame}>
               {avatar ? (
                 <Avatar size={s(FACE - 14)} uri={avatar} label={name} userId={userId} animated={false} />
               ) : (
@@ -150,7 +150,7 @@ const stylesFor = perScale((s, font) =>
       fontSize: font(34),
       lineHeight: font(34) * 1.4,
       textAlign: 'center',
-      color: '#fff',
+      color: hues.white,
       textShadowColor: 'rgba(255, 95, 174, 0.9)',
       textShadowRadius: 18,
     },
@@ -166,7 +166,7 @@ const stylesFor = perScale((s, font) =>
       backgroundColor: 'rgba(14, 3, 32, 0.72)',
     },
     dot: { width: s(10), height: s(10), borderRadius: s(5) },
-    statusText: { flexShrink: 1, fontSize: font(16), fontWeight: '700', color: '#fff' },
+    statusText: { flexShrink: 1, fontSize: font(16), fontWeight: '700', color: hues.white },
     hint: {
       marginTop: s(14),
       maxWidth: s(400),
@@ -193,7 +193,7 @@ const stylesFor = perScale((s, font) =>
       backgroundColor: 'rgba(60, 8, 60, 0.85)',
       boxShadow: '0px 0px 24px rgba(255, 200, 77, 0.4)',
     },
-    bannerText: { flexShrink: 1, fontSize: font(17), fontWeight: '800', color: '#ffe9a8' },
+    bannerText: { flexShrink: 1, fontSize: font(17), fontWeight: '800', color: hues.gold[200] },
     frame: {
       width: s(FACE),
       height: s(FACE),
@@ -216,7 +216,7 @@ const stylesFor = perScale((s, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(32),
       lineHeight: font(32) * 1.4,
-      color: '#fff',
+      color: hues.white,
       textShadowColor: 'rgba(20, 4, 40, 0.9)',
       textShadowRadius: 10,
     },
@@ -228,7 +228,7 @@ const stylesFor = perScale((s, font) =>
       fontSize: font(16),
       lineHeight: font(16) * 1.6,
       fontWeight: '800',
-      color: '#fff',
+      color: hues.white,
     },
     profile: {
       flexDirection: 'row',

@@ -7,7 +7,7 @@ import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { reportBlindDate } from '../api';
 
 interface ReportDialogProps {
@@ -46,7 +46,7 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
             value={reason}
             onChangeText={setReason}
             placeholder={t('reasonPlaceholder')}
-            placeholderTextColor="#8f7fae"
+            placeholderTextColor={colors.text.faint}
             style={styles.input}
           />
           {error && <Text style={styles.error}>{error}</Text>}
@@ -67,7 +67,7 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
               style={[styles.button, styles.report]}
             >
               {isSending ? (
-                <ActivityIndicator size="small" color="#fff" />
+                <ActivityIndicator size="small" color={hues.white} />
               ) : (
                 <Text style={styles.buttonText}>{t('submitReport')}</Text>
               )}
@@ -90,7 +90,13 @@ const styles = StyleSheet.create({
     borderRadius: 26,
     backgroundColor: 'rgba(255, 77, 77, 0.16)',
   },
-  title: { fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27, textAlign: 'center', color: '#fff' },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 19,
+    lineHeight: 27,
+    textAlign: 'center',
+    color: hues.white,
+  },
   text: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#cbbde6' },
   input: {
     alignSelf: 'stretch',
@@ -102,12 +108,12 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
     fontSize: 15,
     textAlignVertical: 'top',
-    color: '#fff',
+    color: hues.white,
   },
   error: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: '#ff9a9a' },
   buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 10, marginTop: 4 },
   button: { flex: 1, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
   cancel: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
   report: { backgroundColor: '#dc2645' },
-  buttonText: { fontSize: 15, fontWeight: '800', color: '#fff' },
+  buttonText: { fontSize: 15, fontWeight: '800', color: hues.white },
 });

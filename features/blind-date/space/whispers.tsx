@@ -7,7 +7,7 @@ import { perScale } from '@/ui/per-scale';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { radii } from '@/ui/theme';
+import { hues, radii } from '@/ui/theme';
 import type { DateLine } from './use-date';
 
 const LONGEST = 200;
@@ -64,7 +64,7 @@ export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: st
           onPress={send}
           style={[styles.send, !isEmpty && styles.canSend]}
         >
-          <Icon name="send" size={s(22)} color={isEmpty ? '#b79ac9' : '#fff'} />
+          <Icon name="send" size={s(22)} color={isEmpty ? '#b79ac9' : hues.white} />
         </Pressable>
       </View>
     </View>
@@ -99,7 +99,7 @@ const stylesFor = perScale((s, font) =>
       borderBottomEndRadius: s(5),
       backgroundColor: '#d6267c',
     },
-    words: { fontSize: font(17), lineHeight: font(17) * 1.35, color: '#fff' },
+    words: { fontSize: font(17), lineHeight: font(17) * 1.35, color: hues.white },
     failed: { fontSize: font(13), color: '#ffd0d0' },
     row: { flexDirection: 'row', alignItems: 'center', gap: s(10), paddingTop: s(8) },
     input: {
@@ -111,7 +111,7 @@ const stylesFor = perScale((s, font) =>
       borderColor: 'rgba(255, 255, 255, 0.16)',
       backgroundColor: 'rgba(255, 255, 255, 0.08)',
       fontSize: font(17),
-      color: '#fff',
+      color: hues.white,
     },
     send: {
       width: Math.max(44, s(52)),

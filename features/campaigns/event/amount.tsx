@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface AmountProps {
   amount: number;
@@ -20,5 +21,11 @@ export const Amount = ({ amount, size = 14, style }: AmountProps) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  text: { color: '#ffd76a', fontSize: 12, lineHeight: 17, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  text: {
+    color: hues.gold[500],
+    fontSize: 12,
+    lineHeight: 17,
+    fontWeight: '800',
+    fontVariant: ['tabular-nums'],
+  },
 });

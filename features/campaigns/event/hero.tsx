@@ -4,7 +4,7 @@ import type { CampaignEvent } from '@/shared/wire/campaign';
 import { across, down, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts, radii } from '@/ui/theme';
+import { fonts, hues, radii } from '@/ui/theme';
 import { daysLeft } from '../api';
 import { getEventPoster } from '../art';
 import { EventArtImage } from '../event-art-image';
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
   title: {
     maxWidth: '58%',
     textAlign: 'left',
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 21,
     lineHeight: 25,
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     overflow: 'hidden',
     backgroundColor: 'rgba(10, 4, 22, 0.68)',
-    color: '#ffe08a',
+    color: hues.gold[300],
     fontSize: 12,
     lineHeight: 17,
     fontWeight: '800',

@@ -7,6 +7,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { getEventThemeArt } from '../art';
 import { EventArtImage } from '../event-art-image';
 import { Amount } from './amount';
@@ -189,7 +190,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: 'rgba(139, 92, 246, 0.4)',
-    color: '#e9dcff',
+    color: hues.lilac[100],
     fontSize: 10,
     lineHeight: 15,
     fontWeight: '800',

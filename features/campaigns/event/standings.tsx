@@ -6,7 +6,7 @@ import type { CampaignBoard, CampaignStanding } from '@/shared/wire/campaign';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { Amount } from './amount';
 
 const PLACES = {
@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
     fontWeight: '900',
   },
   name: { maxWidth: '100%', color: '#f2ecff', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-  firstName: { color: '#ffe08a', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  firstName: { color: hues.gold[300], fontSize: 15, lineHeight: 21, fontWeight: '800' },
   firstScore: { fontSize: 14, lineHeight: 19 },
   nobody: {
     alignItems: 'center',
@@ -185,13 +185,13 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
-    color: '#d9cff2',
+    color: hues.lilac[200],
     fontSize: 12,
     lineHeight: 22,
     fontWeight: '800',
     textAlign: 'center',
   },
-  rowName: { flex: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  rowName: { flex: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '600' },
   score: {
     paddingHorizontal: 9,
     paddingVertical: 3,
@@ -218,7 +218,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 7,
     borderRadius: 11,
     overflow: 'hidden',
-    backgroundColor: '#ffd76a',
+    backgroundColor: hues.gold[500],
     color: '#2b1353',
     fontSize: 14,
     lineHeight: 27,
@@ -227,5 +227,5 @@ const styles = StyleSheet.create({
   },
   ownWords: { flex: 1 },
   ownLabel: { color: '#c9b8ee', fontSize: 11, lineHeight: 15 },
-  ownName: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  ownName: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
 });

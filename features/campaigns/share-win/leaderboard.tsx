@@ -7,6 +7,7 @@ import type { ShareCreator, ShareLeaderboard } from '@/shared/wire/share-promo';
 import { Avatar } from '@/ui/identity/avatar';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { isWebLink, withoutWebPrefix } from './links';
 import { PlatformLogo } from './platform-logo';
 import { styles as shared } from './styles';
@@ -80,14 +81,14 @@ function Creator({ creator, isFirst }: { creator: ShareCreator; isFirst: boolean
 const styles = StyleSheet.create({
   rank: {
     minWidth: 32,
-    color: '#d9cff2',
+    color: hues.lilac[200],
     fontSize: 17,
     lineHeight: 24,
     fontWeight: '800',
     textAlign: 'center',
   },
   words: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
+  name: { color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
   count: { color: '#9d90bd', fontSize: 11, lineHeight: 15 },
   score: { alignItems: 'flex-end' },
   views: { color: '#8fe0ff', fontSize: 15, lineHeight: 20, fontWeight: '800' },
@@ -102,5 +103,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.055)',
   },
   link: { flex: 1, color: '#b9d4ff', fontSize: 12, lineHeight: 17 },
-  postViews: { color: '#d9cff2', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  postViews: { color: hues.lilac[200], fontSize: 12, lineHeight: 17, fontWeight: '700' },
 });

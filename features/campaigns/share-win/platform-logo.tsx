@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { counterDiagonal, gradient } from '@/ui/identity/gradient';
+import { hues } from '@/ui/theme';
 
 const LOGOS: Record<string, { icon: IconName; colors: [string, string] }> = {
-  instagram: { icon: 'camera-outline', colors: ['#7a3cf0', '#ff5a3c'] },
+  instagram: { icon: 'camera-outline', colors: [hues.violet[600], '#ff5a3c'] },
   youtube: { icon: 'play', colors: ['#ff4040', '#d00000'] },
 };
 const OTHERS: (typeof LOGOS)[string] = { icon: 'mark-f', colors: ['#3b8bff', '#1257c9'] };

@@ -9,13 +9,14 @@ import type { ShareSubmission } from '@/shared/wire/share-promo';
 import { Icon } from '@/ui/icon';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { PlatformLogo } from './platform-logo';
 import { styles as shared } from './styles';
 
 const STATUS_COLORS: Record<string, string> = {
-  pending: '#F59E0B',
-  approved: '#34D399',
-  rejected: '#EF4444',
+  pending: hues.amber[500],
+  approved: hues.emerald[400],
+  rejected: hues.red[500],
 };
 
 const open = (url: string) =>
@@ -77,7 +78,7 @@ function Submission({ post, isFirst }: { post: ShareSubmission; isFirst: boolean
 }
 
 const styles = StyleSheet.create({
-  platform: { flex: 1, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  platform: { flex: 1, color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
   status: {
     paddingHorizontal: 9,
     borderRadius: 9,

@@ -1,4 +1,5 @@
 // Effects of impacts and of pieces that fall into a pocket. A few views are used again and again.
+
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
@@ -6,6 +7,7 @@ import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import { PIECE_R, POCKET_R, POCKETS } from '@/shared/carrom/board';
 import { BULGE_FRAMES, POCKET_RING_FRAMES, PUFF_FRAMES } from '@/shared/carrom/disc-motion';
 import { lastAtOrBefore, type PocketDrop } from '@/shared/carrom/impacts';
+import { hues } from '@/ui/theme';
 import { PICTURES } from './pictures';
 import { type BoardLayout, placeOf } from './place';
 import type { CarromStage } from './use-carrom-stage';
@@ -191,5 +193,5 @@ function ReturnRing({
 const styles = StyleSheet.create({
   effect: { position: 'absolute', left: 0, top: 0 },
   ring: { borderWidth: 4, boxShadow: '0px 0px 18px rgba(255, 236, 170, 0.8)' },
-  returned: { borderWidth: 2.5, borderColor: '#FCD34D' },
+  returned: { borderWidth: 2.5, borderColor: hues.amber[300] },
 });

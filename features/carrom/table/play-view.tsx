@@ -12,7 +12,7 @@ import type { PocketDrop } from '@/shared/carrom/impacts';
 import type { CarromStroke } from '@/shared/carrom/simulation';
 import type { CarromState, ServerTime } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AimGuide } from '../aim/aim-guide';
 import { StrikerSliderBar } from '../aim/striker-slider';
 import { useAim } from '../aim/use-aim';
@@ -115,7 +115,13 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
             <CarromCallouts ref={callouts} />
             {props.isBursting && (
               <View style={styles.burst}>
-                <ParticleBurst active count={24} color="#f59e0b" size={size} onDone={props.onBurstEnd} />
+                <ParticleBurst
+                  active
+                  count={24}
+                  color={hues.amber[500]}
+                  size={size}
+                  onDone={props.onBurstEnd}
+                />
               </View>
             )}
           </View>
@@ -141,7 +147,7 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
             </>
           ) : (
             <>
-              <ActivityIndicator size="large" color="#FFFFFF" />
+              <ActivityIndicator size="large" color={hues.white} />
               <Text style={styles.coverText}>Setting up the board…</Text>
             </>
           )}
@@ -169,6 +175,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#3e191e',
   },
   coverText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#FFEBD6' },
-  retry: { paddingHorizontal: 26, paddingVertical: 10, borderRadius: 20, backgroundColor: '#DC2626' },
-  retryText: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: '#FFFFFF' },
+  retry: { paddingHorizontal: 26, paddingVertical: 10, borderRadius: 20, backgroundColor: hues.red[600] },
+  retryText: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: hues.white },
 });

@@ -4,7 +4,7 @@ import { PrankTarget, ScorePop, TurnSecondsLabel } from '@/features/table-games/
 import { Face, type People } from '@/features/table-games/shot-match';
 import type { CarromState, ServerTime } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const TURN_SECONDS = 20;
 
@@ -104,7 +104,13 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 231, 176, 0.24)',
     backgroundColor: 'rgba(28, 10, 14, 0.76)',
   },
-  name: { maxWidth: '100%', fontFamily: fonts.displayBold, fontSize: 11.5, lineHeight: 16, color: '#FFFFFF' },
+  name: {
+    maxWidth: '100%',
+    fontFamily: fonts.displayBold,
+    fontSize: 11.5,
+    lineHeight: 16,
+    color: hues.white,
+  },
   meta: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
   dot: { width: 6, height: 6, borderRadius: 3 },
   score: { fontSize: 10.5, lineHeight: 14, fontWeight: '700', color: '#FFE9C4' },

@@ -11,7 +11,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, typography } from '@/ui/theme';
+import { colors, hues, typography } from '@/ui/theme';
 import { openViewOnceMedia } from '../api';
 
 interface ViewOncePhotoModalProps {
@@ -70,7 +70,7 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
   }, [messageId]);
 
   return (
-    <AppModal visible onClose={onClose} safeBottom backdropColor="#000000" dismissOnBackdropPress>
+    <AppModal visible onClose={onClose} safeBottom backdropColor={hues.black} dismissOnBackdropPress>
       <View style={[styles.page, { paddingTop: top }]}>
         <View style={styles.header}>
           <View style={styles.pill}>
@@ -116,7 +116,7 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#000000' },
+  page: { flex: 1, backgroundColor: hues.black },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

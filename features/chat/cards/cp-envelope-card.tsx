@@ -23,6 +23,7 @@ import { tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { CpAcceptSheet } from './cp-accept-sheet';
 import { AnswerButtons, cardStyles, Outcome, type RequestCardProps } from './request-parts';
@@ -57,8 +58,20 @@ type Bond = 'couple' | 'friends' | 'kin';
 
 const LOOKS = {
   couple: { paper: ['#ff4d79', '#b31b4d'], edge: '#ff758c', emoji: '💕', ink: '#e11d48', yes: 'Accept 💖' },
-  friends: { paper: ['#2c0d48', '#170529'], edge: '#a855f7', emoji: '👑', ink: '#7e22ce', yes: 'Accept 💜' },
-  kin: { paper: ['#2c0d48', '#170529'], edge: '#eab308', emoji: '🤝', ink: '#a16207', yes: 'Accept 🤝' },
+  friends: {
+    paper: ['#2c0d48', '#170529'],
+    edge: hues.purple[500],
+    emoji: '👑',
+    ink: '#7e22ce',
+    yes: 'Accept 💜',
+  },
+  kin: {
+    paper: ['#2c0d48', '#170529'],
+    edge: hues.yellow[500],
+    emoji: '🤝',
+    ink: '#a16207',
+    yes: 'Accept 🤝',
+  },
 } as const;
 
 /** An invitation to become a couple, closest friends, or kin. */
@@ -178,5 +191,5 @@ const styles = StyleSheet.create({
   sealText: { fontSize: 24, lineHeight: 32 },
   titles: { flex: 1 },
   subtitle: { fontSize: 11, lineHeight: 15, color: 'rgba(255, 255, 255, 0.75)' },
-  ring: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#fde68a' },
+  ring: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.amber[200] },
 });

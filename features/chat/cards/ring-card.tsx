@@ -5,7 +5,7 @@ import type { ChatMessage } from '@/shared/wire/chat';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface RingCardProps {
   message: ChatMessage;
@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   emoji: { fontSize: 22, lineHeight: 30 },
   titles: { flex: 1 },
-  title: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#fbbf24' },
+  title: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: hues.amber[400] },
   subtitle: { fontSize: 10, lineHeight: 14, color: 'rgba(255, 255, 255, 0.7)' },
   picture: {
     height: 90,
@@ -80,6 +80,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: 'rgba(251, 191, 36, 0.1)',
   },
-  priceText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#fbbf24' },
+  priceText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.amber[400] },
   footer: { flexDirection: 'row', alignSelf: 'flex-end', gap: 4 },
 });

@@ -8,7 +8,7 @@ import { isByKey } from '@/lib/platform/screen-reader';
 import type { ChatReply } from '@/shared/wire/chat';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { ChatFile } from '../api';
 import { clearChatDraft, getChatDraft, setChatDraft } from '../chat-drafts';
 import { chatDarkTheme, chatRadii } from '../chat-theme';
@@ -107,7 +107,7 @@ function Bar(props: ChatComposerProps) {
     {
       icon: 'image',
       label: t('image'),
-      color: '#7c3aed',
+      color: hues.violet[600],
       onPress: fromTray(() => attach(props.onSendImage)),
     },
     props.onSendViewOnceImage && {
@@ -119,10 +119,10 @@ function Bar(props: ChatComposerProps) {
     onSendFile && {
       icon: 'document-text',
       label: t('document'),
-      color: '#2563eb',
+      color: hues.blue[600],
       onPress: fromTray(attachFile),
     },
-    onPressGift && { icon: 'gift', label: t('gift'), color: '#db2777', onPress: fromTray(onPressGift) },
+    onPressGift && { icon: 'gift', label: t('gift'), color: hues.pink[600], onPress: fromTray(onPressGift) },
   ];
 
   return (

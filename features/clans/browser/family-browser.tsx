@@ -13,7 +13,7 @@ import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { useFoundingFees } from '../founding/fees';
 import { Nothing } from '../parts/notices';
 import { FamilyCard } from './family-card';
@@ -131,7 +131,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
           <Text numberOfLines={2} style={styles.foundText}>
             {t('foundAClanDualFee')}
           </Text>
-          <Icon name="shield" size={20} color="#3a2000" />
+          <Icon name="shield" size={20} color={hues.brown[700]} />
         </Pressable>
       </View>
     </View>
@@ -179,18 +179,18 @@ const styles = StyleSheet.create({
   shade: gradient(down(['rgba(26, 7, 64, 0.1)', 'rgba(26, 7, 64, 0.72)', 'rgba(18, 4, 46, 0.92)'])),
   shield: { fontSize: 50, lineHeight: 66, textShadowColor: 'rgba(255, 200, 77, 0.9)', textShadowRadius: 22 },
   adTitleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  adTitle: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 35 },
+  adTitle: { color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 35 },
   hot: {
     paddingHorizontal: 7,
     borderRadius: 7,
     overflow: 'hidden',
-    backgroundColor: '#ef4444',
-    color: '#ffffff',
+    backgroundColor: hues.red[500],
+    color: hues.white,
     fontSize: 10,
     lineHeight: 17,
     fontWeight: '900',
   },
-  adText: { maxWidth: 330, color: '#e6dcff', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  adText: { maxWidth: 330, color: hues.lilac[100], fontSize: 13, lineHeight: 19, textAlign: 'center' },
   perks: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 7, marginTop: 12 },
   perk: {
     paddingHorizontal: 10,
@@ -199,7 +199,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.16)',
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
     overflow: 'hidden',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 12,
     lineHeight: 25,
     fontWeight: '700',
@@ -211,8 +211,8 @@ const styles = StyleSheet.create({
     gap: 10,
     marginTop: 4,
   },
-  title: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
-  count: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  title: { flexShrink: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
+  count: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
   filters: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   filter: {
     minHeight: 34,
@@ -245,12 +245,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 6,
     borderRadius: 27,
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
     boxShadow: '0px 6px 22px rgba(255, 190, 60, 0.5)',
   },
   foundText: {
     flexShrink: 1,
-    color: '#3a2000',
+    color: hues.brown[700],
     fontSize: 15,
     lineHeight: 21,
     fontWeight: '900',

@@ -7,14 +7,14 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { MAX_MEMBERS } from '../hub/hero';
 import { plainName } from '../parts/family-name';
 
 const MEDALS = [
-  { mark: '👑 #1', color: '#ffd700' },
-  { mark: '🥈 #2', color: '#cbd5e1' },
-  { mark: '🥉 #3', color: '#f97316' },
+  { mark: '👑 #1', color: hues.gold.pure },
+  { mark: '🥈 #2', color: hues.slate[300] },
+  { mark: '🥉 #3', color: hues.orange[500] },
 ];
 
 interface FamilyCardProps {
@@ -35,7 +35,7 @@ export const FamilyCard = memo(function FamilyCard({
 }: FamilyCardProps) {
   const { t } = useTranslation('clans');
   const medal = MEDALS[place - 1];
-  const color = medal?.color ?? '#a855f7';
+  const color = medal?.color ?? hues.purple[500];
   const name = plainName(family.name);
   return (
     <View
@@ -81,7 +81,7 @@ export const FamilyCard = memo(function FamilyCard({
           <Text numberOfLines={1} style={styles.buttonText}>
             {t(isApplied ? 'applied' : 'join')}
           </Text>
-          <Icon name={isApplied ? 'checkmark' : 'arrow-forward'} size={14} color="#ffffff" />
+          <Icon name={isApplied ? 'checkmark' : 'arrow-forward'} size={14} color={hues.white} />
         </Pressable>
       </View>
       <View style={styles.stats}>
@@ -95,7 +95,7 @@ export const FamilyCard = memo(function FamilyCard({
 
 const Stat = ({ icon, text }: { icon?: IconName; text: string }) => (
   <View style={styles.stat}>
-    {icon && <Icon name={icon} size={11} color={icon === 'star' ? '#ffc84d' : '#c9b6ff'} />}
+    {icon && <Icon name={icon} size={11} color={icon === 'star' ? colors.accent.gold : hues.violet[300]} />}
     <Text numberOfLines={1} style={styles.statText}>
       {text}
     </Text>
@@ -122,12 +122,12 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     fontWeight: '900',
   },
-  tag: { flexShrink: 1, color: '#c9b6ff', fontSize: 12, lineHeight: 18, fontWeight: '800' },
+  tag: { flexShrink: 1, color: hues.violet[300], fontSize: 12, lineHeight: 18, fontWeight: '800' },
   middle: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   crest: { borderRadius: 28, borderWidth: 2, padding: 1.5 },
   texts: { flex: 1 },
-  name: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25 },
-  motto: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  name: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25 },
+  motto: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -136,13 +136,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 19,
   },
-  join: { ...gradient(diagonal(['#8b5cf6', '#ec4899'])), boxShadow: '0px 3px 12px rgba(236, 72, 153, 0.4)' },
+  join: {
+    ...gradient(diagonal([hues.violet[500], hues.pink[500]])),
+    boxShadow: '0px 3px 12px rgba(236, 72, 153, 0.4)',
+  },
   applied: {
     borderWidth: 1,
     borderColor: 'rgba(74, 222, 128, 0.5)',
     backgroundColor: 'rgba(74, 222, 128, 0.18)',
   },
-  buttonText: { color: '#ffffff', fontSize: 13, lineHeight: 19, fontWeight: '800' },
+  buttonText: { color: hues.white, fontSize: 13, lineHeight: 19, fontWeight: '800' },
   dimmed: { opacity: 0.6 },
   stats: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   stat: {

@@ -7,7 +7,7 @@ import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import type { FoundingCurrency } from '../api';
 import { FormButtons } from '../parts/form-card';
 
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 24px rgba(255, 200, 77, 0.35)',
   },
   title: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 19,
     lineHeight: 28,
@@ -147,8 +147,8 @@ const styles = StyleSheet.create({
   },
   subtitle: { color: '#cdbdf2', fontSize: 13.5, lineHeight: 20, textAlign: 'center' },
   gold: { color: colors.accent.gold, fontWeight: '800' },
-  violet: { color: '#c084fc', fontWeight: '800' },
-  choose: { marginTop: 14, marginBottom: 7, color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
+  violet: { color: hues.purple[400], fontWeight: '800' },
+  choose: { marginTop: 14, marginBottom: 7, color: hues.lilac[600], fontSize: 12.5, lineHeight: 18 },
   options: { flexDirection: 'row', gap: 10 },
   option: {
     flex: 1,
@@ -162,12 +162,12 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.12)' },
   optionName: { color: '#ece4ff', fontSize: 13, lineHeight: 19, fontWeight: '700', textAlign: 'center' },
-  optionFee: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  optionFee: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
   box: { gap: 7, marginTop: 14, padding: 13, borderRadius: 16, backgroundColor: 'rgba(10, 4, 32, 0.5)' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  lineLabel: { flex: 1, color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
-  amount: { color: '#ffffff', fontSize: 13, lineHeight: 19, fontWeight: '800' },
-  red: { color: '#f87171', fontSize: 13, lineHeight: 19, fontWeight: '800' },
+  lineLabel: { flex: 1, color: hues.lilac[600], fontSize: 12.5, lineHeight: 18 },
+  amount: { color: hues.white, fontSize: 13, lineHeight: 19, fontWeight: '800' },
+  red: { color: hues.red[400], fontSize: 13, lineHeight: 19, fontWeight: '800' },
   divider: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.1)' },
   warning: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 12 },
   warningText: { flex: 1, color: '#ffb4b4', fontSize: 12.5, lineHeight: 18 },

@@ -6,7 +6,7 @@ import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { NewFamily } from '../api';
 import { FormCard, FormField } from '../parts/form-card';
 import { IconPicker } from '../parts/icon-picker';
@@ -115,8 +115,8 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   title: { color: '#ffe3a0', fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
-  fees: { color: '#ffffff', fontSize: 13, lineHeight: 19, fontWeight: '700' },
+  fees: { color: hues.white, fontSize: 13, lineHeight: 19, fontWeight: '700' },
   gold: { color: colors.accent.gold, fontWeight: '800' },
-  sky: { color: '#7dd3fc', fontWeight: '800' },
-  hint: { color: '#b8abd6', fontSize: 11.5, lineHeight: 17 },
+  sky: { color: hues.sky[300], fontWeight: '800' },
+  hint: { color: hues.lilac[600], fontSize: 11.5, lineHeight: 17 },
 });

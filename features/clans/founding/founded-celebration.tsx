@@ -6,7 +6,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import type { NewFamily } from '../api';
 
 interface FoundedCelebrationProps {
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     borderWidth: 1.5,
     borderColor: 'rgba(255, 200, 77, 0.7)',
-    ...gradient(down(['#5b21b6', '#2e1065', '#16052e'])),
+    ...gradient(down([hues.violet[800], hues.violet[950], '#16052e'])),
     boxShadow: '0px 0px 60px rgba(255, 190, 60, 0.45)',
   },
   crest: {
@@ -68,14 +68,14 @@ const styles = StyleSheet.create({
   },
   crown: { fontSize: 54, lineHeight: 72 },
   title: {
-    color: '#ffe08a',
+    color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,
     fontSize: 22,
     lineHeight: 32,
     textAlign: 'center',
   },
   name: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayBold,
     fontSize: 26,
     lineHeight: 38,

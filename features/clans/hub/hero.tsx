@@ -7,7 +7,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { plainName } from '../parts/family-name';
 
 export const MAX_MEMBERS = 100;
@@ -83,11 +83,11 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
           onPress={() => setExplains(true)}
           style={({ pressed }) => [styles.pill, styles.level, pressed && styles.pressed]}
         >
-          <Icon name="star" size={12} color="#3a2000" />
+          <Icon name="star" size={12} color={hues.brown[700]} />
           <Text numberOfLines={1} style={styles.levelText}>{`Lv.${family.clanLevel}`}</Text>
         </Pressable>
         <View style={[styles.pill, styles.grow]}>
-          <Icon name="people" size={13} color="#c9b6ff" />
+          <Icon name="people" size={13} color={hues.violet[300]} />
           <Text numberOfLines={1} style={styles.pillText}>
             {t('membersOfMost', { members: memberCount, most: MAX_MEMBERS })}
           </Text>
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 200, 77, 0.42)',
     overflow: 'hidden',
-    ...gradient(diagonal(['#4a1d96', '#2b1060', '#190838'])),
+    ...gradient(diagonal([hues.violet[900], hues.violet[950], '#190838'])),
     boxShadow: '0px 8px 24px rgba(124, 58, 237, 0.35)',
   },
   light: {
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   crest: {
     borderRadius: 34,
     padding: 3,
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#a15c06', '#ffe58a'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], '#a15c06', hues.amber[200]])),
     boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.55)',
   },
   crown: {
@@ -154,7 +154,13 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 1 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 7 },
-  name: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29 },
+  name: {
+    flexShrink: 1,
+    color: hues.white,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 20,
+    lineHeight: 29,
+  },
   tag: {
     flexShrink: 0,
     paddingHorizontal: 7,
@@ -194,8 +200,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   grow: { flex: 1 },
-  level: gradient(diagonal(['#ffe58a', '#f5a800'])),
-  levelText: { color: '#3a2000', fontSize: 12.5, lineHeight: 17, fontWeight: '900' },
+  level: gradient(diagonal([hues.amber[200], '#f5a800'])),
+  levelText: { color: hues.brown[700], fontSize: 12.5, lineHeight: 17, fontWeight: '900' },
   pillText: { flexShrink: 1, color: '#ece4ff', fontSize: 12, lineHeight: 17, fontWeight: '700' },
   pressed: { opacity: 0.75 },
 });

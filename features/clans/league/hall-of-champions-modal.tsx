@@ -14,7 +14,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { getHallOfChampions } from '../api';
 import { Nothing } from '../parts/notices';
 
@@ -53,7 +53,7 @@ function Hall({ onClose }: { onClose: () => void }) {
         <View style={[styles.sheet, { minHeight: height * 0.5, maxHeight: height * 0.85 }]}>
           <View style={styles.head}>
             <View style={styles.trophy}>
-              <Icon name="trophy" size={24} color="#3a2000" />
+              <Icon name="trophy" size={24} color={hues.brown[700]} />
             </View>
             <Text accessibilityRole="header" style={styles.title}>
               {t('hallOfChampions')}
@@ -109,9 +109,14 @@ const WeekCard = ({ week, isLatest }: { week: LeagueWeek; isLatest: boolean }) =
   </View>
 );
 
-const THIRD = { label: '3rd', ink: '#FFFFFF', color: '#CD7F32', light: '#e8a468' };
+const THIRD: Record<'label' | 'ink' | 'color' | 'light', string> = {
+  label: '3rd',
+  ink: hues.white,
+  color: '#CD7F32',
+  light: '#e8a468',
+};
 const PLACES: Record<number, typeof THIRD> = {
-  1: { label: '1st', ink: '#1A1A1A', color: '#FFD700', light: '#fff3b0' },
+  1: { label: '1st', ink: '#1A1A1A', color: hues.gold.pure, light: hues.gold[100] },
   2: { label: '2nd', ink: '#1A1A1A', color: '#A0B2C6', light: '#e8eef6' },
 };
 
@@ -172,10 +177,10 @@ const styles = StyleSheet.create({
     width: 44,
     height: 44,
     borderRadius: 22,
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#d97706'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[600]])),
     boxShadow: '0px 0px 20px rgba(255, 200, 77, 0.6)',
   },
-  title: { flex: 1, color: '#ffe08a', fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 32 },
+  title: { flex: 1, color: hues.gold[300], fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 32 },
   list: { gap: 11, paddingBottom: 22 },
   week: {
     gap: 9,
@@ -190,8 +195,8 @@ const styles = StyleSheet.create({
     ...gradient(diagonal(['rgba(140, 96, 20, 0.45)', 'rgba(60, 28, 110, 0.5)'])),
   },
   weekHead: { flexDirection: 'row', alignItems: 'center', gap: 7 },
-  weekKey: { flex: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  date: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  weekKey: { flex: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  date: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 13, minHeight: 50 },
   place: {
     width: 34,
@@ -204,11 +209,11 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  paid: { color: '#b8abd6', fontSize: 11.5, lineHeight: 16 },
+  name: { flexShrink: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  paid: { color: hues.lilac[600], fontSize: 11.5, lineHeight: 16 },
   end: { alignItems: 'flex-end' },
-  gold: { color: '#FFD700', fontSize: 14, lineHeight: 20, fontWeight: '900' },
-  unit: { color: '#b8abd6', fontSize: 10.5, lineHeight: 15 },
+  gold: { color: hues.gold.pure, fontSize: 14, lineHeight: 20, fontWeight: '900' },
+  unit: { color: hues.lilac[600], fontSize: 10.5, lineHeight: 15 },
   more: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -5,6 +5,7 @@ import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { formatCountdown } from './format-countdown';
 
@@ -40,7 +41,7 @@ export function LeagueCountdown({ weekEndsAt, onExpire }: LeagueCountdownProps) 
   }, [weekEndsAt, isActive]);
   return (
     <View style={styles.line}>
-      <Icon name="time" size={15} color="#7dd3fc" />
+      <Icon name="time" size={15} color={hues.sky[300]} />
       <Text style={styles.label}>{`${t('leagueEndsIn')}:`}</Text>
       <Text accessibilityRole="timer" style={styles.time}>
         {text}
@@ -53,7 +54,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { color: '#cdbdf2', fontSize: 12.5, lineHeight: 18 },
   time: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 13.5,
     lineHeight: 19,
     fontWeight: '800',

@@ -6,6 +6,7 @@ import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { podiumGold } from './gold-texts';
 
 interface Step {
@@ -23,16 +24,16 @@ const STEPS: Step[] = [
     place: 2,
     avatar: 48,
     height: 112,
-    metal: ['#f1f5f9', '#A0B2C6', '#64748b'],
-    ink: '#ffffff',
+    metal: ['#f1f5f9', '#A0B2C6', hues.slate[500]],
+    ink: hues.white,
     face: ['#5b6b86', '#33335f', '#1d123f'],
   },
   {
     place: 1,
     avatar: 56,
     height: 138,
-    metal: ['#fff6c8', '#FFD700', '#b45309'],
-    ink: '#2a1600',
+    metal: ['#fff6c8', hues.gold.pure, hues.amber[700]],
+    ink: hues.brown[800],
     face: ['#a8700f', '#5f3312', '#2b1240'],
   },
   {
@@ -40,7 +41,7 @@ const STEPS: Step[] = [
     avatar: 44,
     height: 98,
     metal: ['#ffd9b0', '#CD7F32', '#7c3f12'],
-    ink: '#ffffff',
+    ink: hues.white,
     face: ['#8a4f22', '#48264a', '#1d123f'],
   },
 ];
@@ -126,9 +127,9 @@ const styles = StyleSheet.create({
     borderTopWidth: 3,
     overflow: 'hidden',
   },
-  name: { maxWidth: '100%', color: '#ffffff', fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
+  name: { maxWidth: '100%', color: hues.white, fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
   firstName: { fontSize: 13.5, lineHeight: 19 },
-  spend: { maxWidth: '100%', color: '#e6dcff', fontSize: 11.5, lineHeight: 16, fontWeight: '700' },
+  spend: { maxWidth: '100%', color: hues.lilac[100], fontSize: 11.5, lineHeight: 16, fontWeight: '700' },
   gold: { maxWidth: '100%', color: '#ffe3a0', fontSize: 11, lineHeight: 15 },
-  firstGold: { color: '#FFD700', fontWeight: '900' },
+  firstGold: { color: hues.gold.pure, fontWeight: '900' },
 });

@@ -5,6 +5,7 @@ import type { LeagueEntry } from '@/shared/wire/family';
 import { Avatar } from '@/ui/identity/avatar';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { listGold } from './gold-texts';
 
 export const LeagueBoardRow = memo(function LeagueBoardRow({ item }: { item: LeagueEntry }) {
@@ -48,7 +49,7 @@ const styles = StyleSheet.create({
   },
   rank: {
     minWidth: 26,
-    color: '#c9b6ff',
+    color: hues.violet[300],
     fontSize: 13.5,
     lineHeight: 19,
     fontWeight: '900',
@@ -56,10 +57,10 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
-  spend: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  name: { flexShrink: 1, color: hues.white, fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
+  spend: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
   end: { alignItems: 'flex-end' },
-  gold: { color: '#FFD700', fontSize: 13.5, lineHeight: 19, fontWeight: '900' },
+  gold: { color: hues.gold.pure, fontSize: 13.5, lineHeight: 19, fontWeight: '900' },
   pool: { color: '#9a8cc0', fontSize: 10.5, lineHeight: 15 },
-  below: { color: '#8d80b0', fontSize: 12, lineHeight: 17, fontStyle: 'italic' },
+  below: { color: colors.text.faint, fontSize: 12, lineHeight: 17, fontStyle: 'italic' },
 });

@@ -8,6 +8,7 @@ import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { USUAL_GATE } from './normalize-league';
 
 /** How the viewer's own family is doing this week. */
@@ -16,7 +17,7 @@ export function OwnFamilyCard({ viewerFamily: own, gateSc }: Pick<FamilyLeague, 
   if (!own)
     return (
       <View style={[styles.card, styles.none]}>
-        <Icon name="people" size={24} color="#c9b6ff" />
+        <Icon name="people" size={24} color={hues.violet[300]} />
         <Text style={styles.noneText}>{t('notInFamily')}</Text>
       </View>
     );
@@ -51,7 +52,7 @@ export function OwnFamilyCard({ viewerFamily: own, gateSc }: Pick<FamilyLeague, 
       <ProgressBar
         label={t('leagueGateProgress')}
         progress={own.spend / gate}
-        color={isReached ? '#10B981' : '#F59E0B'}
+        color={isReached ? hues.emerald[500] : hues.amber[500]}
         trackColor="rgba(255, 255, 255, 0.1)"
         height={8}
       />
@@ -72,12 +73,12 @@ const styles = StyleSheet.create({
   noneText: { flex: 1, color: '#ddd2f7', fontSize: 13.5, lineHeight: 20 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   texts: { flex: 1 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 15, lineHeight: 22, fontWeight: '800' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 15, lineHeight: 22, fontWeight: '800' },
   rank: { color: '#cdbdf2', fontSize: 12.5, lineHeight: 18, fontWeight: '600' },
   end: { alignItems: 'flex-end' },
-  gold: { color: '#FFD700', fontSize: 16, lineHeight: 23, fontWeight: '900' },
-  small: { color: '#b8abd6', fontSize: 11.5, lineHeight: 17 },
+  gold: { color: hues.gold.pure, fontSize: 16, lineHeight: 23, fontWeight: '900' },
+  small: { color: hues.lilac[600], fontSize: 11.5, lineHeight: 17 },
   gate: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 10 },
-  missing: { color: '#F59E0B', fontSize: 11.5, lineHeight: 17, fontWeight: '800' },
-  reached: { color: '#34d399' },
+  missing: { color: hues.amber[500], fontSize: 11.5, lineHeight: 17, fontWeight: '800' },
+  reached: { color: hues.emerald[400] },
 });

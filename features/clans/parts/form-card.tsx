@@ -6,7 +6,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 interface FormCardProps {
   title: string;
@@ -83,7 +83,7 @@ export const FormField = ({ label, ...props }: TextInputProps & { label: string 
     <Text style={styles.label}>{label}</Text>
     <TextInput
       accessibilityLabel={label}
-      placeholderTextColor="#8d80b0"
+      placeholderTextColor={colors.text.faint}
       selectionColor={colors.accent.gold}
       {...props}
       style={[styles.input, props.multiline && styles.tall]}
@@ -95,10 +95,10 @@ const styles = StyleSheet.create({
   card: { width: '100%', padding: 16 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 9 },
   shield: { fontSize: 25, lineHeight: 33, textShadowColor: 'rgba(255, 200, 77, 0.9)', textShadowRadius: 12 },
-  title: { flex: 1, color: '#ffe08a', fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 28 },
+  title: { flex: 1, color: hues.gold[300], fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 28 },
   scroll: { flexShrink: 1, marginTop: 4 },
   body: { paddingBottom: 6 },
-  subtitle: { marginBottom: 14, color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
+  subtitle: { marginBottom: 14, color: hues.lilac[600], fontSize: 12.5, lineHeight: 18 },
   field: { marginBottom: 12 },
   label: { marginBottom: 5, color: '#cdbdf2', fontSize: 12, lineHeight: 17, fontWeight: '700' },
   input: {
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(196, 160, 255, 0.28)',
     backgroundColor: 'rgba(10, 4, 32, 0.55)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 15,
   },
   tall: { minHeight: 72, textAlignVertical: 'top' },
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  cancelText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  cancelText: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   action: { flexGrow: 2, flexShrink: 1 },
   dimmed: { opacity: 0.6 },
 });

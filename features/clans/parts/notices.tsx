@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface NothingProps {
   icon: IconName;
@@ -44,11 +44,11 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.35)',
     backgroundColor: 'rgba(255, 200, 77, 0.1)',
   },
-  title: { color: '#ffffff', fontSize: 16, lineHeight: 23, fontWeight: '800', textAlign: 'center' },
+  title: { color: hues.white, fontSize: 16, lineHeight: 23, fontWeight: '800', textAlign: 'center' },
   text: {
     maxWidth: 290,
     marginTop: 5,
-    color: '#b8abd6',
+    color: hues.lilac[600],
     fontSize: 13,
     lineHeight: 19,
     textAlign: 'center',

@@ -13,7 +13,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { approveClanApplication, rejectClanApplication } from '../api';
 import { Nothing } from '../parts/notices';
 import { FAMILY_KEYS } from '../refresh';
@@ -146,7 +146,7 @@ function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 34 },
-  title: { color: '#ffffff', fontSize: 15.5, lineHeight: 22, fontWeight: '800' },
+  title: { color: hues.white, fontSize: 15.5, lineHeight: 22, fontWeight: '800' },
   card: {
     gap: 12,
     padding: 13,
@@ -157,9 +157,9 @@ const styles = StyleSheet.create({
   },
   person: { flexDirection: 'row', alignItems: 'center', gap: 18, paddingStart: 6 },
   texts: { flex: 1, gap: 4, alignItems: 'flex-start' },
-  name: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  name: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '700' },
   badges: { flexDirection: 'row', gap: 5 },
-  date: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  date: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
   buttons: { flexDirection: 'row', gap: 10 },
   button: {
     flex: 1,
@@ -170,8 +170,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
   },
   decline: { borderWidth: 1, borderColor: 'rgba(239, 68, 68, 0.6)' },
-  approve: gradient(diagonal(['#10b981', '#059669'])),
-  buttonText: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  red: { color: '#f87171' },
+  approve: gradient(diagonal([hues.emerald[500], hues.emerald[600]])),
+  buttonText: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  red: { color: hues.red[400] },
   dimmed: { opacity: 0.6 },
 });

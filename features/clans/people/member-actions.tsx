@@ -8,7 +8,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { kickClanMember, setClanRole } from '../api';
 import { FAMILY_KEYS } from '../refresh';
 import { nameOf } from './roles';
@@ -70,7 +70,7 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
         {isLeader && clanRole === 'member' && (
           <Option
             icon="shield"
-            color="#38bdf8"
+            color={hues.sky[400]}
             text={t('appointCoLeader')}
             disabled={change.busy}
             onPress={() => void change.run('officer')}
@@ -79,14 +79,19 @@ export function MemberActions({ member, isLeader, onClose }: MemberActionsProps)
         {isLeader && clanRole === 'officer' && (
           <Option
             icon="arrow-down"
-            color="#94a3b8"
+            color={hues.slate[400]}
             text={t('demoteToMember')}
             disabled={change.busy}
             onPress={() => void change.run('member')}
           />
         )}
-        <Option icon="person-remove" color="#ef4444" text={t('removeFromFamily')} onPress={askToRemove} />
-        <Option icon="close" color="#b8abd6" text={t('common:cancel')} onPress={onClose} />
+        <Option
+          icon="person-remove"
+          color={hues.red[500]}
+          text={t('removeFromFamily')}
+          onPress={askToRemove}
+        />
+        <Option icon="close" color={hues.lilac[600]} text={t('common:cancel')} onPress={onClose} />
       </PremiumCard>
     </CenterModal>
   );
@@ -113,7 +118,7 @@ const Option = ({ icon, color, text, disabled, onPress }: OptionProps) => (
     ]}
   >
     <Icon name={icon} size={19} color={color} />
-    <Text style={[styles.optionText, color === '#ef4444' && { color }]}>{text}</Text>
+    <Text style={[styles.optionText, color === hues.red[500] && { color }]}>{text}</Text>
   </Pressable>
 );
 
@@ -121,8 +126,8 @@ const styles = StyleSheet.create({
   card: { width: '100%', padding: 18 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 13, marginBottom: 14 },
   texts: { flex: 1 },
-  name: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
-  role: { color: '#b8abd6', fontSize: 12.5, lineHeight: 18 },
+  name: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
+  role: { color: hues.lilac[600], fontSize: 12.5, lineHeight: 18 },
   option: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -132,6 +137,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     borderRadius: 15,
   },
-  optionText: { flexShrink: 1, color: '#ffffff', fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
+  optionText: { flexShrink: 1, color: hues.white, fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
   dimmed: { opacity: 0.6 },
 });

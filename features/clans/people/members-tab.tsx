@@ -11,7 +11,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { useLeaving } from '../settings/use-leaving';
 import { MemberActions } from './member-actions';
 import { mayManage, nameOf, ROLE_COLORS } from './roles';
@@ -182,7 +182,7 @@ interface ActionProps {
 }
 
 function Action({ icon, text, isDanger, disabled, onPress }: ActionProps) {
-  const color = isDanger ? '#f87171' : colors.accent.gold;
+  const color = isDanger ? hues.red[400] : colors.accent.gold;
   return (
     <Pressable
       accessibilityRole="button"
@@ -219,7 +219,7 @@ const styles = StyleSheet.create({
   crown: { position: 'absolute', top: -16, alignSelf: 'center', start: 15, fontSize: 16, lineHeight: 21 },
   texts: { flex: 1, gap: 4, alignItems: 'flex-start' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5, maxWidth: '100%' },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
   role: {
     paddingHorizontal: 6,
     borderRadius: 7,

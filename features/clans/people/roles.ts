@@ -1,11 +1,12 @@
 import type { FamilyMember, FamilyRole } from '@/shared/wire/family';
+import { hues } from '@/ui/theme';
 
 export const nameOf = ({ displayName, username }: Partial<Pick<FamilyMember, 'displayName' | 'username'>>) =>
   displayName || username || '';
 
 export const ROLE_COLORS: Record<FamilyRole, string> = {
-  leader: '#ffd700',
-  officer: '#38bdf8',
+  leader: hues.gold.pure,
+  officer: hues.sky[400],
   member: 'rgba(255, 255, 255, 0.15)',
 };
 

@@ -9,7 +9,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { transferClanLeadership } from '../api';
 import { FAMILY_KEYS } from '../refresh';
 import { nameOf } from './roles';
@@ -128,8 +128,8 @@ const styles = StyleSheet.create({
     backgroundColor: '#1d0d3d',
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29 },
-  text: { marginTop: 4, marginBottom: 12, color: '#b8abd6', fontSize: 13, lineHeight: 19 },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 29 },
+  text: { marginTop: 4, marginBottom: 12, color: hues.lilac[600], fontSize: 13, lineHeight: 19 },
   list: { maxHeight: 380 },
   nobody: { paddingVertical: 30, color: '#cdbdf2', fontSize: 14, lineHeight: 21, textAlign: 'center' },
   row: {
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   texts: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  officer: { color: '#38bdf8', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  name: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  officer: { color: hues.sky[400], fontSize: 12, lineHeight: 17, fontWeight: '700' },
   dimmed: { opacity: 0.6 },
 });

@@ -8,6 +8,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { FamilyQuests } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -16,19 +17,19 @@ import { across, gradient } from '@/ui/identity/gradient';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { claimClanQuest, getClanQuests } from '../api';
 import { Nothing } from '../parts/notices';
+import { CLAN_KEYS } from '../refresh';
 import { QuestCard } from './quest-card';
 import { daysUntil, summaryOf } from './quest-facts';
 
-const KEY = ['clan-quests'];
 const FRESH_MS = 15_000;
 
 export function ClanQuestsTab() {
   const { t } = useTranslation('clans');
   const quests = useQuery({
-    queryKey: KEY,
+    queryKey: CLAN_KEYS.quests,
     queryFn: getClanQuests,
     staleTime: FRESH_MS,
     refetchOnWindowFocus: 'always',
@@ -44,12 +45,12 @@ function Quests({ data }: { data: FamilyQuests }) {
   const { t } = useTranslation('clans');
   const [openedAt] = useState(serverNow);
   const { busy, run } = useDeed(claimClanQuest, {
-    changes: [KEY, ['wallet']],
+    changes: [CLAN_KEYS.quests, APP_QUERY_KEYS.user.wallet],
     failure: [t('couldNotClaimTitle'), t('questNotClaimed')],
     onDone(answer, questId) {
       // Mark it as claimed, so that it isn't offered again even if loading the quests fails.
       queryClient.setQueryData<FamilyQuests>(
-        KEY,
+        CLAN_KEYS.quests,
         (now) =>
           now && {
             ...now,
@@ -75,7 +76,7 @@ function Quests({ data }: { data: FamilyQuests }) {
             {t('monthlyFamilyQuests')}
           </Text>
           <View style={styles.pill}>
-            <Icon name="time" size={12} color="#7dd3fc" />
+            <Icon name="time" size={12} color={hues.sky[300]} />
             <Text style={styles.pillText}>{t('daysLeft', { days: daysUntil(monthEndIso, openedAt) })}</Text>
           </View>
         </View>
@@ -114,7 +115,7 @@ const styles = StyleSheet.create({
   hero: { padding: 16 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 7 },
   grow: { flex: 1 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 27 },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 27 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(56, 189, 248, 0.16)',
   },
-  pillText: { color: '#7dd3fc', fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
+  pillText: { color: hues.sky[300], fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
   sub: { marginTop: 4, marginBottom: 12, color: '#cdbdf2', fontSize: 12.5, lineHeight: 18 },
   figures: { flexDirection: 'row', gap: 10, marginBottom: 12 },
   figure: {
@@ -135,9 +136,9 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  number: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30 },
+  number: { color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30 },
   gold: { color: colors.accent.gold },
-  label: { color: '#b8abd6', fontSize: 11.5, lineHeight: 17, fontWeight: '600', textAlign: 'center' },
+  label: { color: hues.lilac[600], fontSize: 11.5, lineHeight: 17, fontWeight: '600', textAlign: 'center' },
   bar: {
     height: 10,
     marginBottom: 5,
@@ -145,6 +146,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
-  fill: { height: 10, borderRadius: 5, ...gradient(across(['#f59e0b', '#ffd86b'])) },
+  fill: { height: 10, borderRadius: 5, ...gradient(across([hues.amber[500], hues.gold[500]])) },
   footnote: { marginTop: 4, color: '#9a8cc0', fontSize: 11.5, lineHeight: 17, textAlign: 'center' },
 });

@@ -6,12 +6,12 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { metricOf, type QuestState, stateOf } from './quest-facts';
 
 const LOOKS: Record<QuestState, { icon: string; fill: string }> = {
-  claimable: { icon: '#ffd700', fill: '#4EFA8B' },
-  inProgress: { icon: '#c4b5fd', fill: '#a855f7' },
+  claimable: { icon: hues.gold.pure, fill: '#4EFA8B' },
+  inProgress: { icon: hues.violet[300], fill: hues.purple[500] },
   claimed: { icon: '#4EFA8B', fill: '#4EFA8B' },
 };
 
@@ -76,7 +76,7 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
             style={({ pressed }) => [styles.claim, (pressed || isBusy) && styles.dimmed]}
           >
             {isBusy ? (
-              <ActivityIndicator size="small" color="#3a2000" />
+              <ActivityIndicator size="small" color={hues.brown[700]} />
             ) : (
               <Text numberOfLines={1} style={styles.claimText}>
                 {t('claim')}
@@ -124,8 +124,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   body: { flex: 1, gap: 2 },
-  title: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  hint: { color: '#b8abd6', fontSize: 11, lineHeight: 16 },
+  title: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  hint: { color: hues.lilac[600], fontSize: 11, lineHeight: 16 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   bar: {
     flex: 1,
@@ -154,9 +154,9 @@ const styles = StyleSheet.create({
     minHeight: 34,
     paddingHorizontal: 12,
     borderRadius: 17,
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
   },
-  claimText: { color: '#3a2000', fontSize: 13, lineHeight: 19, fontWeight: '900' },
+  claimText: { color: hues.brown[700], fontSize: 13, lineHeight: 19, fontWeight: '900' },
   dimmed: { opacity: 0.6 },
   muted: { color: '#9a8cc0', fontSize: 11, lineHeight: 16, fontWeight: '700' },
   green: { color: '#4EFA8B', fontSize: 11, lineHeight: 16, fontWeight: '800' },

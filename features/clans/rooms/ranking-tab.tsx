@@ -7,7 +7,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { MAX_MEMBERS } from '../hub/hero';
 import { plainName } from '../parts/family-name';
 import { Nothing } from '../parts/notices';
@@ -15,20 +15,20 @@ import { Nothing } from '../parts/notices';
 const QUIET_RIM = 'rgba(255, 255, 255, 0.08)';
 const MEDALS = [
   {
-    badge: ['#FFD700', '#F59E0B'],
-    ring: '#FFD700',
+    badge: [hues.gold.pure, hues.amber[500]],
+    ring: hues.gold.pure,
     card: ['rgba(255, 215, 0, 0.14)', 'rgba(255, 180, 0, 0.04)'],
     rim: 'rgba(255, 215, 0, 0.5)',
   },
   {
-    badge: ['#E2E8F0', '#94A3B8'],
-    ring: '#CBD5E1',
+    badge: [hues.slate[200], hues.slate[400]],
+    ring: hues.slate[300],
     card: ['rgba(203, 213, 225, 0.12)', 'rgba(148, 163, 184, 0.03)'],
     rim: QUIET_RIM,
   },
   {
-    badge: ['#F59E0B', '#B45309'],
-    ring: '#F59E0B',
+    badge: [hues.amber[500], hues.amber[700]],
+    ring: hues.amber[500],
     card: ['rgba(217, 119, 6, 0.12)', 'rgba(180, 83, 9, 0.03)'],
     rim: QUIET_RIM,
   },
@@ -82,7 +82,7 @@ function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: num
           </Text>
         )}
       </View>
-      <View style={[styles.ring, { borderColor: isOwn && !medal ? '#A855F7' : ring }]}>
+      <View style={[styles.ring, { borderColor: isOwn && !medal ? hues.purple[500] : ring }]}>
         <Avatar uri={family.avatarUrl} label={plainName(family.name)} size={46} />
       </View>
       <View style={styles.texts}>
@@ -100,11 +100,11 @@ function RankingRow({ family, place, isOwn }: { family: FamilyRecord; place: num
         <View style={[styles.line, styles.stats]}>
           <Text numberOfLines={1} style={styles.stat}>{`Lv.${family.clanLevel}`}</Text>
           <View style={styles.line}>
-            <Icon name="people" size={11} color="#c9b6ff" />
+            <Icon name="people" size={11} color={hues.violet[300]} />
             <Text numberOfLines={1} style={styles.stat}>{`${family.memberCount}/${MAX_MEMBERS}`}</Text>
           </View>
           <View style={styles.line}>
-            <Icon name="star" size={11} color="#ffc84d" />
+            <Icon name="star" size={11} color={colors.accent.gold} />
             <Text numberOfLines={1} style={styles.stat}>{`${formatNumber(family.clanXP || 0)} XP`}</Text>
           </View>
         </View>
@@ -122,14 +122,14 @@ const styles = StyleSheet.create({
   ring: { padding: 2, borderWidth: 2, borderRadius: 27 },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  name: { flexShrink: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24 },
+  name: { flexShrink: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24 },
   tag: {
     flexShrink: 0,
     paddingHorizontal: 5,
     borderRadius: 6,
     overflow: 'hidden',
     backgroundColor: 'rgba(139, 92, 246, 0.35)',
-    color: '#e4d7ff',
+    color: hues.lilac[100],
     fontSize: 10,
     lineHeight: 16,
     fontWeight: '800',
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 7,
     overflow: 'hidden',
-    backgroundColor: '#f59e0b',
+    backgroundColor: hues.amber[500],
     color: '#180a29',
     fontSize: 9.5,
     lineHeight: 16,

@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Nothing } from '../parts/notices';
 import { featuredIn } from './featured';
 
@@ -115,7 +115,13 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(239, 68, 68, 0.18)',
   },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#ef4444', boxShadow: '0px 0px 8px #ef4444' },
+  dot: {
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: hues.red[500],
+    boxShadow: '0px 0px 8px #ef4444',
+  },
   liveText: { color: '#ffb4b4', fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
   small: {
     flexDirection: 'row',
@@ -138,7 +144,7 @@ const styles = StyleSheet.create({
     borderRadius: 7,
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 215, 0, 0.14)',
-    color: '#ffd700',
+    color: hues.gold.pure,
     fontSize: 10.5,
     lineHeight: 17,
     fontWeight: '800',

@@ -4,9 +4,11 @@ import { StyleSheet, Switch, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { updateClan } from '../api';
 import { FormCard, FormField } from '../parts/form-card';
 import { IconPicker } from '../parts/icon-picker';
@@ -26,7 +28,7 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
   const [given] = useState(() => formOf(family));
   const [form, setForm] = useState(given);
   const save = useDeed(() => updateClan(id, changesOf(form, given)), {
-    changes: [...FAMILY_KEYS, ['group-details']],
+    changes: [...FAMILY_KEYS, CHAT_QUERY_KEYS.group()],
     failure: [t('familyNotUpdated'), t('familyNotUpdatedDesc')],
     onDone() {
       onClose();
@@ -80,8 +82,8 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
             accessibilityLabel={t('dailyClanWar')}
             value={form.fights}
             onValueChange={(fights) => setForm({ ...form, fights })}
-            trackColor={{ false: '#4b4366', true: '#f59e0b' }}
-            thumbColor="#ffffff"
+            trackColor={{ false: '#4b4366', true: hues.amber[500] }}
+            thumbColor={hues.white}
             {...webThumb}
           />
         </View>
@@ -91,7 +93,7 @@ export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
 }
 
 // In browsers, the switch has separate props for its colours when on.
-const webThumb = { activeThumbColor: '#ffffff', activeTrackColor: '#f59e0b' };
+const webThumb = { activeThumbColor: hues.white, activeTrackColor: hues.amber[500] };
 
 const styles = StyleSheet.create({
   war: {
@@ -103,6 +105,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   texts: { flex: 1 },
-  title: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  text: { color: '#b8abd6', fontSize: 12, lineHeight: 17 },
+  title: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  text: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
 });

@@ -1,18 +1,19 @@
 import type { HelpContent } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 export const TREE_RULES: HelpContent = {
   title: 'Wishing Tree Guide & Rewards',
   subtitle: 'Water daily · Grow tree stages · Harvest Gold',
   badge: '5 Tree Stages',
   stats: [
-    { label: 'Daily Water', value: '1x / Day', color: '#4ade80', borderColor: '#22c55e' },
-    { label: 'Top Reward', value: '30,000 Gold', color: '#fbbf24' },
-    { label: 'Reset Day', value: 'Mon 00:00 IST', color: '#7dd3fc', borderColor: '#38bdf8' },
+    { label: 'Daily Water', value: '1x / Day', color: hues.green[400], borderColor: hues.green[500] },
+    { label: 'Top Reward', value: '30,000 Gold', color: hues.amber[400] },
+    { label: 'Reset Day', value: 'Mon 00:00 IST', color: hues.sky[300], borderColor: hues.sky[400] },
   ],
   sections: [
     {
       icon: 'water',
-      iconColor: '#38bdf8',
+      iconColor: hues.sky[400],
       title: 'Daily Watering Rewards',
       description:
         'Every member can water the tree once per IST day. The Gold reward increases with each stage:',
@@ -26,7 +27,7 @@ export const TREE_RULES: HelpContent = {
     },
     {
       icon: 'gift',
-      iconColor: '#c084fc',
+      iconColor: hues.purple[400],
       title: 'Stage Milestone Trials',
       description:
         'Whenever the tree reaches a new stage, members who watered at least 3 days can claim random store cosmetic trials:',
@@ -39,7 +40,7 @@ export const TREE_RULES: HelpContent = {
     },
     {
       icon: 'trophy',
-      iconColor: '#fbbf24',
+      iconColor: hues.amber[400],
       title: 'Leaderboards & Weekly Growth',
       description:
         "Compete on 'Our Gardeners' to see top family waterers, and propel your family to #1 on the global Lifetime Families podium.",

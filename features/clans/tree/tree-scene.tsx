@@ -14,6 +14,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { TREE_STAGES, treePicture } from './tree-stages';
 
@@ -83,7 +84,7 @@ export function TreeScene({ stage, waterings }: TreeSceneProps) {
       {sparks.map((spark, index) => (
         <Spark key={spark.left} {...spark} color={row.spark} index={index} isActive={isActive} />
       ))}
-      {stage === 5 && <Spark left="50%" top={12} size={8} color="#ffffff" index={6} isActive={isActive} />}
+      {stage === 5 && <Spark left="50%" top={12} size={8} color={hues.white} index={6} isActive={isActive} />}
       {waterings > 0 &&
         DROPS.map((x, index) => <Drop key={x} x={x} delay={(index % 3) * 0.16} rain={rain} />)}
       <View style={styles.foot}>
@@ -143,7 +144,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     borderRadius: 20,
     overflow: 'hidden',
-    backgroundColor: '#2b1068',
+    backgroundColor: hues.violet[950],
   },
   aura: { position: 'absolute', bottom: 6, width: 260, height: 230 },
   tree: { width: 190, height: 190, marginBottom: 30, transformOrigin: '50% 94%' },
@@ -174,7 +175,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.6)',
     overflow: 'hidden',
     backgroundColor: 'rgba(22, 8, 52, 0.85)',
-    color: '#ffe08a',
+    color: hues.gold[300],
     fontSize: 12.5,
     lineHeight: 25,
     fontWeight: '800',

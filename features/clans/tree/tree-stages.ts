@@ -4,42 +4,43 @@ import { listOf } from '@/lib/api/json';
 import { msToIndiaMidnight, msToIndiaWeekEnd } from '@/lib/time/india-time';
 import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD, TREE_REWARDS } from '@/shared/wishing-tree';
+import { hues } from '@/ui/theme';
 
 const LOOKS = [
   {
     title: 'Sprout of Hope',
     subtitle: 'Planting the seeds of family unity',
-    badge: ['#4ade80', '#22c55e'],
+    badge: [hues.green[400], hues.green[500]],
     aura: ['rgba(74, 222, 128, 0.28)', 'rgba(34, 197, 94, 0.08)', 'transparent'],
     spark: 'rgba(187, 247, 208, 0.85)',
   },
   {
     title: 'Verdant Sapling',
     subtitle: 'Reaching for the morning sun',
-    badge: ['#38bdf8', '#0284c7'],
+    badge: [hues.sky[400], hues.sky[600]],
     aura: ['rgba(56, 189, 248, 0.30)', 'rgba(14, 165, 233, 0.08)', 'transparent'],
     spark: 'rgba(186, 230, 253, 0.85)',
   },
   {
     title: 'Luminous Blossom',
     subtitle: 'Radiating celestial starlight',
-    badge: ['#c084fc', '#9333ea'],
+    badge: [hues.purple[400], hues.purple[600]],
     aura: ['rgba(192, 132, 252, 0.35)', 'rgba(147, 51, 234, 0.10)', 'transparent'],
     spark: 'rgba(233, 213, 255, 0.9)',
   },
   {
     title: 'Golden Sakura',
     subtitle: 'Sacred sanctuary of eternal blessing',
-    badge: ['#f59e0b', '#d97706'],
+    badge: [hues.amber[500], hues.amber[600]],
     aura: ['rgba(245, 158, 11, 0.38)', 'rgba(217, 119, 6, 0.12)', 'transparent'],
     spark: 'rgba(254, 240, 138, 0.95)',
   },
   {
     title: 'Divine Tree of Wishes',
     subtitle: 'Grand celestial majesty at full bloom',
-    badge: ['#fde047', '#f59e0b'],
+    badge: [hues.yellow[300], hues.amber[500]],
     aura: ['rgba(253, 224, 71, 0.45)', 'rgba(245, 158, 11, 0.18)', 'transparent'],
-    spark: '#fef08a',
+    spark: hues.yellow[200],
   },
 ] as const;
 

@@ -14,7 +14,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { TreeBoards } from './tree-boards';
 import { TREE_RULES } from './tree-rules';
 import { TreeScene } from './tree-scene';
@@ -45,7 +45,7 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
   return (
     <View style={styles.panel}>
       <View style={styles.head}>
-        <Icon name="leaf" size={22} color="#4ade80" />
+        <Icon name="leaf" size={22} color={hues.green[400]} />
         <View style={styles.grow}>
           <View style={styles.line}>
             <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -76,10 +76,10 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
           style={({ pressed }) => [styles.button, styles.claim, pressed && styles.pressed]}
         >
           {claim.busy ? (
-            <ActivityIndicator size="small" color="#3a2000" />
+            <ActivityIndicator size="small" color={hues.brown[700]} />
           ) : (
             <>
-              <Icon name="gift" size={21} color="#3a2000" />
+              <Icon name="gift" size={21} color={hues.brown[700]} />
               <View style={styles.shrink}>
                 <Text style={styles.claimText}>{t('tree_claim_button', { stage: claimStage })}</Text>
                 <Text style={styles.claimNote}>{`+40k 🪙 & 🎁 (${facts.trialDays}d Trial)`}</Text>
@@ -90,7 +90,7 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
       ) : (
         facts.isLocked && (
           <View style={styles.lock}>
-            <Icon name="lock-closed" size={15} color="#b8abd6" />
+            <Icon name="lock-closed" size={15} color={hues.lilac[600]} />
             <Text style={styles.lockText}>{t('tree_claim_disabled_days')}</Text>
           </View>
         )
@@ -122,7 +122,7 @@ function WaterButton({ tree: { meWateredToday }, facts, isBusy, onWater }: Water
         accessibilityState={{ disabled: true }}
         style={[styles.button, styles.done]}
       >
-        <Icon name="checkmark-circle" size={20} color="#4ade80" />
+        <Icon name="checkmark-circle" size={20} color={hues.green[400]} />
         <View style={styles.shrink}>
           <Text style={styles.doneText}>{t('wateredToday')}</Text>
           <Text style={styles.doneNote}>{`Come back tomorrow for +${formatNumber(goldTomorrow)} 🪙`}</Text>
@@ -138,10 +138,10 @@ function WaterButton({ tree: { meWateredToday }, facts, isBusy, onWater }: Water
       style={({ pressed }) => [styles.button, styles.water, pressed && styles.pressed]}
     >
       {isBusy ? (
-        <ActivityIndicator size="small" color="#ffffff" />
+        <ActivityIndicator size="small" color={hues.white} />
       ) : (
         <>
-          <Icon name="water" size={20} color="#ffffff" />
+          <Icon name="water" size={20} color={hues.white} />
           <Text style={styles.waterText}>{t('waterTree')}</Text>
           <Text style={styles.reward}>{rewardLabel(facts.dailyGold)}</Text>
         </>
@@ -159,7 +159,7 @@ const Timeline = ({ stage }: { stage: number }) => (
       return (
         <View key={title} style={styles.node}>
           <View style={[styles.knot, isReached && styles.reached, stage === number && styles.current]}>
-            <Icon name={index === 0 ? 'leaf' : 'gift'} size={15} color={isReached ? '#ffffff' : '#9a8cc0'} />
+            <Icon name={index === 0 ? 'leaf' : 'gift'} size={15} color={isReached ? hues.white : '#9a8cc0'} />
           </View>
           <Text style={[styles.nodeNumber, isReached && styles.lit]}>{number}</Text>
           <Text numberOfLines={1} style={styles.hint}>
@@ -177,7 +177,7 @@ function Growth({ facts: { exp, next, progress, days }, todayCount }: { facts: F
   return (
     <View style={styles.growth}>
       <View style={styles.line}>
-        <Icon name="sparkles" size={15} color="#86efac" />
+        <Icon name="sparkles" size={15} color={hues.green[300]} />
         <Text style={[styles.exp, styles.grow]}>
           {next ? t('treeExp', { exp, next }) : t('treeMaxExp', { exp })}
         </Text>
@@ -199,7 +199,7 @@ function Growth({ facts: { exp, next, progress, days }, todayCount }: { facts: F
             key={day}
             name="water"
             size={15}
-            color={days >= day ? '#38bdf8' : 'rgba(255, 255, 255, 0.2)'}
+            color={days >= day ? hues.sky[400] : 'rgba(255, 255, 255, 0.2)'}
           />
         ))}
         <Text numberOfLines={1} style={[styles.days, styles.grow]}>
@@ -226,7 +226,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   title: {
     flexShrink: 1,
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 19,
     lineHeight: 28,
@@ -263,16 +263,16 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.16)',
     backgroundColor: '#2b1758',
   },
-  reached: { borderColor: '#86efac', backgroundColor: '#16a34a' },
-  current: { borderColor: '#fde047', boxShadow: '0px 0px 14px rgba(253, 224, 71, 0.7)' },
+  reached: { borderColor: hues.green[300], backgroundColor: hues.green[600] },
+  current: { borderColor: hues.yellow[300], boxShadow: '0px 0px 14px rgba(253, 224, 71, 0.7)' },
   nodeNumber: { marginTop: 3, color: '#9a8cc0', fontSize: 11, lineHeight: 15, fontWeight: '800' },
-  lit: { color: '#ffffff' },
-  hint: { color: '#b8abd6', fontSize: 10, lineHeight: 15, fontWeight: '700' },
+  lit: { color: hues.white },
+  hint: { color: hues.lilac[600], fontSize: 10, lineHeight: 15, fontWeight: '700' },
   growth: { gap: 9, padding: 12, borderRadius: 18, backgroundColor: 'rgba(10, 4, 32, 0.45)' },
   exp: { color: '#d6ffe2', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-  percent: { color: '#4ade80', fontSize: 13, lineHeight: 18, fontWeight: '900' },
+  percent: { color: hues.green[400], fontSize: 13, lineHeight: 18, fontWeight: '900' },
   bar: { height: 10, borderRadius: 5, overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.12)' },
-  fill: { height: 10, borderRadius: 5, ...gradient(across(['#16a34a', '#4ade80', '#d9f99d'])) },
+  fill: { height: 10, borderRadius: 5, ...gradient(across([hues.green[600], hues.green[400], '#d9f99d'])) },
   divider: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.08)' },
   days: { marginStart: 4, color: '#cfe8ff', fontSize: 12, lineHeight: 17, fontWeight: '600' },
   today: {
@@ -280,12 +280,12 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     overflow: 'hidden',
     backgroundColor: 'rgba(56, 189, 248, 0.18)',
-    color: '#7dd3fc',
+    color: hues.sky[300],
     fontSize: 11,
     lineHeight: 20,
     fontWeight: '800',
   },
-  explainer: { color: '#b8abd6', fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  explainer: { color: hues.lilac[600], fontSize: 12, lineHeight: 18, textAlign: 'center' },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -298,10 +298,16 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.85, transform: [{ scale: 0.99 }] },
   claim: {
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
     boxShadow: '0px 4px 20px rgba(255, 190, 60, 0.5)',
   },
-  claimText: { color: '#3a2000', fontSize: 14.5, lineHeight: 21, fontWeight: '900', textAlign: 'center' },
+  claimText: {
+    color: hues.brown[700],
+    fontSize: 14.5,
+    lineHeight: 21,
+    fontWeight: '900',
+    textAlign: 'center',
+  },
   claimNote: { color: '#6b3f00', fontSize: 11.5, lineHeight: 17, fontWeight: '800', textAlign: 'center' },
   lock: {
     flexDirection: 'row',
@@ -314,16 +320,16 @@ const styles = StyleSheet.create({
   },
   lockText: { flexShrink: 1, color: '#cdbdf2', fontSize: 12.5, lineHeight: 18 },
   water: {
-    ...gradient(diagonal(['#34d399', '#16a34a', '#047857'])),
+    ...gradient(diagonal([hues.emerald[400], hues.green[600], '#047857'])),
     boxShadow: '0px 4px 20px rgba(34, 197, 94, 0.45)',
   },
-  waterText: { flexShrink: 1, color: '#ffffff', fontSize: 16, lineHeight: 23, fontWeight: '900' },
+  waterText: { flexShrink: 1, color: hues.white, fontSize: 16, lineHeight: 23, fontWeight: '900' },
   reward: {
     paddingHorizontal: 10,
     borderRadius: 12,
     overflow: 'hidden',
     backgroundColor: 'rgba(0, 0, 0, 0.25)',
-    color: '#fef08a',
+    color: hues.yellow[200],
     fontSize: 13,
     lineHeight: 24,
     fontWeight: '900',

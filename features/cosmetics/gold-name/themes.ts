@@ -1,3 +1,4 @@
+import { hues } from '@/ui/theme';
 export type GoldNameKey = 'sovereign_gold_name' | 'heirloom_effect_gold_name';
 
 export interface GoldNameTheme {
@@ -15,9 +16,9 @@ export const GOLD_NAME_THEMES: Record<'sovereign' | 'heirloom', GoldNameTheme> =
   sovereign: {
     key: 'sovereign_gold_name',
     title: 'Sovereign Gold Name',
-    color: '#FBBF24',
+    color: hues.amber[400],
     shadowColor: 'rgba(245, 158, 11, 0.9)',
-    gradient: ['#FFFBEB', '#FDE047', '#F59E0B', '#B45309'],
+    gradient: ['#FFFBEB', hues.yellow[300], hues.amber[500], hues.amber[700]],
     shimmerPeriodMs: 1000,
   },
   heirloom: {

@@ -4,7 +4,7 @@ import { useAssetRef } from '@/lib/assets';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { StageProps } from './item';
 import { styles as shared } from './styles';
 import { useEffectFile } from './use-effect-file';
@@ -34,7 +34,7 @@ export function FrameStage({ item, viewer }: StageProps) {
         <>
           <Text style={shared.failure}>{t('frameLoadFailed')}</Text>
           <Pressable accessibilityRole="button" onPress={retry} style={shared.chip}>
-            <Icon name="refresh" size={13} color="#ffd76a" />
+            <Icon name="refresh" size={13} color={hues.gold[500]} />
             <Text style={shared.chipText}>{t('retry')}</Text>
           </Pressable>
         </>

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { CustomTitle } from '@/ui/identity/custom-title';
 import { Text } from '@/ui/text';
-import { colors, radii } from '@/ui/theme';
+import { colors, hues, radii } from '@/ui/theme';
 import { GoldNameText } from '../gold-name';
 import type { CosmeticPreviewItem, StageProps } from './item';
 import { styles as shared } from './styles';
@@ -15,20 +15,20 @@ function LockPill({ item, label }: { item: CosmeticPreviewItem; label: string })
   if (!item.isLocked) return null;
   return (
     <View style={styles.lock}>
-      <Icon name="lock-closed" size={12} color="#2a1804" />
+      <Icon name="lock-closed" size={12} color={hues.brown[800]} />
       <Text style={styles.lockText}>{`Unlocks at ${label}`}</Text>
     </View>
   );
 }
 
 const SAMPLE_TITLES = {
-  svip: { text: 'Grand Sovereign', color1: '#ec4899', color2: '#a855f7', effect: 'glow' },
-  vip: { text: 'Crown Prince', color1: '#ffd700', color2: '#f59e0b', effect: 'glow' },
+  svip: { text: 'Grand Sovereign', color1: hues.pink[500], color2: hues.purple[500], effect: 'glow' },
+  vip: { text: 'Crown Prince', color1: hues.gold.pure, color2: hues.amber[500], effect: 'glow' },
 };
 const OTHER_TITLES = [
-  { text: 'Queen', color1: '#F59E0B', color2: '#EF4444', effect: 'glow' },
-  { text: 'Legend', color1: '#8B5CF6', color2: '#EC4899', effect: 'shimmer' },
-  { text: 'VIP Monarch', color1: '#10B981', color2: '#3B82F6', effect: 'pulse' },
+  { text: 'Queen', color1: hues.amber[500], color2: hues.red[500], effect: 'glow' },
+  { text: 'Legend', color1: hues.violet[500], color2: hues.pink[500], effect: 'shimmer' },
+  { text: 'VIP Monarch', color1: hues.emerald[500], color2: hues.blue[500], effect: 'pulse' },
 ];
 
 const trackOf = ({ track }: CosmeticPreviewItem) => (track === 'svip' ? 'svip' : 'vip');
@@ -54,7 +54,7 @@ export function TitleStage({ item, viewer }: StageProps) {
 export const NameColorStage = ({ item, viewer }: StageProps) => (
   <View style={shared.column}>
     <Avatar uri={viewer.avatarUrl} label={viewer.displayName} size={80} />
-    {['#FFD700', '#FF4D8D', '#22D3EE'].map((color) => (
+    {[hues.gold.pure, '#FF4D8D', '#22D3EE'].map((color) => (
       <Text key={color} style={[shared.name, styles.colored, { color }]}>
         {viewer.displayName}
       </Text>
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
     borderRadius: radii.pill,
     backgroundColor: colors.accent.gold,
   },
-  lockText: { color: '#2a1804', fontSize: 12, fontWeight: '800' },
+  lockText: { color: hues.brown[800], fontSize: 12, fontWeight: '800' },
   titles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   colored: { fontSize: 20 },
   custom: { height: 170, alignItems: 'center', justifyContent: 'center' },

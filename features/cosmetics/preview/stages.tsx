@@ -13,7 +13,7 @@ import { LevelBadge } from '@/ui/identity/level-badges';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { colors, radii } from '@/ui/theme';
+import { colors, hues, radii } from '@/ui/theme';
 import { MicWaveView } from '../mic-wave-view';
 import { getProfileThemeImage } from '../profile-themes';
 import { badgeOf } from './badge-of';
@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
   profile: { aspectRatio: 16 / 9, padding: 10 },
   caption: {
     alignSelf: 'flex-start',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 12,
     fontWeight: '700',
     textShadowColor: 'rgba(0, 0, 0, 0.8)',

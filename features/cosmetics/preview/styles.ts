@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { colors, fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 
 /** The margin on both sides of a preview. */
 export const SIDES = 18;
@@ -9,7 +9,7 @@ export const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: 12 },
   name: { color: colors.text.primary, fontSize: 16, fontWeight: '700', textAlign: 'center' },
   line: {
-    color: '#ffd76a',
+    color: hues.gold[500],
     fontFamily: fonts.displaySemiBold,
     fontSize: 16,
     lineHeight: 23,
@@ -26,5 +26,5 @@ export const styles = StyleSheet.create({
     borderRadius: radii.pill,
     backgroundColor: 'rgba(255, 200, 77, 0.2)',
   },
-  chipText: { color: '#ffd76a', fontSize: 12, fontWeight: '700' },
+  chipText: { color: hues.gold[500], fontSize: 12, fontWeight: '700' },
 });

@@ -4,6 +4,7 @@ import type { CanvasLayout } from '@/features/minigames/round-title';
 import { formatMultiplier } from '@/shared/crash-curve';
 import { perScale } from '@/ui/per-scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { burstColor } from '../scene/tiers';
 
 interface BurstHistoryProps {
@@ -64,7 +65,7 @@ const stylesFor = perScale((px, font) =>
       overflow: 'hidden',
       backgroundColor: 'rgba(8, 3, 32, 0.55)',
     },
-    label: { fontSize: font(11), fontWeight: '900', letterSpacing: 0.6, color: '#c4b5fd' },
+    label: { fontSize: font(11), fontWeight: '900', letterSpacing: 0.6, color: hues.violet[300] },
     row: { alignItems: 'center', gap: px(7), paddingRight: px(16) },
     capsule: {
       flexDirection: 'row',
@@ -84,7 +85,7 @@ const stylesFor = perScale((px, font) =>
       overflow: 'hidden',
       fontSize: font(9, 8),
       fontWeight: '900',
-      color: '#000000',
+      color: hues.black,
     },
   }),
 );

@@ -1,36 +1,37 @@
 import { type HelpContent, InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 const RULES: HelpContent = {
   title: 'Zevuv Udoriv',
   subtitle: 'How to play · Fair 98.0% RTP · Cashout',
   badge: 'Provably Fair (98% RTP)',
   stats: [
-    { label: 'Theoretical RTP', value: '98.0%', color: '#fbbf24', borderColor: '#fbbf24' },
-    { label: 'Max Multiplier', value: '50.00x', color: '#7dd3fc', borderColor: '#38bdf8' },
-    { label: 'Platform Fee', value: '0%', color: '#4ade80', borderColor: '#22c55e' },
+    { label: 'Theoretical RTP', value: '98.0%', color: hues.amber[400], borderColor: hues.amber[400] },
+    { label: 'Max Multiplier', value: '50.00x', color: hues.sky[300], borderColor: hues.sky[400] },
+    { label: 'Platform Fee', value: '0%', color: hues.green[400], borderColor: hues.green[500] },
   ],
   sections: [
     {
       icon: 'disc',
-      iconColor: '#fbbf24',
+      iconColor: hues.amber[400],
       title: '1. Place Your Wager',
       description: 'Select a chip (1K to 1M Gold) during the 10-second betting countdown before blastoff.',
     },
     {
       icon: 'rocket',
-      iconColor: '#38bdf8',
+      iconColor: hues.sky[400],
       title: '2. Watch the Rocket Soar',
       description: 'The rocket launches from 1.00x and accelerates exponentially into space up to 50.00x.',
     },
     {
       icon: 'cash',
-      iconColor: '#4ade80',
+      iconColor: hues.green[400],
       title: '3. Cash Out in Time',
       description: 'Tap CASH OUT before the rocket explodes to lock in your stake × the current multiplier.',
     },
     {
       icon: 'warning',
-      iconColor: '#f87171',
+      iconColor: hues.red[400],
       title: "4. Don't Be Greedy",
       description: 'If the rocket crashes before you cash out, your wager for that flight is lost.',
     },

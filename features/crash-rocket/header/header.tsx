@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 export type HeaderSheet = 'history' | 'leaderboard' | 'rules';
 
@@ -106,7 +106,7 @@ const stylesFor = perScale((px, font) =>
       fontSize: px(34),
       lineHeight: px(42),
       letterSpacing: px(1),
-      color: '#ffd24a',
+      color: hues.gold[600],
       textShadowColor: 'rgba(255, 138, 28, 0.75)',
       textShadowOffset: { width: 0, height: 0 },
       textShadowRadius: px(14),
@@ -116,9 +116,9 @@ const stylesFor = perScale((px, font) =>
       paddingVertical: px(2),
       borderRadius: px(16),
       borderWidth: 1,
-      borderColor: '#fbbf24',
+      borderColor: hues.amber[400],
       backgroundColor: 'rgba(10, 4, 40, 0.6)',
     },
-    pool: { fontSize: font(14), fontWeight: '800', fontVariant: ['tabular-nums'], color: '#ffe9ad' },
+    pool: { fontSize: font(14), fontWeight: '800', fontVariant: ['tabular-nums'], color: hues.gold[200] },
   }),
 );

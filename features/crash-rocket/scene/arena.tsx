@@ -14,7 +14,7 @@ import { crashPayout, formatMultiplier, multiplierAtElapsedMs } from '@/shared/c
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { RocketState } from '../round/rocket-state';
 import { Explosion } from './explosion';
 import { Rocket } from './rocket';
@@ -64,7 +64,7 @@ export function Arena({ layout: { u, modalScale }, state, isCashingOut }: ArenaP
       </View>
       {notice && (
         <View style={styles.notice}>
-          <Icon name="flash" size={u(15)} color="#38bdf8" />
+          <Icon name="flash" size={u(15)} color={hues.sky[400]} />
           <Text numberOfLines={1} allowFontScaling={false} style={styles.noticeText}>
             {`Player cashed out @ ${formatMultiplier(notice.multiplier)} (+${formatNumber(notice.payout)})`}
           </Text>
@@ -170,7 +170,7 @@ const stylesFor = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(18),
       letterSpacing: px(3),
-      color: '#ffe9ad',
+      color: hues.gold[200],
       textShadowColor: 'rgba(20, 6, 60, 0.9)',
       ...shadow,
     },
@@ -178,15 +178,15 @@ const stylesFor = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: px(56),
       lineHeight: px(70),
-      color: '#ffffff',
+      color: hues.white,
       textShadowColor: 'rgba(20, 6, 60, 0.9)',
       ...shadow,
     },
-    urgent: { color: '#fbbf24' },
+    urgent: { color: hues.amber[400] },
     line: {
       fontSize: font(15),
       fontWeight: '700',
-      color: '#ffffff',
+      color: hues.white,
       textShadowColor: 'rgba(20, 6, 60, 0.95)',
       ...shadow,
     },
@@ -211,7 +211,7 @@ const stylesFor = perScale((px, font) =>
       paddingHorizontal: px(12),
       borderRadius: px(14),
       borderWidth: 1,
-      borderColor: '#38bdf8',
+      borderColor: hues.sky[400],
       backgroundColor: 'rgba(10, 6, 36, 0.82)',
     },
     noticeText: { flexShrink: 1, fontSize: font(12), fontWeight: '700', color: '#e0f2fe' },

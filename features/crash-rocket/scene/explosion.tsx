@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { ParticleBurst } from '@/features/minigames/round-decor';
+import { hues } from '@/ui/theme';
 import { placeAt } from './flight-path';
 import type { Flight } from './use-flight';
 
@@ -56,7 +57,7 @@ export function Explosion({ u, progress, isFresh }: ExplosionProps) {
       <Animated.View style={[styles.place, place]}>
         <Animated.View style={[round(120), styles.wave, { borderRadius: u(60) }, wave]} />
         <View style={round(300)}>
-          <ParticleBurst active={isFresh} color="#ffd24a" count={36} size={u(300)} />
+          <ParticleBurst active={isFresh} color={hues.gold[600]} count={36} size={u(300)} />
         </View>
         <Animated.View style={[round(90), fire]}>
           <Image
@@ -73,5 +74,5 @@ export function Explosion({ u, progress, isFresh }: ExplosionProps) {
 const styles = StyleSheet.create({
   light: { backgroundColor: '#fff3d0' },
   place: { position: 'absolute', left: 0, top: 0, width: 0, height: 0 },
-  wave: { borderWidth: 3, borderColor: '#ffe07a', boxShadow: '0px 0px 18px rgba(255, 138, 28, 0.9)' },
+  wave: { borderWidth: 3, borderColor: hues.gold[400], boxShadow: '0px 0px 18px rgba(255, 138, 28, 0.9)' },
 });

@@ -1,3 +1,5 @@
+import { hues } from '@/ui/theme';
+
 type Tier = readonly [below: number, color: string];
 
 const colorOf = (tiers: readonly Tier[], highest: string, multiplier: number): string =>
@@ -7,11 +9,11 @@ const colorOf = (tiers: readonly Tier[], highest: string, multiplier: number): s
 export const burstColor = (multiplier: number): string =>
   colorOf(
     [
-      [1.5, '#ef4444'],
-      [5, '#38bdf8'],
-      [10, '#22c55e'],
+      [1.5, hues.red[500]],
+      [5, hues.sky[400]],
+      [10, hues.green[500]],
     ],
-    '#fbbf24',
+    hues.amber[400],
     multiplier,
   );
 
@@ -19,11 +21,11 @@ export const burstColor = (multiplier: number): string =>
 export const liveColor = (multiplier: number): string =>
   colorOf(
     [
-      [2, '#38bdf8'],
-      [5, '#22c55e'],
-      [10, '#f59e0b'],
-      [25, '#a855f7'],
+      [2, hues.sky[400]],
+      [5, hues.green[500]],
+      [10, hues.amber[500]],
+      [25, hues.purple[500]],
     ],
-    '#ef4444',
+    hues.red[500],
     multiplier,
   );

@@ -7,7 +7,7 @@ import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { CashOut } from '../round/rocket-state';
 
 interface CelebrationDialogProps {
@@ -27,8 +27,8 @@ export const CelebrationDialog = ({ cashOut, onCollect }: CelebrationDialogProps
       <View style={styles.sparks}>
         <ParticleBurst active size={340} />
       </View>
-      <LinearGradient colors={['#4c1d95', '#1e0b4e']} style={styles.card}>
-        <Icon name="sparkles" size={48} color="#ffd24a" />
+      <LinearGradient colors={[hues.violet[900], '#1e0b4e']} style={styles.card}>
+        <Icon name="sparkles" size={48} color={hues.gold[600]} />
         <Text accessibilityRole="header" style={styles.title}>
           CASHED OUT!
         </Text>
@@ -52,11 +52,17 @@ const styles = StyleSheet.create({
     padding: 24,
     borderRadius: 28,
     borderWidth: 2,
-    borderColor: '#fbbf24',
+    borderColor: hues.amber[400],
     boxShadow: '0px 0px 36px rgba(251, 191, 36, 0.5)',
   },
-  title: { marginTop: 8, fontFamily: fonts.displayExtraBold, fontSize: 28, lineHeight: 36, color: '#ffd24a' },
-  multiplier: { fontFamily: fonts.displayExtraBold, fontSize: 46, lineHeight: 58, color: '#ffffff' },
-  payout: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 32, color: '#86efac' },
+  title: {
+    marginTop: 8,
+    fontFamily: fonts.displayExtraBold,
+    fontSize: 28,
+    lineHeight: 36,
+    color: hues.gold[600],
+  },
+  multiplier: { fontFamily: fonts.displayExtraBold, fontSize: 46, lineHeight: 58, color: hues.white },
+  payout: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 32, color: hues.green[300] },
   button: { marginTop: 18, alignSelf: 'stretch' },
 });

@@ -15,7 +15,7 @@ import { crashPayout, formatMultiplier } from '@/shared/crash-curve';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { mainControlOf, type RocketState } from '../round/rocket-state';
 import type { Rocket } from '../round/use-rocket';
 import { useLiveMultiplier } from '../scene/use-live-multiplier';
@@ -23,10 +23,10 @@ import { useLiveMultiplier } from '../scene/use-live-multiplier';
 type Look = 'green' | 'orange' | 'grey' | 'gold' | 'red';
 
 const LOOKS: Record<Look, readonly [string, string]> = {
-  green: ['#34d399', '#059669'],
+  green: [hues.emerald[400], hues.emerald[600]],
   orange: ['#ffb02e', '#f0560e'],
   grey: ['#5b5480', '#3a3460'],
-  gold: ['#ffe07a', '#e08a00'],
+  gold: [hues.gold[400], '#e08a00'],
   red: ['#f0304f', '#8e1a3a'],
 };
 
@@ -79,7 +79,7 @@ interface PillProps {
 }
 
 const Pill = ({ look, icon, text, styles, children }: PillProps) => {
-  const color = look === 'gold' ? '#2b1600' : '#ffffff';
+  const color = look === 'gold' ? hues.brown[800] : hues.white;
   return (
     <LinearGradient colors={LOOKS[look]} style={styles.control}>
       <View style={styles.line}>
@@ -211,9 +211,9 @@ const stylesFor = perScale((px, font) =>
       fontSize: font(20, 14),
       lineHeight: font(26, 19),
       fontVariant: ['tabular-nums'],
-      color: '#ffffff',
+      color: hues.white,
     },
     large: { fontSize: font(24, 17), lineHeight: font(30, 22) },
-    small: { fontSize: font(12, 10), lineHeight: font(16, 13), fontWeight: '700', color: '#ffffff' },
+    small: { fontSize: font(12, 10), lineHeight: font(16, 13), fontWeight: '700', color: hues.white },
   }),
 );

@@ -1,5 +1,7 @@
 // How the chips and the quick buttons change the next bet.
+
 import { formatBet } from '@/features/minigames/round-decor';
+import { hues } from '@/ui/theme';
 
 export const FIRST_STAKE = 10_000;
 const MIN_HALF = 1_000;
@@ -26,6 +28,6 @@ export const QUICK_BAR: StakeControl[] = [
   })),
   { label: '1/2', change: (stake) => Math.max(MIN_HALF, Math.floor(stake / 2)) },
   { label: '2X', change: (stake, walletCoins) => addition(stake)(stake, walletCoins) },
-  { label: 'MAX', color: '#f59e0b', change: (stake, walletCoins = stake) => walletCoins },
-  { label: 'CLEAR', color: '#ef4444', change: () => 0 },
+  { label: 'MAX', color: hues.amber[500], change: (stake, walletCoins = stake) => walletCoins },
+  { label: 'CLEAR', color: hues.red[500], change: () => 0 },
 ];

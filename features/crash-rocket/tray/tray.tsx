@@ -7,6 +7,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import type { Rocket } from '../round/use-rocket';
 import { MainControl } from './main-control';
 import { addition, CHIPS, chipLabel, QUICK_BAR } from './stake';
@@ -24,7 +25,7 @@ export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: 
   const isClosed = state.phase !== 'betting';
   return (
     <LinearGradient
-      colors={['#2a1168', '#140638']}
+      colors={[hues.violet[950], '#140638']}
       style={[styles.tray, { height: modalHeight + inset - u(520), paddingBottom: inset }]}
     >
       <View style={styles.chips}>
@@ -77,7 +78,7 @@ export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: 
           // Chips that were chosen but not sent don't count during a flight.
           amount={state.confirmedBet + (state.phase === 'betting' ? pendingStake : 0)}
           unit="Gold"
-          color="#fbbf24"
+          color={hues.amber[400]}
           styles={styles}
         />
         <Figure label="WALLET" amount={walletCoins} unit="Coins" styles={styles} />
@@ -102,7 +103,7 @@ interface FigureProps {
   styles: ReturnType<typeof stylesFor>;
 }
 
-const Figure = ({ label, amount, unit, color = '#ffffff', styles }: FigureProps) => (
+const Figure = ({ label, amount, unit, color = hues.white, styles }: FigureProps) => (
   <View>
     <Text allowFontScaling={false} style={styles.label}>
       {label}
@@ -140,7 +141,7 @@ const stylesFor = perScale((px, font) =>
       backgroundColor: 'rgba(8, 3, 32, 0.5)',
     },
     chip: { padding: px(3), borderRadius: px(32), borderWidth: 2.5, borderColor: 'transparent' },
-    selected: { borderColor: '#fbbf24', boxShadow: '0px 0px 10px rgba(251, 191, 36, 0.7)' },
+    selected: { borderColor: hues.amber[400], boxShadow: '0px 0px 10px rgba(251, 191, 36, 0.7)' },
     disabled: { opacity: 0.5 },
     pressed: { opacity: 0.75 },
     quickBar: { flexDirection: 'row', gap: px(6), marginHorizontal: px(16) },
@@ -154,7 +155,7 @@ const stylesFor = perScale((px, font) =>
       borderColor: 'rgba(196, 181, 253, 0.3)',
       backgroundColor: 'rgba(139, 92, 246, 0.22)',
     },
-    quickText: { fontSize: font(11, 10), fontWeight: '800', color: '#ffffff' },
+    quickText: { fontSize: font(11, 10), fontWeight: '800', color: hues.white },
     wager: {
       height: px(58),
       flexDirection: 'row',
@@ -172,7 +173,7 @@ const stylesFor = perScale((px, font) =>
       lineHeight: font(13, 11),
       fontWeight: '800',
       letterSpacing: 0.5,
-      color: '#c4b5fd',
+      color: hues.violet[300],
     },
     amount: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     figure: {

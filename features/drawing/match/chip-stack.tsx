@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface ChipStackProps {
   amount: number;
@@ -44,7 +45,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1.5,
-    borderColor: '#E2E8F0',
+    borderColor: hues.slate[200],
     backgroundColor: 'rgba(255, 255, 255, 0.15)',
     boxShadow: '0px 2px 5px rgba(0, 0, 0, 0.45)',
   },
@@ -53,8 +54,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 5,
     borderRadius: 7,
     borderWidth: 1,
-    borderColor: '#E2E8F0',
+    borderColor: hues.slate[200],
     backgroundColor: '#160B29',
   },
-  amount: { fontSize: 9, lineHeight: 12, fontWeight: '900', color: '#FFFFFF' },
+  amount: { fontSize: 9, lineHeight: 12, fontWeight: '900', color: hues.white },
 });

@@ -2,6 +2,7 @@ import { memo, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 export interface FeedLine {
   id: string;
@@ -81,7 +82,7 @@ const styles = StyleSheet.create({
   },
   fill: { flexGrow: 1, flexShrink: 0, flexBasis: 60, minHeight: 60 },
   lines: { padding: 6, gap: 3 },
-  empty: { padding: 10, fontSize: 13, lineHeight: 18, color: '#9A8FB8', textAlign: 'center' },
+  empty: { padding: 10, fontSize: 13, lineHeight: 18, color: hues.lilac[800], textAlign: 'center' },
   line: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -92,11 +93,11 @@ const styles = StyleSheet.create({
   },
   correct: { backgroundColor: 'rgba(34, 197, 94, 0.26)' },
   artist: { backgroundColor: 'rgba(245, 158, 11, 0.2)' },
-  text: { fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
+  text: { fontSize: 13, lineHeight: 18, color: hues.white },
   grow: { flexShrink: 1 },
   name: { fontWeight: '800' },
-  who: { color: '#C4B5FD' },
-  label: { color: '#FBBF24' },
+  who: { color: hues.violet[300] },
+  label: { color: hues.amber[400] },
   score: {
     marginStart: 'auto',
     paddingHorizontal: 8,
@@ -106,6 +107,6 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 18,
     fontWeight: '900',
-    color: '#86EFAC',
+    color: hues.green[300],
   },
 });

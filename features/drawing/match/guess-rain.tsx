@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { GuessFeedEntry } from '../session/drawing-session';
 
 const MOST = 6;
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(76, 42, 140, 0.9)',
   },
-  text: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: '#FFFFFF' },
+  text: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: hues.white },
   found: {
     position: 'absolute',
     top: 0,
@@ -89,9 +89,9 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 24,
     borderWidth: 2,
-    borderColor: '#FFFFFF',
-    backgroundColor: '#16A34A',
+    borderColor: hues.white,
+    backgroundColor: hues.green[600],
     boxShadow: '0px 6px 20px rgba(22, 163, 74, 0.55)',
   },
-  foundText: { fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 25, color: '#FFFFFF' },
+  foundText: { fontFamily: fonts.displayExtraBold, fontSize: 18, lineHeight: 25, color: hues.white },
 });

@@ -11,7 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const LONGEST_GUESS = 32;
 
@@ -107,7 +107,7 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
             submitBehavior="submit"
             accessibilityLabel={t('drawing.guesserPrompt')}
             placeholder={t('drawing.guesserPrompt')}
-            placeholderTextColor="#9A8FB8"
+            placeholderTextColor={hues.lilac[800]}
             maxLength={LONGEST_GUESS}
             autoCapitalize="none"
             autoCorrect={false}
@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
     fontSize: 22,
     lineHeight: 30,
     letterSpacing: 3,
-    color: '#FFFFFF',
+    color: hues.white,
   },
   length: { fontSize: 13, lineHeight: 18, color: '#B9AFD0' },
   close: {
@@ -163,9 +163,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 3,
     borderRadius: 11,
-    backgroundColor: '#d97706',
+    backgroundColor: hues.amber[600],
   },
-  closeText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#FFFFFF' },
+  closeText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.white },
   note: {
     margin: 8,
     marginTop: 2,
@@ -180,8 +180,8 @@ const styles = StyleSheet.create({
     color: '#D5CCEB',
     textAlign: 'center',
   },
-  artist: { color: '#FBBF24', backgroundColor: 'rgba(251, 191, 36, 0.14)' },
-  correct: { color: '#4ADE80', backgroundColor: 'rgba(34, 197, 94, 0.16)' },
+  artist: { color: hues.amber[400], backgroundColor: 'rgba(251, 191, 36, 0.14)' },
+  correct: { color: hues.green[400], backgroundColor: 'rgba(34, 197, 94, 0.16)' },
   entry: { flexDirection: 'row', gap: 8, padding: 8, paddingTop: 2 },
   input: {
     flex: 1,
@@ -193,14 +193,14 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.18)',
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
     fontSize: 15,
-    color: '#FFFFFF',
+    color: hues.white,
   },
   send: {
     height: 42,
     justifyContent: 'center',
     paddingHorizontal: 20,
     borderRadius: 21,
-    backgroundColor: '#F59E0B',
+    backgroundColor: hues.amber[500],
     boxShadow: '0px 3px 10px rgba(245, 158, 11, 0.4)',
   },
   disabled: { opacity: 0.4 },

@@ -7,7 +7,7 @@ import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { mayEndTurn } from '@/shared/drawing-turn';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { type CanvasTool, DrawingCanvas } from '../canvas/drawing-canvas';
 import { skipArtistTurnApi } from '../drawing-api';
 import { DrawingReportModal } from '../result/report';
@@ -38,7 +38,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
   const { isArtist, isHost, guessFeed, submitGuess } = game;
   const { matchId, status, config, turn, players = [] } = state;
   const [tool, setTool] = useState<CanvasTool>('brush');
-  const [color, setColor] = useState<string>('#000000');
+  const [color, setColor] = useState<string>(hues.black);
   const [size, setSize] = useState(5);
 
   const artist = players.find(({ userId }) => userId === turn?.artistUserId);
@@ -196,14 +196,14 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 17,
     lineHeight: 24,
-    color: '#FFE7B0',
+    color: hues.gold[200],
   },
   skip: {
     height: 32,
     justifyContent: 'center',
     paddingHorizontal: 15,
     borderRadius: 16,
-    backgroundColor: '#F59E0B',
+    backgroundColor: hues.amber[500],
   },
   early: { opacity: 0.45 },
   skipText: { fontFamily: fonts.displayExtraBold, fontSize: 13, lineHeight: 18, color: '#231004' },
@@ -217,7 +217,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.2)',
     backgroundColor: 'rgba(20, 9, 44, 0.8)',
   },
-  sign: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#FFFFFF' },
+  sign: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: hues.white },
   reveal: {
     position: 'absolute',
     alignSelf: 'center',
@@ -228,7 +228,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 18,
     borderWidth: 2,
-    borderColor: '#FBBF24',
+    borderColor: hues.amber[400],
     backgroundColor: 'rgba(42, 21, 80, 0.95)',
     pointerEvents: 'none',
   },
@@ -238,6 +238,6 @@ const styles = StyleSheet.create({
     fontSize: 30,
     lineHeight: 40,
     letterSpacing: 1,
-    color: '#FFE7B0',
+    color: hues.gold[200],
   },
 });

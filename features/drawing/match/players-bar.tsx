@@ -5,9 +5,10 @@ import { ScorePop } from '@/features/table-games/player-cards';
 import type { DrawPlayer } from '@/shared/wire/drawing';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
-const COLORS = ['#ef4444', '#22c55e', '#3b82f6', '#eab308'];
-const ARTIST = '#fbbf24';
+const COLORS = [hues.red[500], hues.green[500], hues.blue[500], hues.yellow[500]];
+const ARTIST = hues.amber[400];
 export const PENCIL = '✏\uFE0F';
 
 interface DrawingPlayersBarProps {
@@ -91,11 +92,11 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: ARTIST,
   },
-  found: { backgroundColor: '#22c55e' },
-  sign: { fontSize: 11, lineHeight: 15, fontWeight: '900', color: '#FFFFFF' },
+  found: { backgroundColor: hues.green[500] },
+  sign: { fontSize: 11, lineHeight: 15, fontWeight: '900', color: hues.white },
   plate: { flexDirection: 'row', alignItems: 'center', gap: 3, maxWidth: '100%', marginTop: 1 },
-  name: { flexShrink: 1, maxWidth: 74, fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#FFFFFF' },
-  artist: { color: '#FDE68A' },
+  name: { flexShrink: 1, maxWidth: 74, fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.white },
+  artist: { color: hues.amber[200] },
   score: {
     paddingHorizontal: 5,
     borderRadius: 8,
@@ -107,6 +108,6 @@ const styles = StyleSheet.create({
     lineHeight: 14,
     fontWeight: '800',
     fontVariant: ['tabular-nums'],
-    color: '#FFFFFF',
+    color: hues.white,
   },
 });

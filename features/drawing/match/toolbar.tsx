@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { colors, hues } from '@/ui/theme';
 import type { CanvasTool } from '../canvas/drawing-canvas';
 import { BRUSH_SIZES, COLOR_NAMES, DRAWING_PALETTE } from './tools';
 
@@ -22,7 +23,7 @@ const TOOLS: { id: CanvasTool; icon: IconName; label: string }[] = [
   { id: 'fill', icon: 'color-fill-outline', label: 'Fill' },
 ];
 
-const AMBER = '#F59E0B';
+const AMBER = hues.amber[500];
 const dotOf = (size: number) => Math.min(18, Math.max(4, size / 1.5));
 
 /** The artist's tools. */
@@ -78,7 +79,7 @@ export const DrawingToolbar = memo(function DrawingToolbar({
                     width: dot,
                     height: dot,
                     borderRadius: dot / 2,
-                    backgroundColor: isChosen ? AMBER : '#8D83A8',
+                    backgroundColor: isChosen ? AMBER : colors.text.faint,
                   }}
                 />
               </Pressable>
@@ -106,7 +107,7 @@ export const DrawingToolbar = memo(function DrawingToolbar({
             }}
             style={({ pressed }) => [styles.tool, pressed && styles.chosen]}
           >
-            <Icon name="trash-outline" size={18} color="#EF4444" />
+            <Icon name="trash-outline" size={18} color={hues.red[500]} />
           </Pressable>
         </View>
       </View>

@@ -5,7 +5,7 @@ import { SpyTimerRing } from '@/features/spy/spy-timer-ring';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { PENCIL } from './players-bar';
 
 interface DrawingTurnBannerProps {
@@ -59,8 +59,8 @@ export const DrawingTurnBanner = memo(function DrawingTurnBanner(props: DrawingT
           durationMs={durationMs}
           size={48}
           strokeWidth={4}
-          color="#fbbf24"
-          urgentColor="#ef4444"
+          color={hues.amber[400]}
+          urgentColor={hues.red[500]}
         />
       )}
     </View>
@@ -68,8 +68,8 @@ export const DrawingTurnBanner = memo(function DrawingTurnBanner(props: DrawingT
 });
 
 const tones = StyleSheet.create({
-  mine: { backgroundColor: 'rgba(120, 53, 15, 0.9)', borderColor: '#fbbf24' },
-  done: { backgroundColor: 'rgba(20, 83, 45, 0.85)', borderColor: '#22c55e' },
+  mine: { backgroundColor: 'rgba(120, 53, 15, 0.9)', borderColor: hues.amber[400] },
+  done: { backgroundColor: 'rgba(20, 83, 45, 0.85)', borderColor: hues.green[500] },
   other: { backgroundColor: 'rgba(30, 20, 60, 0.85)', borderColor: 'rgba(255, 255, 255, 0.14)' },
 });
 
@@ -86,5 +86,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   line: { flex: 1 },
-  text: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 19, color: '#FFFFFF' },
+  text: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 19, color: hues.white },
 });

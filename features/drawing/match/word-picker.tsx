@@ -7,7 +7,7 @@ import { sharedTicker } from '@/lib/app-activity';
 import { useEvent } from '@/lib/use-event';
 import { AppModal } from '@/ui/app-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 interface DrawingWordPickerModalProps {
   visible: boolean;
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     paddingBottom: 18,
     borderRadius: 26,
     borderWidth: 1.5,
-    borderColor: '#FBBF24',
+    borderColor: hues.amber[400],
     backgroundColor: '#2A1550',
     boxShadow: '0px 14px 44px rgba(0, 0, 0, 0.6)',
   },
@@ -104,14 +104,14 @@ const styles = StyleSheet.create({
     borderRadius: 32,
     borderWidth: 4,
     borderColor: '#2A1550',
-    backgroundColor: '#F59E0B',
+    backgroundColor: hues.amber[500],
   },
   seconds: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 30, color: '#231004' },
   title: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,
     lineHeight: 32,
-    color: '#FFE7B0',
+    color: hues.gold[200],
     textAlign: 'center',
   },
   subtitle: { fontSize: 14, lineHeight: 20, color: '#D5CCEB', textAlign: 'center' },

@@ -16,7 +16,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { ChipStack } from '../match/chip-stack';
 import { QuietButton } from './quiet-button';
 
@@ -47,9 +47,9 @@ interface DrawingPodiumModalProps {
 
 /** From left to right. The winner's step rises last. */
 const PLACES = [
-  { rank: 2, mark: '🥈', height: 58, color: '#94a3b8', delay: 450 },
+  { rank: 2, mark: '🥈', height: 58, color: hues.slate[400], delay: 450 },
   { rank: 1, mark: '👑', height: 80, color: '#e5a93b', delay: 850 },
-  { rank: 3, mark: '🥉', height: 44, color: '#b45309', delay: 100 },
+  { rank: 3, mark: '🥉', height: 44, color: hues.amber[700], delay: 100 },
 ] as const;
 
 export function DrawingPodiumModal({
@@ -191,7 +191,7 @@ const styles = StyleSheet.create({
     padding: 18,
     borderRadius: 26,
     borderWidth: 1.5,
-    borderColor: '#F59E0B',
+    borderColor: hues.amber[500],
     backgroundColor: '#24124A',
     boxShadow: '0px 0px 40px rgba(245, 158, 11, 0.35)',
   },
@@ -199,7 +199,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,
     lineHeight: 32,
-    color: '#FFE7B0',
+    color: hues.gold[200],
     textAlign: 'center',
   },
   pot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
@@ -217,9 +217,9 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     color: '#D5CCEB',
   },
-  first: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23, color: '#FFFFFF' },
+  first: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23, color: hues.white },
   points: { fontSize: 12, lineHeight: 17, color: '#B9AFD0' },
-  firstPoints: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#FDE68A' },
+  firstPoints: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.amber[200] },
   payout: {
     maxWidth: '100%',
     paddingHorizontal: 7,
@@ -229,9 +229,9 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 18,
     fontWeight: '800',
-    color: '#FBBF24',
+    color: hues.amber[400],
   },
-  firstPayout: { backgroundColor: '#F59E0B', color: '#231004' },
+  firstPayout: { backgroundColor: hues.amber[500], color: '#231004' },
   pedestal: {
     alignSelf: 'stretch',
     alignItems: 'center',
@@ -241,7 +241,7 @@ const styles = StyleSheet.create({
     borderTopColor: 'rgba(255, 255, 255, 0.45)',
     overflow: 'hidden',
   },
-  number: { fontFamily: fonts.displayExtraBold, fontSize: 25, lineHeight: 36, color: '#FFFFFF' },
+  number: { fontFamily: fonts.displayExtraBold, fontSize: 25, lineHeight: 36, color: hues.white },
   ranking: { flexGrow: 0, maxHeight: 120 },
   rows: { gap: 4 },
   row: {
@@ -253,10 +253,10 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  rank: { width: 24, fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#FBBF24' },
-  name: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+  rank: { width: 24, fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.amber[400] },
+  name: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   score: { fontSize: 13, lineHeight: 18, color: '#D5CCEB' },
-  won: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#4ADE80' },
+  won: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.green[400] },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   button: { flex: 1 },
   /** Full width, so that the price is never cut off. */

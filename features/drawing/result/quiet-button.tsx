@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface QuietButtonProps {
   title: string;
@@ -40,8 +41,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.25)',
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  danger: { borderColor: '#F87171', backgroundColor: '#B91C1C' },
+  danger: { borderColor: hues.red[400], backgroundColor: '#B91C1C' },
   disabled: { opacity: 0.5 },
   pressed: { transform: [{ scale: 0.97 }] },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#FFFFFF' },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: hues.white },
 });

@@ -9,7 +9,7 @@ import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { reportDrawingApi } from '../drawing-api';
 import { QuietButton } from './quiet-button';
 
@@ -79,7 +79,7 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
                 <Icon
                   name={isChosen ? 'radio-button-on' : 'radio-button-off'}
                   size={18}
-                  color={isChosen ? '#F59E0B' : '#B9AFD0'}
+                  color={isChosen ? hues.amber[500] : '#B9AFD0'}
                 />
                 <Text style={styles.reasonText}>{one}</Text>
               </Pressable>
@@ -92,7 +92,7 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
             maxLength={MAX_DETAILS}
             accessibilityLabel="Optional additional details..."
             placeholder="Optional additional details..."
-            placeholderTextColor="#9A8FB8"
+            placeholderTextColor={hues.lilac[800]}
             style={styles.details}
           />
           <View style={styles.buttons}>
@@ -125,18 +125,18 @@ const styles = StyleSheet.create({
     padding: 18,
     borderRadius: 24,
     borderWidth: 1.5,
-    borderColor: '#F59E0B',
+    borderColor: hues.amber[500],
     backgroundColor: '#24124A',
   },
   title: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 21,
     lineHeight: 29,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
   line: { fontSize: 14, lineHeight: 20, color: '#D5CCEB', textAlign: 'center' },
-  artist: { fontWeight: '800', color: '#FBBF24' },
+  artist: { fontWeight: '800', color: hues.amber[400] },
   label: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#D5CCEB' },
   reason: {
     flexDirection: 'row',
@@ -149,8 +149,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
   },
-  chosen: { borderColor: '#F59E0B', backgroundColor: 'rgba(245, 158, 11, 0.14)' },
-  reasonText: { flex: 1, fontSize: 14, lineHeight: 19, color: '#FFFFFF' },
+  chosen: { borderColor: hues.amber[500], backgroundColor: 'rgba(245, 158, 11, 0.14)' },
+  reasonText: { flex: 1, fontSize: 14, lineHeight: 19, color: hues.white },
   details: {
     minHeight: 62,
     paddingHorizontal: 12,
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
     fontSize: 14,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlignVertical: 'top',
   },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 4 },

@@ -10,7 +10,7 @@ import { across, down, gradient } from '@/ui/identity/gradient';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { MEDALS, styles } from './styles';
 
 const surface = gradient(
@@ -18,7 +18,7 @@ const surface = gradient(
   down(['#35167c', '#1a0b42 45%', '#0d0524']),
 );
 const banner = gradient(across(['rgba(250, 204, 21, 0.17)', 'rgba(168, 85, 247, 0.2)']));
-const bar = gradient(across(['#4a2394', '#24104f']));
+const bar = gradient(across([hues.violet[900], '#24104f']));
 
 const bigLetters = { maxFontSizeMultiplier: 1.25 } as const;
 
@@ -191,7 +191,13 @@ interface BoardMessageProps {
   children?: ReactNode;
 }
 
-export const BoardMessage = ({ icon, color = '#a78bfa', title, text, children }: BoardMessageProps) => (
+export const BoardMessage = ({
+  icon,
+  color = hues.violet[400],
+  title,
+  text,
+  children,
+}: BoardMessageProps) => (
   <View style={styles.message}>
     <Icon name={icon} size={58} color={color} />
     <Text {...bigLetters} style={styles.messageTitle}>

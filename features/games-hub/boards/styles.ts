@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { colors, fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const GOLD = colors.accent.brightGold;
@@ -145,6 +145,6 @@ export const styles = StyleSheet.create({
 /** Border and background colours of the first three places. */
 export const MEDALS = [
   { emoji: '🥇', edge: colors.accent.brightGold, tint: 'rgba(250, 204, 21, 0.22)' },
-  { emoji: '🥈', edge: '#cbd5e1', tint: 'rgba(203, 213, 225, 0.16)' },
+  { emoji: '🥈', edge: hues.slate[300], tint: 'rgba(203, 213, 225, 0.16)' },
   { emoji: '🥉', edge: '#d9904f', tint: 'rgba(217, 144, 79, 0.2)' },
 ] as const;

@@ -13,6 +13,7 @@ import { useEvent } from '@/lib/use-event';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useScreenFocus } from '@/ui/use-active';
 import { QUICK_MATCHES } from './lists';
 import { tabStyles } from './styles';
@@ -62,7 +63,7 @@ export function OwnMatch({ onAppear }: { onAppear: () => void }) {
       onPress={() => void run(() => goBackTo(match))}
       style={({ pressed }) => [
         styles.own,
-        gradient(diagonal(['#6A2BD8', '#3A1590'])),
+        gradient(diagonal([hues.violet[700], '#3A1590'])),
         (pressed || busy) && styles.pressed,
       ]}
     >

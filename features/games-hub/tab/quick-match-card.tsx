@@ -7,6 +7,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { type MatchGameId, QUICK_MATCHES } from './lists';
 import { tabStyles } from './styles';
 
@@ -14,7 +15,7 @@ const surface = gradient(
   'radial-gradient(circle at 88% 0%, rgba(255, 140, 226, 0.5), rgba(255, 140, 226, 0) 62%)',
   diagonal(['#5A2BD0', '#2C1280']),
 );
-const gold = gradient(down(['#FFE68A', '#FFB52E', '#F08A12']));
+const gold = gradient(down([hues.amber[200], '#FFB52E', '#F08A12']));
 
 export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => void }) {
   const [chosen, setChosen] = useState<MatchGameId>('pool');

@@ -7,6 +7,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { tabStyles } from './styles';
 
 interface TabHeaderProps {
@@ -38,7 +39,7 @@ export function TabHeader({ goldCoins, onOpenCasualRanks, onOpenLuckyRanks }: Ta
       <RoundButton
         icon="trophy"
         label="Leaderboard Casual"
-        colors={['#FFD36B', '#D9801C']}
+        colors={[hues.gold[500], '#D9801C']}
         onPress={onOpenCasualRanks}
       />
       <RoundButton

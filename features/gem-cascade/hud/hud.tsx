@@ -8,7 +8,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { StakeChip } from './stake-chip';
 
@@ -48,8 +48,8 @@ export function GemCascadeHud(props: HudProps) {
           <ReadOut label="Gold" value={balance} />
         </View>
         <View style={[styles.readOut, { flex: 1 }]}>
-          <Icon name="layers" size={20} color="#FBBF24" />
-          <ReadOut label="Stake" value={stake} color="#FBBF24" />
+          <Icon name="layers" size={20} color={hues.amber[400]} />
+          <ReadOut label="Stake" value={stake} color={hues.amber[400]} />
         </View>
       </View>
       {isShort && (
@@ -102,7 +102,7 @@ export function GemCascadeHud(props: HudProps) {
           {autoSpinsLeft > 0 ? (
             <Control
               icon="stop"
-              iconColor="#F87171"
+              iconColor={hues.red[400]}
               label={String(autoSpinsLeft)}
               accessibilityLabel="Stop auto spins"
               isLit
@@ -139,7 +139,7 @@ export function GemCascadeHud(props: HudProps) {
   );
 }
 
-const ReadOut = ({ label, value, color = '#ffffff' }: { label: string; value?: number; color?: string }) => (
+const ReadOut = ({ label, value, color = hues.white }: { label: string; value?: number; color?: string }) => (
   <View style={styles.fill}>
     <Text style={styles.readOutLabel}>{label}</Text>
     <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.readOutValue, { color }]}>
@@ -169,7 +169,7 @@ const Control = ({
   look,
   onPress,
 }: ControlProps) => {
-  const color = isLit ? '#FBBF24' : '#ddd6fe';
+  const color = isLit ? hues.amber[400] : '#ddd6fe';
   return (
     <Pressable
       accessibilityRole="button"
@@ -193,8 +193,8 @@ const Control = ({
   );
 };
 
-const green = gradient(down(['#6ee7b7', '#10b981', '#047857']));
-const grey = gradient(down(['#64748b', '#475569', '#334155']));
+const green = gradient(down(['#6ee7b7', hues.emerald[500], '#047857']));
+const grey = gradient(down([hues.slate[500], hues.slate[600], hues.slate[700]]));
 
 interface SpinButtonProps {
   label: string;
@@ -260,9 +260,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.1)',
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  readOutLabel: { fontSize: 11, lineHeight: 13, color: '#a99cc9' },
+  readOutLabel: { fontSize: 11, lineHeight: 13, color: hues.lilac[700] },
   readOutValue: { fontSize: 16, lineHeight: 20, fontWeight: '900' },
-  hint: { fontSize: 12, fontWeight: '600', color: '#FCA5A5', textAlign: 'center' },
+  hint: { fontSize: 12, fontWeight: '600', color: hues.red[300], textAlign: 'center' },
   chips: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 60 },
   controls: { flexDirection: 'row', gap: 9 },
   control: {
@@ -276,8 +276,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  lit: { borderColor: '#F59E0B', backgroundColor: 'rgba(245, 158, 11, 0.18)' },
-  skip: { borderColor: '#60A5FA', backgroundColor: 'rgba(37, 99, 235, 0.5)' },
+  lit: { borderColor: hues.amber[500], backgroundColor: 'rgba(245, 158, 11, 0.18)' },
+  skip: { borderColor: hues.blue[400], backgroundColor: 'rgba(37, 99, 235, 0.5)' },
   controlText: { fontSize: 11, fontWeight: '800' },
   menu: {
     position: 'absolute',
@@ -299,7 +299,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  choiceText: { fontSize: 16, fontWeight: '900', color: '#FDE68A' },
+  choiceText: { fontSize: 16, fontWeight: '900', color: hues.amber[200] },
   spin: {
     flex: 1,
     height: 64,
@@ -317,6 +317,6 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,
     lineHeight: 29,
-    color: '#ffffff',
+    color: hues.white,
   },
 });

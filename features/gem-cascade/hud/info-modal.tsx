@@ -1,6 +1,7 @@
 import { formatNumber } from '@/lib/formatters';
 import { GEM_ODDS, type GemCascadeOdds } from '@/shared/gem-cascade';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 interface GemCascadeInfoModalProps {
   visible: boolean;
@@ -22,15 +23,15 @@ export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeIn
       subtitle="6×6 Cluster-Pays Cascade Slot with Gravity Drops"
       badge={`Provable ${rtp} RTP`}
       stats={[
-        { label: 'Provable RTP', value: rtp, color: '#4ade80' },
-        { label: 'Hit Frequency', value: hit, color: '#38bdf8' },
-        { label: 'Max Prize', value: max, color: '#fbbf24' },
-        { label: 'Vault Grid', value: '6×6 Grid', color: '#a78bfa' },
+        { label: 'Provable RTP', value: rtp, color: hues.green[400] },
+        { label: 'Hit Frequency', value: hit, color: hues.sky[400] },
+        { label: 'Max Prize', value: max, color: hues.amber[400] },
+        { label: 'Vault Grid', value: '6×6 Grid', color: hues.violet[400] },
       ]}
       sections={[
         {
           icon: 'sparkles',
-          iconColor: '#fbbf24',
+          iconColor: hues.amber[400],
           title: 'How to Play & Cluster Pays',
           description:
             'Spin the 6×6 vault grid. Form clusters of 5+ matching gems connected orthogonally (up, down, left, right).',
@@ -42,7 +43,7 @@ export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeIn
         },
         {
           icon: 'trending-up',
-          iconColor: '#60a5fa',
+          iconColor: hues.blue[400],
           title: 'Multiplier Ladder Progression',
           description: 'Every consecutive cascade within a single spin advances the multiplier ladder:',
           points: [
@@ -55,7 +56,7 @@ export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeIn
         },
         {
           icon: 'document-text',
-          iconColor: '#c084fc',
+          iconColor: hues.purple[400],
           title: 'Certified Odds & Catalogue',
           description: `Certified mathematically ceiling catalogue ${version} with uniform Return to Player.`,
           points: [

@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 interface TopBarProps {
   topInset: number;
@@ -45,7 +45,7 @@ export function GemCascadeTopBar({ topInset, onClose, onOpenInfo, onOpenLeaderbo
         </Text>
         <View style={styles.rule}>
           <View style={styles.ruleLine} />
-          <Icon name="diamond" size={9} color="#FDE68A" />
+          <Icon name="diamond" size={9} color={hues.amber[200]} />
           <View style={styles.ruleLine} />
         </View>
       </View>
@@ -58,7 +58,7 @@ export function GemCascadeTopBar({ topInset, onClose, onOpenInfo, onOpenLeaderbo
             onPress={onOpenLeaderboard}
             style={[styles.round, styles.small]}
           >
-            <Icon name="trophy" size={19} color="#FDE68A" />
+            <Icon name="trophy" size={19} color={hues.amber[200]} />
           </Pressable>
         )}
         <InfoIconButton onPress={onOpenInfo} accessibilityLabel="Rules and odds" />
@@ -91,7 +91,7 @@ const appear = {
   animationDuration: 360,
 } as const;
 
-const current = gradient(down(['#fde68a', '#f59e0b', '#b45309']));
+const current = gradient(down([hues.amber[200], hues.amber[500], hues.amber[700]]));
 
 /** The multiplier ladder with its current step. */
 export const GemCascadeLadder = memo(({ multiplier }: { multiplier: number }) => (
@@ -153,8 +153,8 @@ const styles = StyleSheet.create({
   title: {
     fontFamily: fonts.displayExtraBold,
     lineHeight: 30,
-    color: '#FDE68A',
-    textShadowColor: '#F59E0B',
+    color: hues.amber[200],
+    textShadowColor: hues.amber[500],
     ...glow,
   },
   rule: { flexDirection: 'row', alignItems: 'center', gap: 6 },
@@ -163,19 +163,19 @@ const styles = StyleSheet.create({
   // Takes the full width, because a box that fits the text would cut off the glow.
   win: { alignSelf: 'stretch', height: 66, justifyContent: 'center', paddingHorizontal: 24 },
   winAmount: { alignItems: 'center' },
-  winLabel: { fontSize: 11, fontWeight: '900', letterSpacing: 2, color: '#FDE68A' },
+  winLabel: { fontSize: 11, fontWeight: '900', letterSpacing: 2, color: hues.amber[200] },
   winText: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 36,
     lineHeight: 42,
-    color: '#FEF08A',
+    color: hues.yellow[200],
     textShadowColor: 'rgba(250, 204, 21, 0.85)',
     ...glow,
   },
-  hint: { fontSize: 14, fontWeight: '600', color: '#b8aee0', textAlign: 'center' },
+  hint: { fontSize: 14, fontWeight: '600', color: hues.lilac[500], textAlign: 'center' },
 
   ladder: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  ladderLabel: { fontSize: 11, fontWeight: '900', letterSpacing: 1, color: '#a99cc9' },
+  ladderLabel: { fontSize: 11, fontWeight: '900', letterSpacing: 1, color: hues.lilac[700] },
   track: {
     flexDirection: 'row',
     gap: 5,
@@ -189,6 +189,6 @@ const styles = StyleSheet.create({
   reached: { backgroundColor: 'rgba(245, 158, 11, 0.24)' },
   current: { transform: [{ scale: 1.1 }], boxShadow: '0px 0px 14px rgba(245, 158, 11, 0.8)' },
   stepText: { fontSize: 14, fontWeight: '900', color: '#6f6890' },
-  reachedText: { color: '#FDE68A' },
-  currentText: { color: '#3b1d00' },
+  reachedText: { color: hues.amber[200] },
+  currentText: { color: hues.brown[700] },
 });

@@ -1,14 +1,15 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { ChipArt, type ChipColors } from '@/features/minigames/round-decor';
+import { hues } from '@/ui/theme';
 
 const COLORS: Record<number, ChipColors> = {
-  100: ['#38bdf8', '#0369a1'],
-  500: ['#4ade80', '#14532d'],
-  1000: ['#c084fc', '#581c87'],
-  5000: ['#fb923c', '#7c2d12'],
-  10000: ['#f87171', '#7f1d1d'],
-  50000: ['#fde047', '#713f12'],
+  100: [hues.sky[400], '#0369a1'],
+  500: [hues.green[400], '#14532d'],
+  1000: [hues.purple[400], '#581c87'],
+  5000: [hues.orange[400], '#7c2d12'],
+  10000: [hues.red[400], '#7f1d1d'],
+  50000: [hues.yellow[300], '#713f12'],
 };
 
 interface StakeChipProps {

@@ -8,7 +8,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { GemPicture } from '../board/gem';
 import type { Win } from '../play/use-gem-spins';
 
@@ -23,10 +23,30 @@ interface Look {
 }
 
 const LOOKS: Record<string, Look> = {
-  nice: { title: 'niceWin', colors: ['#1e3a8a', '#2563eb', '#1d4ed8'], border: '#60a5fa', icon: 'sparkles' },
-  great: { title: 'greatWin', colors: ['#064e3b', '#059669', '#047857'], border: '#34d399', icon: 'trophy' },
-  super: { title: 'superPrize', colors: ['#7f1d1d', '#dc2626', '#b91c1c'], border: '#f87171', icon: 'flame' },
-  mega: { title: 'megaPrize', colors: ['#4c1d95', '#7c3aed', '#6d28d9'], border: '#c084fc', icon: 'star' },
+  nice: {
+    title: 'niceWin',
+    colors: ['#1e3a8a', hues.blue[600], '#1d4ed8'],
+    border: hues.blue[400],
+    icon: 'sparkles',
+  },
+  great: {
+    title: 'greatWin',
+    colors: ['#064e3b', hues.emerald[600], '#047857'],
+    border: hues.emerald[400],
+    icon: 'trophy',
+  },
+  super: {
+    title: 'superPrize',
+    colors: ['#7f1d1d', hues.red[600], '#b91c1c'],
+    border: hues.red[400],
+    icon: 'flame',
+  },
+  mega: {
+    title: 'megaPrize',
+    colors: [hues.violet[900], hues.violet[600], hues.violet[700]],
+    border: hues.purple[400],
+    icon: 'star',
+  },
 };
 
 interface WinBannerProps extends Win {
@@ -73,9 +93,9 @@ export function GemCascadeWinBanner({ tier, amount, multiplier, onDone, onTickSo
           style={[styles.card, { borderColor: look.border }, gradient(diagonal(look.colors)), rise]}
         >
           <View style={styles.row}>
-            <Icon name={look.icon} size={26} color="#FEF08A" />
+            <Icon name={look.icon} size={26} color={hues.yellow[200]} />
             <Text style={styles.title}>{t(`gemCascade.${look.title}`)}</Text>
-            <Icon name={look.icon} size={26} color="#FEF08A" />
+            <Icon name={look.icon} size={26} color={hues.yellow[200]} />
           </View>
           <View style={styles.pill}>
             <Text style={styles.pillText}>{`×${multiplier.toFixed(2)}`}</Text>
@@ -144,20 +164,20 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 50px rgba(250, 204, 21, 0.35), inset 0px 0px 30px rgba(255, 255, 255, 0.16)',
   },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 27, lineHeight: 33, color: '#ffffff' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 27, lineHeight: 33, color: hues.white },
   pill: {
     paddingHorizontal: 16,
     paddingVertical: 4,
     borderRadius: 16,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  pillText: { fontSize: 17, fontWeight: '900', color: '#FDE68A' },
+  pillText: { fontSize: 17, fontWeight: '900', color: hues.amber[200] },
   amount: {
     flexShrink: 1,
     fontFamily: fonts.displayExtraBold,
     fontSize: 42,
     lineHeight: 50,
-    color: '#FEF08A',
+    color: hues.yellow[200],
     fontVariant: ['tabular-nums'],
     textShadowColor: 'rgba(0, 0, 0, 0.45)',
     textShadowOffset: { width: 0, height: 2 },

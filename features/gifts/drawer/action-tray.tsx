@@ -7,7 +7,7 @@ import type { Gift } from '@/shared/wire/gift';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { gradients } from '@/ui/theme';
+import { gradients, hues } from '@/ui/theme';
 import type { GiftDrawerStyles } from './drawer-styles';
 import { clockText } from './gift-cell';
 
@@ -30,8 +30,8 @@ type Look = 'gold' | 'green' | 'amber';
 
 const LOOKS: Record<Look, readonly [string, string, ...string[]]> = {
   gold: gradients.gold,
-  green: ['#22c55e', '#16a34a'],
-  amber: ['#f59e0b', '#d97706'],
+  green: [hues.green[500], hues.green[600]],
+  amber: [hues.amber[500], hues.amber[600]],
 };
 
 interface SendButtonProps {

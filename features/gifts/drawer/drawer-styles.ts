@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { colors, fonts, radii, spacing, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, hues, radii, spacing, ZefaTokens } from '@/ui/theme';
 import { CARD_MARGIN, CARD_RATIO, CARD_SHARE, GRID_SIDE } from './grid-size';
 
-export const AMBER = '#fbbf24';
+export const AMBER = hues.amber[400];
 const GOLD = colors.accent.gold;
 const GOLD_TINT = 'rgba(255, 200, 77, 0.16)';
 const QUIET = 'rgba(255, 255, 255, 0.07)';
@@ -28,7 +28,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       backgroundColor: colors.surface.shade,
     },
     balanceAmount: { minWidth: 48 },
-    balanceText: { fontSize: font(16), fontWeight: '800', color: '#ffe9b0' },
+    balanceText: { fontSize: font(16), fontWeight: '800', color: hues.gold[200] },
 
     people: { paddingHorizontal: spacing.md - 4, paddingTop: px(8), gap: px(8) },
     peopleHead: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
@@ -101,7 +101,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     },
     oddsTexts: { flex: 1 },
     oddsTitle: { fontSize: font(16, 12), fontWeight: '800', color: AMBER },
-    oddsLine: { fontSize: font(13), color: '#fde68a' },
+    oddsLine: { fontSize: font(13), color: hues.amber[200] },
     oddsButton: {
       paddingHorizontal: px(12),
       paddingVertical: px(7),
@@ -149,7 +149,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     priceText: { fontSize: font(13), lineHeight: 15, fontWeight: '800', color: ZefaTokens.colors.gold },
     superPrice: { color: AMBER },
     badge: { height: 15, paddingHorizontal: 6, borderRadius: 8, borderWidth: 1, justifyContent: 'center' },
-    freeBadge: { borderColor: '#22c55e', backgroundColor: 'rgba(34, 197, 94, 0.18)' },
+    freeBadge: { borderColor: hues.green[500], backgroundColor: 'rgba(34, 197, 94, 0.18)' },
     waitBadge: { borderColor: colors.status.dangerFill, backgroundColor: 'rgba(239, 68, 68, 0.18)' },
     badgeText: { fontSize: 10, lineHeight: 13, fontWeight: '800', color: colors.status.successText },
     waitText: { color: colors.status.dangerText },
@@ -167,7 +167,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       paddingTop: 5,
       fontSize: 12,
       lineHeight: 17,
-      color: '#fde68a',
+      color: hues.amber[200],
       textAlign: 'center',
     },
     short: {
@@ -184,7 +184,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       backgroundColor: 'rgba(217, 119, 6, 0.16)',
     },
     shortTexts: { flex: 1 },
-    shortTitle: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#fde68a' },
+    shortTitle: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.amber[200] },
     shortLine: { fontSize: 11, lineHeight: 15, color: '#fcd9a0' },
     rechargeButton: {
       paddingHorizontal: 14,
@@ -232,7 +232,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     totalText: { fontSize: 12, fontWeight: '700', color: colors.text.primary },
     send: { flex: 1, height: 46, borderRadius: radii.pill, overflow: 'hidden' },
     sendFace: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
-    sendCoin: { padding: 2, borderRadius: radii.pill, backgroundColor: '#3a2400' },
+    sendCoin: { padding: 2, borderRadius: radii.pill, backgroundColor: colors.onGold },
     sendText: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: colors.onGold },
     lightText: { color: colors.text.bright },
   }),

@@ -5,7 +5,7 @@ import type { RoomListItem } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
-import { colors, tint } from '@/ui/theme';
+import { colors, hues, tint } from '@/ui/theme';
 import { Bars } from './bars';
 
 const FACE = 20;
@@ -28,7 +28,7 @@ export const Faces = ({ pictures }: { pictures: string[] }) => (
 
 const GOINGS_ON = [
   { key: 'inPk', icon: 'flash', color: '#e11d48', label: 'In PK' },
-  { key: 'hasGames', icon: 'game-controller', color: '#2563eb', label: 'Games' },
+  { key: 'hasGames', icon: 'game-controller', color: hues.blue[600], label: 'Games' },
   { key: 'activeMusic', icon: 'musical-notes', color: '#c026d3', label: 'Music' },
 ] as const;
 

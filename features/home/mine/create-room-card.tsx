@@ -5,10 +5,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, fonts, tint } from '@/ui/theme';
+import { colors, fonts, hues, tint } from '@/ui/theme';
 
 const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(190, 24, 93, 0.28)'] as const;
-const GOLD = ['#fde68a', '#f59e0b'] as const;
+const GOLD = [hues.amber[200], hues.amber[500]] as const;
 const PERKS = ['🎙️ HD Audio', '🎁 Real Gifts', '🎲 Games'];
 
 /** Invites users without a room to create one. */

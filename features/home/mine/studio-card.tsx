@@ -9,7 +9,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, hues, tint, ZefaTokens } from '@/ui/theme';
 
 export type OwnRoom = Pick<
   RoomSnapshot,
@@ -17,7 +17,7 @@ export type OwnRoom = Pick<
 >;
 
 const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(76, 29, 149, 0.32)'] as const;
-const GOLD = ['#fcd34d', '#f59e0b'] as const;
+const GOLD = [hues.amber[300], hues.amber[500]] as const;
 const PICTURE = 76;
 
 interface StudioCardProps {

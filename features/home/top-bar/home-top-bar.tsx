@@ -7,15 +7,15 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { Text } from '@/ui/text';
-import { colors, fonts, tint } from '@/ui/theme';
+import { colors, fonts, hues, tint } from '@/ui/theme';
 import { barSizeFor, barSizes } from './bar-sizes';
 
 export type HomeTab = 'mine' | 'explore' | 'events';
 
 const GIFT_BOX = 'effects/ui/daily_gift_box';
 const REACH = { top: 8, bottom: 8, left: 4, right: 4 };
-const VIOLET = ['#a855f7', '#6d28d9'] as const;
-const GOLD = ['#fde68a', '#f59e0b'] as const;
+const VIOLET = [hues.purple[500], hues.violet[700]] as const;
+const GOLD = [hues.amber[200], hues.amber[500]] as const;
 
 interface HomeTopBarProps {
   tab: HomeTab;

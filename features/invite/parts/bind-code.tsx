@@ -7,11 +7,12 @@ import { tapFailure, tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Text } from '@/ui/text';
-import { bindInviteCode, INVITES_KEY } from '../api';
+import { colors, hues } from '@/ui/theme';
+import { bindInviteCode } from '../api';
 import { styles as shared } from './styles';
 
 /** The queries that an accepted code changes. */
-const TOUCHED = [INVITES_KEY, APP_QUERY_KEYS.user.wallet];
+const TOUCHED = [APP_QUERY_KEYS.user.invites, APP_QUERY_KEYS.user.wallet];
 
 /** Lets users who didn't install through a link enter the invite code of a friend. */
 export function BindCode({ ownCode }: { ownCode: string | null }) {
@@ -56,7 +57,7 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
           accessibilityLabel="Invite code"
           placeholder="Enter invite code..."
           placeholderTextColor="#8275a3"
-          selectionColor="#ffc84d"
+          selectionColor={colors.accent.gold}
           value={text}
           onChangeText={setText}
           onSubmitEditing={apply}
@@ -90,7 +91,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(8, 3, 20, 0.5)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 15,
   },
   apply: {
@@ -99,7 +100,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 15,
-    backgroundColor: '#8b5cf6',
+    backgroundColor: hues.violet[500],
   },
-  applyText: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  applyText: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
 });

@@ -3,6 +3,7 @@ import { formatDay, formatNumber } from '@/lib/formatters';
 import type { InvitedFriend } from '@/shared/wire/invites';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { chipsOf } from '../invite-rules';
 import { styles as shared } from './styles';
 
@@ -66,11 +67,11 @@ const styles = StyleSheet.create({
   list: { gap: 10 },
   empty: { alignItems: 'center', paddingVertical: 24 },
   sign: { fontSize: 38, lineHeight: 48 },
-  emptyTitle: { color: '#ffffff', fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
+  emptyTitle: { color: hues.white, fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
   centred: { textAlign: 'center' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   words: { flex: 1, gap: 4 },
-  name: { color: '#ffffff', fontSize: 15, lineHeight: 20, fontWeight: '700' },
+  name: { color: hues.white, fontSize: 15, lineHeight: 20, fontWeight: '700' },
   levels: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   level: {
     paddingHorizontal: 7,
@@ -84,7 +85,7 @@ const styles = StyleSheet.create({
   pink: { backgroundColor: 'rgba(255, 77, 166, 0.2)', color: '#ffb3d9' },
   date: { color: '#9d90bd', fontSize: 11, lineHeight: 16 },
   earned: { alignItems: 'flex-end' },
-  gold: { color: '#ffd76a', fontSize: 15, lineHeight: 21, fontWeight: '900' },
+  gold: { color: hues.gold[500], fontSize: 15, lineHeight: 21, fontWeight: '900' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   chip: {
     paddingHorizontal: 8,
@@ -96,5 +97,5 @@ const styles = StyleSheet.create({
   },
   reached: { backgroundColor: 'rgba(61, 220, 132, 0.15)', color: '#7df0ae' },
   pending: { backgroundColor: 'rgba(255, 255, 255, 0.07)', color: '#9d90bd' },
-  paid: { backgroundColor: 'rgba(255, 200, 77, 0.18)', color: '#ffd76a' },
+  paid: { backgroundColor: 'rgba(255, 200, 77, 0.18)', color: hues.gold[500] },
 });

@@ -11,7 +11,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { GOLD_PER_FRIEND, STEPS } from '../invite-rules';
 import { styles as shared } from './styles';
 
@@ -64,7 +64,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
             return (
               <View key={title} style={[styles.step, index > 0 && styles.nextStep]}>
                 <Text style={[styles.number, isBright && styles.brightNumber]}>{index + 1}</Text>
-                <Icon name={icon} size={17} color={isBright ? '#ffd76a' : '#c9b8ee'} />
+                <Icon name={icon} size={17} color={isBright ? hues.gold[500] : '#c9b8ee'} />
                 <View style={styles.stepWords}>
                   <Text style={[styles.stepTitle, isBright && styles.gold]}>{title}</Text>
                   {note && <Text style={styles.note}>{note}</Text>}
@@ -100,7 +100,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
             <Icon
               name={isCopied ? 'checkmark-circle' : 'copy-outline'}
               size={18}
-              color={isCopied ? '#3ddc84' : '#ffd76a'}
+              color={isCopied ? colors.status.success : hues.gold[500]}
             />
           </Pressable>
           <Pressable
@@ -109,7 +109,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
             onPress={shareAnywhere}
             style={({ pressed }) => [styles.share, !code && shared.dimmed, pressed && shared.pressed]}
           >
-            <Icon name="share-social" size={17} color="#3a2000" />
+            <Icon name="share-social" size={17} color={hues.brown[700]} />
             <Text style={styles.shareText}>Share</Text>
           </Pressable>
         </View>
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   },
   body: { gap: 10, paddingHorizontal: 14, paddingTop: 4, paddingBottom: 15 },
   title: {
-    color: '#ffe08a',
+    color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,
     fontSize: 22,
     lineHeight: 28,
@@ -156,23 +156,23 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     overflow: 'hidden',
     backgroundColor: 'rgba(139, 92, 246, 0.5)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 11.5,
     lineHeight: 21,
     fontWeight: '800',
     textAlign: 'center',
   },
-  brightNumber: { backgroundColor: '#f59e0b', color: '#2a1600' },
+  brightNumber: { backgroundColor: hues.amber[500], color: hues.brown[800] },
   stepWords: { flex: 1 },
   stepTitle: { color: '#f2ecff', fontSize: 12, lineHeight: 17, fontWeight: '600' },
   stepGold: { color: '#7df0ae', fontSize: 13, lineHeight: 18, fontWeight: '900' },
-  gold: { color: '#ffd76a' },
+  gold: { color: hues.gold[500] },
   note: { color: '#a99bc9', fontSize: 11, lineHeight: 15 },
   total: {
     paddingVertical: 9,
     borderTopWidth: 1,
     borderColor: 'rgba(255, 200, 77, 0.3)',
-    color: '#ffd76a',
+    color: hues.gold[500],
     fontSize: 13.5,
     lineHeight: 19,
     fontWeight: '900',
@@ -185,10 +185,10 @@ const styles = StyleSheet.create({
     gap: 9,
     minHeight: 50,
     borderRadius: 25,
-    ...gradient(diagonal(['#3ee07c', '#16a34a'])),
+    ...gradient(diagonal(['#3ee07c', hues.green[600]])),
     boxShadow: '0px 4px 16px rgba(34, 197, 94, 0.4)',
   },
-  whatsAppText: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  whatsAppText: { color: hues.white, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   codeRow: { flexDirection: 'row', gap: 9 },
   code: {
     flex: 1,
@@ -206,7 +206,7 @@ const styles = StyleSheet.create({
   codeLabel: { color: '#a99bc9', fontSize: 11, lineHeight: 16, fontWeight: '700' },
   codeText: {
     flex: 1,
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 17,
     lineHeight: 24,
     fontWeight: '900',
@@ -219,7 +219,7 @@ const styles = StyleSheet.create({
     minHeight: 46,
     paddingHorizontal: 18,
     borderRadius: 15,
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
   },
-  shareText: { color: '#3a2000', fontSize: 14.5, lineHeight: 20, fontWeight: '900' },
+  shareText: { color: hues.brown[700], fontSize: 14.5, lineHeight: 20, fontWeight: '900' },
 });

@@ -3,6 +3,7 @@ import type { RecruiterMilestone } from '@/shared/wire/invites';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { badgeOf, shortGold } from '../invite-rules';
 import { styles as shared } from './styles';
 
@@ -41,7 +42,7 @@ function Milestone({ milestone: { count, gold }, claimed, totalInvited, isBusy, 
   return (
     <View style={[styles.card, isReady && styles.ready, isClaimed && styles.claimed]}>
       <View style={styles.count}>
-        <Icon name="people" size={12} color="#d9cff2" />
+        <Icon name="people" size={12} color={hues.lilac[200]} />
         <Text style={styles.countText}>{count}</Text>
       </View>
       <View style={[styles.badge, { borderColor: color, boxShadow: `0px 0px 16px ${color}66` }]}>
@@ -53,7 +54,7 @@ function Milestone({ milestone: { count, gold }, claimed, totalInvited, isBusy, 
       <Text style={styles.gold}>{`+${shortGold(gold)} Gold`}</Text>
       {isClaimed ? (
         <View style={styles.state}>
-          <Icon name="checkmark-circle" size={15} color="#3ddc84" />
+          <Icon name="checkmark-circle" size={15} color={colors.status.success} />
           <Text style={styles.claimedText}>Claimed</Text>
         </View>
       ) : isReady ? (
@@ -65,14 +66,14 @@ function Milestone({ milestone: { count, gold }, claimed, totalInvited, isBusy, 
           style={({ pressed }) => [styles.state, styles.claim, pressed && shared.pressed]}
         >
           {isBusy ? (
-            <ActivityIndicator size="small" color="#3a2000" />
+            <ActivityIndicator size="small" color={hues.brown[700]} />
           ) : (
             <Text style={styles.claimText}>Claim</Text>
           )}
         </Pressable>
       ) : (
         <View style={styles.state}>
-          <Icon name="lock-closed" size={13} color="#8f82ad" />
+          <Icon name="lock-closed" size={13} color={colors.text.faint} />
           <Text style={styles.locked}>{`${totalInvited}/${count}`}</Text>
         </View>
       )}
@@ -89,7 +90,7 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 200, 77, 0.15)',
-    color: '#ffd76a',
+    color: hues.gold[500],
     fontSize: 11.5,
     lineHeight: 22,
     fontWeight: '800',
@@ -116,7 +117,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  countText: { color: '#d9cff2', fontSize: 12, lineHeight: 20, fontWeight: '800' },
+  countText: { color: hues.lilac[200], fontSize: 12, lineHeight: 20, fontWeight: '800' },
   badge: {
     width: 56,
     height: 56,
@@ -127,8 +128,8 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     backgroundColor: 'rgba(10, 4, 22, 0.55)',
   },
-  label: { color: '#ffffff', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
-  gold: { color: '#ffd76a', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  label: { color: hues.white, fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+  gold: { color: hues.gold[500], fontSize: 12, lineHeight: 17, fontWeight: '800' },
   state: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -137,8 +138,8 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     minHeight: 32,
   },
-  claim: { borderRadius: 16, ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])) },
-  claimText: { color: '#3a2000', fontSize: 13, lineHeight: 18, fontWeight: '900' },
-  claimedText: { color: '#3ddc84', fontSize: 12, lineHeight: 17, fontWeight: '800' },
+  claim: { borderRadius: 16, ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])) },
+  claimText: { color: hues.brown[700], fontSize: 13, lineHeight: 18, fontWeight: '900' },
+  claimedText: { color: colors.status.success, fontSize: 12, lineHeight: 17, fontWeight: '800' },
   locked: { color: '#a99bc9', fontSize: 12, lineHeight: 17, fontWeight: '700' },
 });

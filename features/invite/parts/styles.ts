@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { diagonal, gradient } from '@/ui/identity/gradient';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 export const styles = StyleSheet.create({
   card: {
@@ -11,8 +11,8 @@ export const styles = StyleSheet.create({
     borderColor: 'rgba(192, 132, 252, 0.22)',
     ...gradient(diagonal(['#2a1550', '#170a30'])),
   },
-  section: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 23 },
-  text: { color: '#c3b8e2', fontSize: 13, lineHeight: 19 },
+  section: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 23 },
+  text: { color: hues.lilac[400], fontSize: 13, lineHeight: 19 },
   pressed: { opacity: 0.8 },
   dimmed: { opacity: 0.45 },
 });

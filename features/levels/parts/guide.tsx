@@ -4,12 +4,12 @@ import { SafeModal } from '@/ui/app-modal';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 const SECTIONS: [title: string, color: string, lines: string[]][] = [
   [
     'Gifter Level Progression (1–180)',
-    '#38bdf8',
+    hues.sky[400],
     [
       '• Earn 1 Gifter XP for every 1 Gold Coin spent on gifts in rooms.',
       '• Progresses across 180 total levels in prestige tiers of 10.',
@@ -19,7 +19,7 @@ const SECTIONS: [title: string, color: string, lines: string[]][] = [
   ],
   [
     'Popularity Level Progression (1–180)',
-    '#f472b6',
+    hues.pink[400],
     [
       '• Earn 1 Popularity XP for every 1 Diamond earned when receiving gifts while seated or hosting on stage.',
       '• 180 levels with milestone coin bonuses, host honor frames, entry rides, and custom speech bubbles.',
@@ -28,7 +28,7 @@ const SECTIONS: [title: string, color: string, lines: string[]][] = [
   ],
   [
     'Prestige Milestone Bands (10–180)',
-    '#fbbf24',
+    hues.amber[400],
     [
       '• Lv.10–50: Apprentice & Elite Badges, Entry Rides, Frames & Chat Bubbles',
       '• Lv.60–90: Master Badges, Frames & Entry Rides',
@@ -57,7 +57,7 @@ export function LevelGuide({ onClose }: { onClose: () => void }) {
               onPress={onClose}
               style={styles.close}
             >
-              <Icon name="close" size={18} color="#ffffff" />
+              <Icon name="close" size={18} color={hues.white} />
             </Pressable>
           </View>
           <ScrollView style={styles.scroll} contentContainerStyle={styles.body}>
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 16 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26 },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26 },
   close: {
     width: 30,
     height: 30,

@@ -6,7 +6,7 @@ import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { rankWord, type TrackLook } from '../tracks';
 
 interface HeroProps {
@@ -97,8 +97,8 @@ const styles = StyleSheet.create({
   },
   plaqueText: { fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 22 },
   titles: { flex: 1, alignItems: 'flex-start' },
-  title: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 30 },
-  subtitle: { color: '#cbd5e1', fontSize: 13, lineHeight: 18 },
+  title: { color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 30 },
+  subtitle: { color: hues.slate[300], fontSize: 13, lineHeight: 18 },
   rank: {
     marginTop: 8,
     paddingHorizontal: 12,
@@ -112,10 +112,10 @@ const styles = StyleSheet.create({
   },
   progress: { gap: 8 },
   line: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 10 },
-  label: { color: '#e2e8f0', fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  label: { color: hues.slate[200], fontSize: 13, lineHeight: 18, fontWeight: '600' },
   experience: { fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  need: { alignSelf: 'flex-end', color: '#cbd5e1', fontSize: 12, lineHeight: 17 },
-  strong: { color: '#ffffff', fontWeight: '800' },
+  need: { alignSelf: 'flex-end', color: hues.slate[300], fontSize: 12, lineHeight: 17 },
+  strong: { color: hues.white, fontWeight: '800' },
   formula: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -126,6 +126,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  formulaText: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  formulaText: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '700' },
   pressed: { transform: [{ scale: 0.95 }] },
 });

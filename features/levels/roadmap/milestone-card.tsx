@@ -5,7 +5,7 @@ import type { LevelTrack } from '@/shared/wire/progression';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { MilestoneRow, RewardItem } from './milestone-row';
 import { RewardItemCell } from './reward-item-cell';
 
@@ -50,8 +50,8 @@ function Status({ row: { level }, isReached, isClaimed, isClaiming, onClaim }: M
   const { t } = useTranslation('common');
   if (!isReached || isClaimed) {
     const [icon, color, text] = isReached
-      ? (['checkmark-done', '#4ade80', t('claimed')] as const)
-      : (['lock-closed', '#94a3b8', t('locked')] as const);
+      ? (['checkmark-done', hues.green[400], t('claimed')] as const)
+      : (['lock-closed', hues.slate[400], t('locked')] as const);
     return (
       <View style={[styles.tag, { backgroundColor: `${color}22` }]}>
         <Icon name={icon} size={14} color={color} />
@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
     height: 34,
     paddingHorizontal: 14,
     borderRadius: 17,
-    ...gradient(diagonal(['#fff3b0', '#fbbf24', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.amber[400], hues.amber[500]])),
     boxShadow: '0px 2px 12px rgba(251, 191, 36, 0.45)',
   },
   claimText: { color: '#451a03', fontSize: 14, lineHeight: 20, fontWeight: '800' },

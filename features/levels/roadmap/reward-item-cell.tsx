@@ -15,7 +15,7 @@ import { LevelBadge } from '@/ui/identity/level-badges';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { RewardItem } from './milestone-row';
 
 /** These images are part of the application. */
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   picture: { width: PICTURE + 6, height: PICTURE + 6 },
   bubble: { transform: [{ scale: 0.7 }] },
   bubbleText: { fontSize: 12 },
-  label: { maxWidth: '100%', color: '#e2e8f0', fontSize: 11, lineHeight: 15, fontWeight: '700' },
+  label: { maxWidth: '100%', color: hues.slate[200], fontSize: 11, lineHeight: 15, fontWeight: '700' },
   trial: {
     position: 'absolute',
     top: -6,
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
     paddingVertical: 1,
     borderRadius: 6,
     overflow: 'hidden',
-    color: '#1c1204',
+    color: hues.brown[900],
     backgroundColor: colors.accent.gold,
     fontSize: 8,
     lineHeight: 11,

@@ -7,6 +7,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
+import { hues } from '@/ui/theme';
 
 const SPARKS = Array.from({ length: 8 }, (_, i) => (i * Math.PI) / 4);
 
@@ -44,7 +45,7 @@ export function CaptureBurst({ x, y, size, color }: CaptureBurstProps) {
           key={angle}
           angle={angle}
           size={size}
-          color={i % 2 ? color : '#FFFFFF'}
+          color={i % 2 ? color : hues.white}
           progress={progress}
         />
       ))}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { TakeControlButton, type usePranks } from '@/features/table-games/player-cards';
 import type { LudoMatch } from '@/shared/wire/table-games';
+import { hues } from '@/ui/theme';
 import { BOARD_ART } from '../board/geometry';
 import { LudoBoardView } from '../board/ludo-board-view';
 import { USUAL_TURN_SECONDS } from './ludo-table';
@@ -94,7 +95,7 @@ export function LudoPlayView(props: LudoPlayViewProps) {
       {(me?.isRobot || me?.isAutoPlay) && <TakeControlButton onPress={onTakeControl} style={styles.robot} />}
       {!isReady && (
         <View style={styles.cover}>
-          <ActivityIndicator size="large" color="#FFD66B" />
+          <ActivityIndicator size="large" color={hues.gold[500]} />
         </View>
       )}
     </View>

@@ -8,16 +8,16 @@ import type { LudoPlayer } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { BOARD_ART, knownColor } from '../board/geometry';
 
 const CARD = 78;
 
 const palette: Record<string, { border: string; tint: string; text: string }> = {
-  red: { border: '#ef4444', tint: 'rgba(239, 68, 68, 0.15)', text: '#f87171' },
-  green: { border: '#22c55e', tint: 'rgba(34, 197, 94, 0.15)', text: '#4ade80' },
-  blue: { border: '#3b82f6', tint: 'rgba(59, 130, 246, 0.15)', text: '#60a5fa' },
-  yellow: { border: '#eab308', tint: 'rgba(234, 179, 8, 0.15)', text: '#facc15' },
+  red: { border: hues.red[500], tint: 'rgba(239, 68, 68, 0.15)', text: hues.red[400] },
+  green: { border: hues.green[500], tint: 'rgba(34, 197, 94, 0.15)', text: hues.green[400] },
+  blue: { border: hues.blue[500], tint: 'rgba(59, 130, 246, 0.15)', text: hues.blue[400] },
+  yellow: { border: hues.yellow[500], tint: 'rgba(234, 179, 8, 0.15)', text: hues.yellow[400] },
 };
 const paletteOf = (color: string) => palette[knownColor(color)]!;
 
@@ -197,7 +197,7 @@ export function TurnBanner(props: TurnBannerProps) {
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={0.7}
-        style={[styles.call, { color: mine ? '#FFFFFF' : text }]}
+        style={[styles.call, { color: mine ? hues.white : text }]}
       >
         {isCutOff ? 'RECONNECTING…' : survive ? `${call}  ·  ROUND ${round}/3` : call}
       </Text>
@@ -224,8 +224,15 @@ const styles = StyleSheet.create({
   active: { borderWidth: 3, transform: [{ scale: 1.08 }] },
   tint: { borderRadius: 11 },
   crown: { position: 'absolute', top: -10, right: -9, fontSize: 13, lineHeight: 18 },
-  shield: { position: 'absolute', bottom: -5, left: -12, fontSize: 10, lineHeight: 14, color: '#FFFFFF' },
-  name: { maxWidth: '100%', marginTop: 4, fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#FFFFFF' },
+  shield: { position: 'absolute', bottom: -5, left: -12, fontSize: 10, lineHeight: 14, color: hues.white },
+  name: {
+    maxWidth: '100%',
+    marginTop: 4,
+    fontSize: 11,
+    lineHeight: 15,
+    fontWeight: '700',
+    color: hues.white,
+  },
   state: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 15 },
   dot: { width: 7, height: 7, borderRadius: 4 },
   timer: { fontSize: 11, lineHeight: 15, fontWeight: '800' },

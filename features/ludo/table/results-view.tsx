@@ -7,7 +7,7 @@ import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { knownColor, LUDO_COLORS } from '../board/geometry';
 
 const sum = (coins?: number) => (coins ? ` (+${formatNumber(coins)} Gold)` : '');
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     fontSize: 24,
     lineHeight: 32,
     letterSpacing: 1,
-    color: '#FFD66B',
+    color: hues.gold[500],
     textAlign: 'center',
   },
   outcome: {
@@ -151,11 +151,11 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(20, 9, 46, 0.8)',
   },
   won: {
-    borderColor: '#FFD66B',
+    borderColor: hues.gold[500],
     backgroundColor: 'rgba(122, 76, 14, 0.86)',
     boxShadow: '0px 0px 24px rgba(255, 200, 77, 0.5)',
   },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28, color: '#FFFFFF' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 28, color: hues.white },
   line: { fontSize: 14, lineHeight: 20, color: '#EFE6FF', textAlign: 'center' },
   rank: {
     flexDirection: 'row',
@@ -169,10 +169,10 @@ const styles = StyleSheet.create({
   first: { borderWidth: 1, borderColor: 'rgba(255, 214, 107, 0.6)' },
   medal: { fontSize: 22, lineHeight: 30 },
   who: { flex: 1, minWidth: 0 },
-  name: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#FFFFFF' },
+  name: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: hues.white },
   place: { fontSize: 12, lineHeight: 16, color: '#C9BEE4' },
   pawn: { width: 28, height: 28 },
   prize: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  coins: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#FFD66B' },
+  coins: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.gold[500] },
   note: { fontSize: 12, lineHeight: 17, color: '#C9BEE4', textAlign: 'center' },
 });

@@ -5,13 +5,13 @@ import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 import type { LaunchGame } from './launch-games';
 
 const SEATS = [
-  { name: 'Seat 2', tag: 'GREEN', color: '#10b981' },
-  { name: 'Seat 3', tag: 'BLUE', color: '#3b82f6' },
-  { name: 'Seat 4', tag: 'YELLOW', color: '#eab308' },
+  { name: 'Seat 2', tag: 'GREEN', color: hues.emerald[500] },
+  { name: 'Seat 3', tag: 'BLUE', color: hues.blue[500] },
+  { name: 'Seat 4', tag: 'YELLOW', color: hues.yellow[500] },
 ];
 
 interface TablePreviewProps {
@@ -32,7 +32,7 @@ export function TablePreview({ game, profile }: TablePreviewProps) {
           </LinearGradient>
           <Text style={styles.small}>READY</Text>
         </View>
-        <EmptySeat name="Opponent" tag="Auto-Join" color="#a78bfa" size={64} />
+        <EmptySeat name="Opponent" tag="Auto-Join" color={hues.violet[400]} size={64} />
       </View>
     );
   const [second, third, fourth] = SEATS.map((seat) => <EmptySeat key={seat.name} size={54} {...seat} />);
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   youText: { fontSize: 10, lineHeight: 15, fontWeight: '900', color: '#2a1100' },
-  name: { maxWidth: '96%', fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: '#fff' },
+  name: { maxWidth: '96%', fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: hues.white },
   level: {
     paddingHorizontal: 8,
     overflow: 'hidden',

@@ -1,8 +1,10 @@
 // Shared parts of the lucky games' windows.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
 
 /** Background of a whole game: violet, darker at the edges. */
@@ -108,7 +110,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   lowCapsule: { minHeight: 42 },
-  label: { fontSize: 13, fontWeight: '900', letterSpacing: 0.5, color: '#fde68a' },
+  label: { fontSize: 13, fontWeight: '900', letterSpacing: 0.5, color: hues.amber[200] },
   scroll: { flex: 1 },
   row: { alignItems: 'center', gap: 8 },
   empty: { fontSize: 12, color: 'rgba(255, 255, 255, 0.7)' },
@@ -120,8 +122,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 5,
     borderRadius: 8,
-    backgroundColor: '#fbbf24',
+    backgroundColor: hues.amber[400],
   },
-  pillText: { fontSize: 8, lineHeight: 10, fontWeight: '900', color: '#3b1d00' },
+  pillText: { fontSize: 8, lineHeight: 10, fontWeight: '900', color: hues.brown[700] },
   blank: { height: 15 },
 });

@@ -12,7 +12,7 @@ import { useBottomInset } from '@/ui/safe-insets';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { spacing } from '@/ui/theme';
+import { hues, spacing } from '@/ui/theme';
 import { ArtImage } from '../frame/art-image';
 import { GreedyResultModal } from '../frame/greedy-result-modal';
 import { RoundBetHistorySheet } from '../frame/round-bet-history-sheet';
@@ -250,7 +250,7 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
         </Text>,
       )}
       <LinearGradient
-        colors={secondsLeft <= HURRY_S ? ['#dc2626', '#ef4444'] : ['#7c3aed', '#6366f1']}
+        colors={secondsLeft <= HURRY_S ? [hues.red[600], hues.red[500]] : [hues.violet[600], '#6366f1']}
         style={styles.timer}
       >
         <Text allowFontScaling={false} style={styles.seconds}>
@@ -275,7 +275,7 @@ const News = ({ deza: { wheel, phase }, styles }: PartProps) => (
   <View style={styles.news}>
     {wheel.winner ? (
       <LinearGradient
-        colors={['#ffe07a', '#f0a21c']}
+        colors={[hues.gold[400], '#f0a21c']}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 0 }}
         style={styles.winner}
@@ -320,7 +320,7 @@ function Actions({ deza, styles }: PartProps) {
           value={isAuto}
           onValueChange={setAuto}
           trackColor={{ false: '#4b3f86', true: '#f0a21c' }}
-          thumbColor="#ffffff"
+          thumbColor={hues.white}
         />
       </View>
       <View style={styles.placed}>

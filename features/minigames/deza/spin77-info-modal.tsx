@@ -1,15 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ArtImage } from '../frame/art-image';
 import { MAX_FONT_SCALE_MULTIPLIER, useGameScale } from '../game-scale';
 import { GameSheetShell } from '../game-sheet-shell';
 import { SPIN77_SYMBOLS } from './targets';
 
 const STATS = [
-  ['98.8%', 'Return to player', '#fbbf24'],
-  ['0%', 'Platform fee', '#a78bfa'],
-  ['7×', 'Super Win', '#38bdf8'],
+  ['98.8%', 'Return to player', hues.amber[400]],
+  ['0%', 'Platform fee', hues.violet[400]],
+  ['7×', 'Super Win', hues.sky[400]],
 ] as const;
 
 const SECTORS = [
@@ -90,7 +91,7 @@ export function Spin77InfoModal({ visible, onClose }: Spin77InfoModalProps) {
       {heading('Good to know')}
       {NOTES.map((note) => (
         <View key={note} style={styles.row}>
-          <Icon name="shield-checkmark" size={16} color="#4ade80" />
+          <Icon name="shield-checkmark" size={16} color={hues.green[400]} />
           <Text {...fontProps} style={[styles.text, styles.grow, { fontSize: fs(11.5) }]}>
             {note}
           </Text>
@@ -112,20 +113,20 @@ const styles = StyleSheet.create({
   },
   stat: { flex: 1, alignItems: 'center', paddingHorizontal: 4 },
   figure: { fontWeight: '900' },
-  heading: { marginTop: 4, fontWeight: '900', color: '#ffe9ad' },
-  text: { lineHeight: 18, color: '#e5defc' },
-  note: { lineHeight: 16, color: '#b9aee6' },
+  heading: { marginTop: 4, fontWeight: '900', color: hues.gold[200] },
+  text: { lineHeight: 18, color: hues.lilac[100] },
+  note: { lineHeight: 16, color: hues.lilac[500] },
   center: { textAlign: 'center' },
   sector: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1 },
-  name: { flex: 1, fontWeight: '800', color: '#ffffff' },
+  name: { flex: 1, fontWeight: '800', color: hues.white },
   badge: {
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 10,
     overflow: 'hidden',
     fontWeight: '800',
-    color: '#2b1600',
-    backgroundColor: '#fbbf24',
+    color: hues.brown[800],
+    backgroundColor: hues.amber[400],
   },
 });

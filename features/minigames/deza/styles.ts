@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const SMALL = 8;
 const glass = { backgroundColor: 'rgba(10, 5, 40, 0.5)' } as const;
@@ -28,7 +28,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(20, 15),
       lineHeight: font(26, 20),
-      color: '#ffd24a',
+      color: hues.gold[600],
     },
     badge: {
       paddingHorizontal: px(6),
@@ -36,7 +36,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       overflow: 'hidden',
       fontSize: font(11, 10),
       fontWeight: '900',
-      color: '#ffffff',
+      color: hues.white,
       backgroundColor: '#e0203f',
     },
     subtitle: { alignSelf: 'flex-start', fontSize: font(11, 10), color: '#cfc6f4' },
@@ -49,7 +49,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       borderRadius: px(14),
       ...glass,
     },
-    walletText: { fontSize: font(12), fontWeight: '800', color: '#ffe9ad' },
+    walletText: { fontSize: font(12), fontWeight: '800', color: hues.gold[200] },
     round: {
       width: Math.max(26, px(32)),
       height: Math.max(26, px(32)),
@@ -80,14 +80,14 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       fontSize: font(10, 9),
       fontWeight: '800',
       letterSpacing: 0.4,
-      color: '#c4b5fd',
+      color: hues.violet[300],
     },
     sum: {
       flexShrink: 1,
       fontSize: font(15, 12),
       fontWeight: '900',
       fontVariant: ['tabular-nums'],
-      color: '#ffffff',
+      color: hues.white,
     },
     timer: {
       width: px(78),
@@ -100,16 +100,16 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(22, 17),
       lineHeight: font(27, 21),
-      color: '#ffffff',
+      color: hues.white,
     },
-    phase: { fontSize: font(10, 9), fontWeight: '800', color: '#ffffff' },
+    phase: { fontSize: font(10, 9), fontWeight: '800', color: hues.white },
 
     stage: { alignItems: 'center', marginTop: px(4) },
     caption: {
       fontFamily: fonts.displayBold,
       fontSize: font(14, 12),
       letterSpacing: px(2),
-      color: '#ffe9ad',
+      color: hues.gold[200],
     },
     news: { height: px(36), alignItems: 'center', justifyContent: 'center' },
     winner: {
@@ -119,7 +119,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       borderRadius: px(18),
       boxShadow: '0px 0px 16px rgba(255, 200, 60, 0.6)',
     },
-    winnerText: { fontSize: font(15, 12), fontWeight: '900', color: '#2b1600' },
+    winnerText: { fontSize: font(15, 12), fontWeight: '900', color: hues.brown[800] },
 
     cards: { flexDirection: 'row', alignItems: 'stretch', gap: px(10), marginTop: px(8) },
     card: {
@@ -135,13 +135,13 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 255, 255, 0.22)',
     },
     face: { borderRadius: px(16) },
-    staked: { borderColor: '#ffe9ad', boxShadow: '0px 0px 12px rgba(255, 233, 173, 0.5)' },
-    glowing: { borderColor: '#ffd700', boxShadow: '0px 0px 26px rgba(255, 215, 0, 0.9)' },
+    staked: { borderColor: hues.gold[200], boxShadow: '0px 0px 12px rgba(255, 233, 173, 0.5)' },
+    glowing: { borderColor: hues.gold.pure, boxShadow: '0px 0px 26px rgba(255, 215, 0, 0.9)' },
     dimmed: { opacity: 0.35 },
     cardCaption: { fontSize: font(9, SMALL), fontWeight: '800', color: 'rgba(255, 255, 255, 0.8)' },
-    cardName: { fontSize: font(14, 12), fontWeight: '900', color: '#ffffff' },
-    amber: { color: '#ffe07a' },
-    cardPays: { fontSize: font(11, 10), fontWeight: '700', color: '#ffffff' },
+    cardName: { fontSize: font(14, 12), fontWeight: '900', color: hues.white },
+    amber: { color: hues.gold[400] },
+    cardPays: { fontSize: font(11, 10), fontWeight: '700', color: hues.white },
     stake: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -152,7 +152,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       backgroundColor: 'rgba(10, 5, 40, 0.75)',
     },
     hidden: { opacity: 0 },
-    stakeText: { fontSize: font(12), fontWeight: '900', color: '#ffe9ad' },
+    stakeText: { fontSize: font(12), fontWeight: '900', color: hues.gold[200] },
     tag: { position: 'absolute', top: px(-10), left: 0, right: 0, alignItems: 'center' },
     tagText: {
       paddingHorizontal: px(8),
@@ -161,8 +161,8 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       overflow: 'hidden',
       fontSize: font(10, 9),
       fontWeight: '900',
-      color: '#2b1600',
-      backgroundColor: '#ffd700',
+      color: hues.brown[800],
+      backgroundColor: hues.gold.pure,
     },
 
     chips: { flexDirection: 'row', gap: px(7) },
@@ -178,9 +178,9 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 255, 255, 0.16)',
       ...glass,
     },
-    chosen: { borderColor: '#ffd24a', backgroundColor: 'rgba(255, 200, 60, 0.26)' },
+    chosen: { borderColor: hues.gold[600], backgroundColor: 'rgba(255, 200, 60, 0.26)' },
     chipArt: { width: px(24), height: px(24) },
-    chipText: { fontSize: font(13, 11), fontWeight: '900', color: '#ffffff' },
+    chipText: { fontSize: font(13, 11), fontWeight: '900', color: hues.white },
 
     actions: { minHeight: px(50), flexDirection: 'row', alignItems: 'center', gap: px(8) },
     auto: { alignItems: 'center', gap: px(2) },
@@ -201,9 +201,9 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       gap: px(4),
       paddingHorizontal: px(14),
       borderRadius: px(14),
-      backgroundColor: '#7c3aed',
+      backgroundColor: hues.violet[600],
     },
-    actionText: { fontSize: font(14, 12), fontWeight: '900', color: '#ffffff' },
+    actionText: { fontSize: font(14, 12), fontWeight: '900', color: hues.white },
   }),
 );
 

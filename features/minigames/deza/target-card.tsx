@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ArtImage } from '../frame/art-image';
 import type { DezaStyles } from './styles';
 import { SPIN77_SYMBOLS, stakeText, type Target } from './targets';
@@ -20,7 +21,7 @@ interface TargetCardProps {
 
 const FACES = {
   watermelon: ['#1f9d5a', '#0b4a30'],
-  77: ['#f59e0b', '#8a1c3a'],
+  77: [hues.amber[500], '#8a1c3a'],
   plum: ['#8b4df0', '#34127a'],
 } as const;
 

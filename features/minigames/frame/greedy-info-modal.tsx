@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ROUND_PRIZES } from '@/shared/game-odds';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { MAX_FONT_SCALE_MULTIPLIER, useGameScale } from '../game-scale';
 import { GameSheetShell } from '../game-sheet-shell';
 import { COMBO_CHANCE_PERCENT, type GreedySkin, ROUND_GAME_RTP_PERCENT } from './skins';
@@ -14,8 +15,17 @@ interface GreedyInfoModalProps {
 
 /** All wheels have the same odds. Only the names of the tiles differ. */
 const ODDS = ROUND_PRIZES.greedy;
-const RINGS = ['#ef4444', '#22c55e', '#eab308', '#f97316', '#fb923c', '#f472b6', '#c084fc', '#fbbf24'];
-const COMBO_RING = '#fde047';
+const RINGS = [
+  hues.red[500],
+  hues.green[500],
+  hues.yellow[500],
+  hues.orange[500],
+  hues.orange[400],
+  hues.pink[400],
+  hues.purple[400],
+  hues.amber[400],
+];
+const COMBO_RING = hues.yellow[300];
 
 const STEPS: [title: string, text: string, icon: IconName][] = [
   ['Pick a chip', 'Choose 1K to 1M Gold from the chip tray.', 'disc'],
@@ -75,9 +85,9 @@ export function GreedyInfoModal({ skin, onClose }: GreedyInfoModalProps) {
       maxHeight="88%"
     >
       <View style={styles.row}>
-        <Figure value={`${rtp}%`} label="Return to player" color="#ffd24a" />
-        <Figure value="0%" label="Platform fee" color="#a78bfa" />
-        <Figure value="×45" label="Top multiplier" color="#38bdf8" />
+        <Figure value={`${rtp}%`} label="Return to player" color={hues.gold[600]} />
+        <Figure value="0%" label="Platform fee" color={hues.violet[400]} />
+        <Figure value="×45" label="Top multiplier" color={hues.sky[400]} />
       </View>
       <Text {...fontProps} style={[styles.note, { fontSize: fs(11) }]}>
         {`Over many rounds the game returns about ${rtp} Gold for every 100 Gold staked, so players lose Gold in the long run. A single round can still win or lose big. Please play for fun.`}
@@ -99,7 +109,7 @@ export function GreedyInfoModal({ skin, onClose }: GreedyInfoModalProps) {
                 {text}
               </Text>
             </View>
-            <Icon name={icon} size={18} color="#ffd24a" />
+            <Icon name={icon} size={18} color={hues.gold[600]} />
           </View>
         ))}
       </Section>
@@ -160,7 +170,7 @@ export function GreedyInfoModal({ skin, onClose }: GreedyInfoModalProps) {
       <Section title="Good to know">
         {GOOD_TO_KNOW.map((line) => (
           <View key={line} style={styles.line}>
-            <Icon name="shield-checkmark" size={16} color="#4ade80" />
+            <Icon name="shield-checkmark" size={16} color={hues.green[400]} />
             <Text {...fontProps} style={[styles.soft, styles.grow, { fontSize: fs(11.5) }]}>
               {line}
             </Text>
@@ -235,11 +245,11 @@ const styles = StyleSheet.create({
     padding: 10,
     borderRadius: 12,
     lineHeight: 17,
-    color: '#e3dcff',
+    color: hues.lilac[100],
     backgroundColor: 'rgba(139, 92, 246, 0.16)',
   },
   section: { gap: 8, marginTop: 20 },
-  title: { fontWeight: '900', color: '#ffe08a' },
+  title: { fontWeight: '900', color: hues.gold[300] },
   step: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -254,11 +264,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: '#7c3aed',
+    backgroundColor: hues.violet[600],
   },
-  numberText: { fontSize: 12, lineHeight: 16, fontWeight: '900', color: '#ffffff' },
+  numberText: { fontSize: 12, lineHeight: 16, fontWeight: '900', color: hues.white },
   grow: { flex: 1 },
-  strong: { fontWeight: '800', color: '#ffffff' },
+  strong: { fontWeight: '800', color: hues.white },
   soft: { lineHeight: 16, color: '#cfc6f4' },
   centred: { textAlign: 'center' },
   table: {
@@ -272,8 +282,8 @@ const styles = StyleSheet.create({
   shaded: { backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   first: { flex: 2.2, flexDirection: 'row', alignItems: 'center', gap: 8 },
   cell: { flex: 1, alignItems: 'center' },
-  cellText: { fontSize: 11.5, fontWeight: '700', color: '#ffffff' },
-  headText: { fontSize: 10.5, fontWeight: '900', color: '#e3dcff' },
+  cellText: { fontSize: 11.5, fontWeight: '700', color: hues.white },
+  headText: { fontSize: 10.5, fontWeight: '900', color: hues.lilac[100] },
   firstText: { flexShrink: 1 },
   dot: {
     width: 26,
@@ -297,6 +307,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 210, 74, 0.07)',
   },
   comboGlyph: { fontSize: 30, lineHeight: 38 },
-  comboLabel: { fontWeight: '900', color: '#ffd24a' },
+  comboLabel: { fontWeight: '900', color: hues.gold[600] },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -5,6 +5,7 @@ import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import type { RoundBets, RoundGame } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { getRoundBetHistory } from '../api';
 import { MAX_FONT_SCALE_MULTIPLIER, useGameScale } from '../game-scale';
 import { GameSheetShell } from '../game-sheet-shell';
@@ -76,7 +77,7 @@ function OpenHistory({
       }
     >
       {isPending ? (
-        <ActivityIndicator size="large" color="#ffd24a" style={styles.wait} />
+        <ActivityIndicator size="large" color={hues.gold[600]} style={styles.wait} />
       ) : isLoadingError ? (
         <Text {...fontProps} style={text}>
           Couldn't load your bets. Tap Refresh to try again.
@@ -128,7 +129,7 @@ const timeOf = (at: RoundBets['at']): string => {
     : date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
 };
 
-const COLORS: Record<Outcome, string> = { win: '#86efac', loss: '#ff9fb0', even: '#ffffff' };
+const COLORS: Record<Outcome, string> = { win: hues.green[300], loss: '#ff9fb0', even: hues.white };
 
 const HistoryRow = memo(({ row, resolveTile, isPayout }: HistoryRowProps) => {
   const { s, fs } = useGameScale();
@@ -197,7 +198,7 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     backgroundColor: 'rgba(255, 210, 74, 0.18)',
   },
-  refreshText: { fontSize: 12, fontWeight: '800', color: '#ffd24a' },
+  refreshText: { fontSize: 12, fontWeight: '800', color: hues.gold[600] },
   wait: { marginVertical: 48 },
   note: { marginVertical: 40, textAlign: 'center', color: '#cfc6f4' },
   row: {
@@ -210,7 +211,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  time: { fontVariant: ['tabular-nums'], color: '#b9aee6' },
+  time: { fontVariant: ['tabular-nums'], color: hues.lilac[500] },
   pill: {
     flexShrink: 1,
     flexDirection: 'row',
@@ -222,8 +223,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 210, 74, 0.16)',
   },
   inPlay: { backgroundColor: 'rgba(56, 189, 248, 0.18)' },
-  inPlayText: { flexShrink: 1, fontWeight: '800', color: '#7dd3fc' },
-  winner: { flexShrink: 1, fontWeight: '700', color: '#ffe9ad' },
+  inPlayText: { flexShrink: 1, fontWeight: '800', color: hues.sky[300] },
+  winner: { flexShrink: 1, fontWeight: '700', color: hues.gold[200] },
   figure: { marginStart: 'auto', fontWeight: '900', fontVariant: ['tabular-nums'] },
   stakes: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   stake: {
@@ -237,8 +238,8 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
-  hit: { borderColor: '#4ade80', backgroundColor: 'rgba(74, 222, 128, 0.18)' },
-  coins: { fontWeight: '700', color: '#ffffff' },
-  total: { color: '#b9aee6' },
-  heavy: { fontWeight: '900', color: '#ffffff' },
+  hit: { borderColor: hues.green[400], backgroundColor: 'rgba(74, 222, 128, 0.18)' },
+  coins: { fontWeight: '700', color: hues.white },
+  total: { color: hues.lilac[500] },
+  heavy: { fontWeight: '900', color: hues.white },
 });

@@ -9,6 +9,7 @@ import { perScale } from '@/ui/per-scale';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ParticleBurst } from '../decor/particle-burst';
 import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
 import { StakeLine } from './stake-line';
@@ -46,11 +47,11 @@ export const RoundResultModal = memo(({ visible, ...props }: RoundResultModalPro
 function badgeOf(combo: ComboSymbol | undefined, won: number, bet: number): [text: string, colors: Pair] {
   if (combo)
     return won > 0
-      ? [combo.banner, ['#ffd700', '#f59e0b']]
-      : ['🌟 MIXED COMBO RESULT 🌟', ['#38bdf8', '#0284c7']];
-  if (won > 0) return ['🎉 YOU WON! 🎉', ['#ffd700', '#f59e0b']];
-  if (won === 0 && bet > 0) return ['BETTER LUCK NEXT TIME', ['#f87171', '#dc2626']];
-  return ['ROUND RESULT', ['#94a3b8', '#64748b']];
+      ? [combo.banner, [hues.gold.pure, hues.amber[500]]]
+      : ['🌟 MIXED COMBO RESULT 🌟', [hues.sky[400], hues.sky[600]]];
+  if (won > 0) return ['🎉 YOU WON! 🎉', [hues.gold.pure, hues.amber[500]]];
+  if (won === 0 && bet > 0) return ['BETTER LUCK NEXT TIME', [hues.red[400], hues.red[600]]];
+  return ['ROUND RESULT', [hues.slate[400], hues.slate[500]]];
 }
 
 function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
@@ -64,7 +65,9 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
   const [badge, badgeColors] = badgeOf(combo, won, bet);
   const gradient =
     combo?.gradient ??
-    (isWin ? (['#4c1d95', '#1e1b4b', '#0f172a'] as const) : (['#334155', '#1e293b', '#0f172a'] as const));
+    (isWin
+      ? ([hues.violet[900], '#1e1b4b', hues.slate[900]] as const)
+      : ([hues.slate[700], '#1e293b', hues.slate[900]] as const));
 
   return (
     <SafeModal visible transparent animationType="fade" onRequestClose={onClose}>
@@ -72,7 +75,7 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
         <LinearGradient colors={gradient} style={[styles.card, isWin && styles.winner]}>
           {isWin && (
             <View style={styles.burst}>
-              <ParticleBurst active color="#ffd700" count={28} size={240} />
+              <ParticleBurst active color={hues.gold.pure} count={28} size={240} />
             </View>
           )}
           <LinearGradient colors={badgeColors} style={styles.badge}>
@@ -143,7 +146,7 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
             style={({ pressed }) => [styles.button, pressed && styles.pressed]}
           >
             <LinearGradient
-              colors={isWin ? ['#f59e0b', '#d97706'] : ['#64748b', '#475569']}
+              colors={isWin ? [hues.amber[500], hues.amber[600]] : [hues.slate[500], hues.slate[600]]}
               style={StyleSheet.absoluteFill}
             />
             <Text {...fontProps} style={styles.buttonText}>
@@ -196,20 +199,20 @@ export const getRoundResultModalStyles = perScale((px, font) =>
       backgroundColor: 'rgba(255, 255, 255, 0.06)',
     },
     goldHalo: {
-      borderColor: '#ffd700',
+      borderColor: hues.gold.pure,
       backgroundColor: 'rgba(255, 215, 0, 0.14)',
       boxShadow: '0px 0px 22px rgba(255, 215, 0, 0.45)',
     },
     glyph: { fontSize: font(48), textAlign: 'center' },
-    name: { fontSize: font(22), fontWeight: '900', textAlign: 'center', color: '#ffffff' },
+    name: { fontSize: font(22), fontWeight: '900', textAlign: 'center', color: hues.white },
     pill: {
       paddingHorizontal: px(14),
       paddingVertical: px(3),
       borderRadius: px(12),
       backgroundColor: 'rgba(255, 215, 0, 0.18)',
     },
-    pillText: { fontSize: font(15), fontWeight: '900', color: '#ffd700' },
-    hint: { fontSize: font(10), fontWeight: '800', letterSpacing: 0.4, color: '#cbd5e1' },
+    pillText: { fontSize: font(15), fontWeight: '900', color: hues.gold.pure },
+    hint: { fontSize: font(10), fontWeight: '800', letterSpacing: 0.4, color: hues.slate[300] },
     members: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: px(6) },
     member: {
       paddingHorizontal: px(10),
@@ -217,7 +220,7 @@ export const getRoundResultModalStyles = perScale((px, font) =>
       borderRadius: px(10),
       backgroundColor: 'rgba(255, 255, 255, 0.12)',
     },
-    memberText: { fontSize: font(12), fontWeight: '700', color: '#ffffff' },
+    memberText: { fontSize: font(12), fontWeight: '700', color: hues.white },
     payout: {
       width: '100%',
       alignItems: 'center',
@@ -226,16 +229,16 @@ export const getRoundResultModalStyles = perScale((px, font) =>
       borderRadius: px(16),
       backgroundColor: 'rgba(0, 0, 0, 0.28)',
     },
-    payoutLabel: { fontSize: font(11), fontWeight: '800', letterSpacing: 1, color: '#cbd5e1' },
+    payoutLabel: { fontSize: font(11), fontWeight: '800', letterSpacing: 1, color: hues.slate[300] },
     sum: { flexDirection: 'row', alignItems: 'center', gap: px(8) },
     won: {
       flexShrink: 1,
       fontSize: font(32),
       fontWeight: '900',
       fontVariant: ['tabular-nums'],
-      color: '#86efac',
+      color: hues.green[300],
     },
-    consolation: { fontSize: font(14), textAlign: 'center', color: '#e2e8f0' },
+    consolation: { fontSize: font(14), textAlign: 'center', color: hues.slate[200] },
     button: {
       width: '100%',
       minHeight: Math.max(46, px(50)),
@@ -245,6 +248,6 @@ export const getRoundResultModalStyles = perScale((px, font) =>
       overflow: 'hidden',
     },
     pressed: { opacity: 0.85 },
-    buttonText: { fontSize: font(16), fontWeight: '900', letterSpacing: 0.4, color: '#ffffff' },
+    buttonText: { fontSize: font(16), fontWeight: '900', letterSpacing: 0.4, color: hues.white },
   }),
 );

@@ -1,3 +1,5 @@
+import { hues } from '@/ui/theme';
+
 // Maps the server's names of winners to emojis and combos.
 
 const GLYPHS: Record<string, string> = {
@@ -73,7 +75,7 @@ type Names = [string, string, string, string];
 const low = (names: Names) => names.map((name) => [name, 5] as const);
 const high = (names: Names) => names.map((name, place) => [name, [10, 15, 25, 45][place]!] as const);
 
-const NIGHT = '#0f172a';
+const NIGHT = hues.slate[900];
 const GREEN = ['#064e3b', '#065f46', NIGHT] as const;
 const RED = ['#881337', '#9f1239', NIGHT] as const;
 

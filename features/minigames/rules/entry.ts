@@ -1,4 +1,5 @@
 import type { HelpSection, HelpStat } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 /** The rules of a game, as shown in its rules sheet. */
 export interface RulesEntry {
@@ -10,7 +11,7 @@ export interface RulesEntry {
   notes: readonly string[];
 }
 
-const ACCENTS = ['#34d399', '#fbbf24', '#7dd3fc', '#f0abfc'];
+const ACCENTS = [hues.emerald[400], hues.amber[400], hues.sky[300], '#f0abfc'];
 
 /** Creates the stats tiles, each with its own accent colour. */
 export const figures = (...rows: readonly [label: string, value: string][]): HelpStat[] =>
@@ -19,7 +20,7 @@ export const figures = (...rows: readonly [label: string, value: string][]): Hel
     return { label, value, color, borderColor: `${color}66` };
   });
 
-export const GOLD = '#fbbf24';
-export const MINT = '#34d399';
-export const SKY = '#7dd3fc';
-export const PINK = '#f472b6';
+export const GOLD = hues.amber[400];
+export const MINT = hues.emerald[400];
+export const SKY = hues.sky[300];
+export const PINK = hues.pink[400];

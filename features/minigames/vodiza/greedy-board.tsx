@@ -10,6 +10,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { placeGreedyBet } from '../api';
 import { CHIP_COLORS } from '../decor/bet-chips';
 import { ArtImage } from '../frame/art-image';
@@ -116,7 +117,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
       <Backdrop skin={skin} width={modalWidth} height={modalHeight} />
       <View style={[styles.frame, { borderColor: 'transparent' }]} />
       <FrameBulbs width={modalWidth} height={modalHeight} color={plate.glow} isOdd={secondsLeft % 2 === 1} />
-      <SpokesLayer width={modalWidth} height={modalHeight} color="#c4b5fd" />
+      <SpokesLayer width={modalWidth} height={modalHeight} color={hues.violet[300]} />
 
       <View style={styles.jackpot}>
         <Text allowFontScaling={false} style={styles.jackpotTitle}>
@@ -143,7 +144,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
         >
           {skin.title}
         </Text>
-        <LinearGradient colors={['#ffe07a', '#f0a21c']} style={styles.ribbon}>
+        <LinearGradient colors={[hues.gold[400], '#f0a21c']} style={styles.ribbon}>
           <Text allowFontScaling={false} style={styles.ribbonText}>
             {RIBBONS[phase]}
           </Text>
@@ -231,7 +232,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           {formatKnown(balance)}
         </Text>
       </View>
-      <LinearGradient colors={['#fff3b0', '#ffc21f', '#d97a00']} style={styles.plus}>
+      <LinearGradient colors={[hues.gold[100], '#ffc21f', hues.amber[600]]} style={styles.plus}>
         <Text allowFontScaling={false} style={styles.plusText}>
           +
         </Text>

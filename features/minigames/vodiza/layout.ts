@@ -1,6 +1,8 @@
 // Positions of everything on the wheel's canvas.
+
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
+import { hues } from '@/ui/theme';
 
 export const HUB = { x: 288, y: 408 };
 /** Centre of the original design, whose tiles are further apart. */
@@ -109,7 +111,7 @@ export const boardStyles = perScale((px, font) =>
       lineHeight: px(32),
       fontWeight: '900',
       textAlign: 'center',
-      color: '#ffffff',
+      color: hues.white,
       textShadowColor: 'rgba(0, 0, 0, 0.7)',
       textShadowOffset: { width: 0, height: 1 },
       textShadowRadius: 4,
@@ -131,7 +133,7 @@ export const boardStyles = perScale((px, font) =>
       lineHeight: px(32),
       fontWeight: '900',
       fontVariant: ['tabular-nums'],
-      color: '#ffe07a',
+      color: hues.gold[400],
     },
     late: { color: '#ff7a7a' },
     results: {
@@ -147,7 +149,7 @@ export const boardStyles = perScale((px, font) =>
       lineHeight: px(32),
       fontWeight: '900',
       letterSpacing: 1,
-      color: '#fde68a',
+      color: hues.amber[200],
     },
     strip: { ...box(px, 108, 132, 444, 62) },
     stripContent: { width: px(596), height: px(62) },
@@ -166,9 +168,9 @@ export const boardStyles = perScale((px, font) =>
       justifyContent: 'center',
       paddingHorizontal: px(6),
       borderRadius: px(8),
-      backgroundColor: '#fbbf24',
+      backgroundColor: hues.amber[400],
     },
-    latestText: { fontSize: px(10), lineHeight: px(14), fontWeight: '900', color: '#3b1d00' },
+    latestText: { fontSize: px(10), lineHeight: px(14), fontWeight: '900', color: hues.brown[700] },
     tray: {
       ...box(px, 0, 702, 576, 203),
       borderTopLeftRadius: px(30),
@@ -188,7 +190,7 @@ export const boardStyles = perScale((px, font) =>
       borderRadius: px(13),
       backgroundColor: 'rgba(10, 4, 40, 0.82)',
     },
-    promptText: { fontSize: font(16), lineHeight: px(25), fontWeight: '700', color: '#ffe9ad' },
+    promptText: { fontSize: font(16), lineHeight: px(25), fontWeight: '700', color: hues.gold[200] },
     panel: {
       ...box(px, 16, 802, 258, 58),
       alignItems: 'flex-start',
@@ -206,9 +208,9 @@ export const boardStyles = perScale((px, font) =>
       lineHeight: px(30),
       fontWeight: '900',
       fontVariant: ['tabular-nums'],
-      color: '#ffffff',
+      color: hues.white,
     },
-    balance: { color: '#ffe14d' },
+    balance: { color: hues.yellow[300] },
     plus: {
       ...box(px, 220, 809, 44, 44),
       ...middle,
@@ -231,7 +233,7 @@ export const boardStyles = perScale((px, font) =>
       backgroundColor: 'rgba(110, 8, 34, 0.96)',
       boxShadow: '0px 6px 18px rgba(0, 0, 0, 0.5)',
     },
-    errorText: { fontSize: font(17), fontWeight: '800', textAlign: 'center', color: '#ffffff' },
+    errorText: { fontSize: font(17), fontWeight: '800', textAlign: 'center', color: hues.white },
     icon: {
       position: 'absolute',
       top: px(20),
@@ -250,7 +252,7 @@ export const boardStyles = perScale((px, font) =>
       position: 'absolute',
       bottom: '5%',
       fontWeight: '900',
-      color: '#ffffff',
+      color: hues.white,
       textShadowColor: 'rgba(0, 10, 60, 0.9)',
       textShadowOffset: { width: 0, height: 1 },
       textShadowRadius: 3,
@@ -267,20 +269,20 @@ export const boardStyles = perScale((px, font) =>
       paddingVertical: 2,
       borderRadius: 10,
       borderWidth: 1,
-      borderColor: '#7dd3fc',
+      borderColor: hues.sky[300],
       backgroundColor: 'rgba(8, 12, 44, 0.94)',
     },
-    stakeText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: '#ffffff' },
+    stakeText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: hues.white },
     hot: {
       position: 'absolute',
       top: px(-14),
       alignSelf: 'center',
       paddingHorizontal: px(8),
       borderRadius: px(10),
-      backgroundColor: '#dc2626',
+      backgroundColor: hues.red[600],
       boxShadow: glow('rgba(255, 100, 20, 0.9)', px(10)),
     },
-    hotText: { fontSize: font(13), lineHeight: px(20), fontWeight: '900', color: '#ffffff' },
+    hotText: { fontSize: font(13), lineHeight: px(20), fontWeight: '900', color: hues.white },
     combo: { position: 'absolute', top: px(566), width: px(78), alignItems: 'center' },
     comboDisc: { width: px(72), height: px(72), borderRadius: px(36), ...middle },
     comboLabel: {
@@ -292,7 +294,7 @@ export const boardStyles = perScale((px, font) =>
       borderRadius: px(12),
       backgroundColor: '#4c2bb5',
     },
-    comboText: { fontSize: font(15), lineHeight: px(22), fontWeight: '900', color: '#ffffff' },
+    comboText: { fontSize: font(15), lineHeight: px(22), fontWeight: '900', color: hues.white },
   }),
 );
 

@@ -7,6 +7,7 @@ import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { CHIP_COLORS, ChipArt, chipColorsForAmount, formatBet } from '../decor/bet-chips';
 import { ArtImage, type ArtSource } from '../frame/art-image';
 import { GlassBubbleSvg, PlateSvg } from '../frame/plates';
@@ -149,7 +150,7 @@ export const ComboButton = memo((props: ComboButtonProps) => {
       <View style={[styles.comboDisc, isLit && { boxShadow: `0px 0px ${u(40)}px ${u(8)}px #fde047` }]}>
         <PlateSvg id={id} size={u(72)} plate={plate} />
         <ArtImage source={art} glyph={glyph} size={u(52)} glyphScale={0.8} />
-        {isLit && <WinnerHalo size={u(72)} color="#fde047" />}
+        {isLit && <WinnerHalo size={u(72)} color={hues.yellow[300]} />}
       </View>
       <View style={styles.comboLabel}>
         <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={styles.comboText}>
@@ -186,7 +187,7 @@ export const ChipButton = memo(({ u, chip, isSelected, disabled, onSelect }: Chi
     >
       {isSelected && (
         <LinearGradient
-          colors={['#fff3b0', '#ffc21f', '#d97a00']}
+          colors={[hues.gold[100], '#ffc21f', hues.amber[600]]}
           style={[StyleSheet.absoluteFill, own.gold, { borderRadius: ring / 2 }]}
         />
       )}

@@ -11,7 +11,7 @@ import { useBottomInset } from '@/ui/safe-insets';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
-import { spacing } from '@/ui/theme';
+import { hues, spacing } from '@/ui/theme';
 import { spinLuckyFruit } from '../api';
 import { CHIP_COLORS, ChipArt } from '../decor/bet-chips';
 import { ArtImage } from '../frame/art-image';
@@ -83,7 +83,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.icon, pressed && styles.off]}
     >
-      <Icon name={name} size={19} color="#ffe7b0" />
+      <Icon name={name} size={19} color={hues.gold[200]} />
     </Pressable>
   );
 

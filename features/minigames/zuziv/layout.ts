@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { radii } from '@/ui/theme';
+import { hues, radii } from '@/ui/theme';
 
 const GAP = 6;
 const PADDING = 12;
@@ -102,7 +102,7 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
       borderRadius: radii.md,
       backgroundColor: '#c81e1e',
     },
-    errorText: { fontSize: font(15), fontWeight: '800', textAlign: 'center', color: '#ffffff' },
+    errorText: { fontSize: font(15), fontWeight: '800', textAlign: 'center', color: hues.white },
     results: { width: '94%', flexDirection: 'row', alignItems: 'center', gap: px(8) },
     resultsLabel: { fontSize: font(15), fontWeight: '800', color: '#ffe0a0' },
     badges: { gap: 5, paddingEnd: 12 },
@@ -159,7 +159,7 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
       borderBottomRightRadius: 14,
       backgroundColor: 'rgba(30, 6, 2, 0.72)',
     },
-    pays: { fontSize: font(17), lineHeight: font(17) * 1.35, fontWeight: '900', color: '#ffe07a' },
+    pays: { fontSize: font(17), lineHeight: font(17) * 1.35, fontWeight: '900', color: hues.gold[400] },
     stake: {
       position: 'absolute',
       top: -5,
@@ -171,13 +171,13 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
       paddingRight: 6,
       borderRadius: 10,
       borderWidth: 1,
-      borderColor: '#ffe07a',
+      borderColor: hues.gold[400],
       backgroundColor: '#1a0602',
     },
-    stakeText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: '#ffffff' },
+    stakeText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: hues.white },
     luckyTile: { height: LOW_ROW },
-    luckyText: { fontSize: 9, lineHeight: 12, fontWeight: '900', textAlign: 'center', color: '#ffffff' },
-    isTold: { borderColor: '#ffffff', borderWidth: 3 },
+    luckyText: { fontSize: 9, lineHeight: 12, fontWeight: '900', textAlign: 'center', color: hues.white },
+    isTold: { borderColor: hues.white, borderWidth: 3 },
 
     led: {
       flex: 1,
@@ -192,7 +192,7 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
     },
     bulbs: { flexDirection: 'row', justifyContent: 'space-around', width: '94%' },
     bulb: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#5a2408' },
-    shining: { backgroundColor: '#ffe07a', boxShadow: '0px 0px 6px 1px #ff9a1f' },
+    shining: { backgroundColor: hues.gold[400], boxShadow: '0px 0px 6px 1px #ff9a1f' },
     display: { flexDirection: 'row', alignItems: 'center', gap: 10 },
     caption: { fontSize: 10, lineHeight: 13, fontWeight: '900', letterSpacing: 0.6, color: '#ff9a4a' },
     digits: {
@@ -263,7 +263,7 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
       lineHeight: font(20) * 1.35,
       fontWeight: '900',
       fontVariant: ['tabular-nums'],
-      color: '#ffe14d',
+      color: hues.yellow[300],
     },
     atStart: { alignItems: 'flex-start' },
     atEnd: { alignItems: 'flex-end' },

@@ -1,8 +1,10 @@
 // The dialog for bans, mutes, kicks and ban requests, with duration and reason.
+
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import {
   BAN_DURATION_OPTIONS,
   type BanDuration,
@@ -19,10 +21,10 @@ export interface MeasureForm {
 }
 
 const COLORS: Record<Measure, string> = {
-  ban: '#ef4444',
-  mute: '#facc15',
-  kick: '#f97316',
-  request: '#f59e0b',
+  ban: hues.red[500],
+  mute: hues.yellow[400],
+  kick: hues.orange[500],
+  request: hues.amber[500],
 };
 const LENGTHS = {
   ban: BAN_DURATION_OPTIONS,
@@ -134,7 +136,7 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
             ]}
           >
             {needsReason && isBusy ? (
-              <ActivityIndicator size="small" color="#1a0f00" />
+              <ActivityIndicator size="small" color={hues.brown[900]} />
             ) : (
               <Text style={[styles.confirmText, measure === 'ban' && styles.onDark]}>{confirm}</Text>
             )}
@@ -156,7 +158,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.12)',
     backgroundColor: '#1a1430',
   },
-  title: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  title: { color: hues.white, fontSize: 18, lineHeight: 25, fontWeight: '800' },
   subtitle: { color: '#b3a8cc', fontSize: 13, lineHeight: 18 },
   scroll: { flexGrow: 0, flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
@@ -169,9 +171,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  chipText: { color: '#d9cff2', fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  onDark: { color: '#ffffff' },
-  onBright: { color: '#1a0f00' },
+  chipText: { color: hues.lilac[200], fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  onDark: { color: hues.white },
+  onBright: { color: hues.brown[900] },
   field: {
     minHeight: 46,
     paddingHorizontal: 13,
@@ -180,15 +182,15 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(8, 4, 20, 0.6)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 14,
   },
   tall: { minHeight: 76, textAlignVertical: 'top' },
   buttons: { flexDirection: 'row', gap: 10 },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 46, borderRadius: 14 },
   cancel: { backgroundColor: 'rgba(255, 255, 255, 0.09)' },
-  cancelText: { color: '#e9dcff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  confirmText: { color: '#1a0f00', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  cancelText: { color: hues.lilac[100], fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  confirmText: { color: hues.brown[900], fontSize: 14, lineHeight: 20, fontWeight: '800' },
   dimmed: { opacity: 0.45 },
   pressed: { opacity: 0.8 },
 });

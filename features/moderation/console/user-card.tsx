@@ -6,6 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
 import { getModerationHistory } from '@/features/rooms/api';
+import { useIsAhead } from '@/hooks/use-is-ahead';
 import { failureText } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
@@ -21,6 +22,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { HISTORY_KEY } from '../keys';
 import { type Measure, MeasureDialog, type MeasureForm } from './measure-dialog';
 import { useDeeds } from './use-deeds';
@@ -29,22 +31,20 @@ export type MeasureForms = Record<Measure, MeasureForm>;
 
 interface UserCardProps {
   user: ModerationUser;
-  /** When the user was loaded, in milliseconds. */
-  knownAt: number;
   rights: StaffRights;
   quota?: OfficialBanQuota;
   forms: MeasureForms;
   onForms: (forms: MeasureForms) => void;
 }
 
-export function UserCard({ user, knownAt, rights, quota, forms, onForms }: UserCardProps) {
+export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps) {
   const { t } = useTranslation('moderation');
   const [measure, setMeasure] = useState<Measure | null>(null);
   const deeds = useDeeds(user.userId, () => setMeasure(null));
   const { userId, displayName, username, displayId, banStatus, mutedUntil } = user;
   const name = displayName || username;
   const isBanned = !!banStatus?.isBanned;
-  const isMuted = !!mutedUntil && Date.parse(mutedUntil) > knownAt;
+  const isMuted = useIsAhead(mutedUntil);
   const press = (action: StaffAction) => {
     if (action === 'unmute') void deeds.unmute.run();
     else if (action === 'unban')
@@ -132,7 +132,7 @@ function QuotaBanner({ rights, quota }: { rights: StaffRights; quota: OfficialBa
       <Icon
         name={isAmber ? 'information-circle' : 'shield'}
         size={16}
-        color={isAmber ? '#fbbf24' : '#60a5fa'}
+        color={isAmber ? hues.amber[400] : hues.blue[400]}
       />
       <Text style={[styles.bannerText, isAmber && styles.amberText]}>{bannerOf(rights, quota)}</Text>
     </View>
@@ -140,12 +140,12 @@ function QuotaBanner({ rights, quota }: { rights: StaffRights; quota: OfficialBa
 }
 
 const ACTIONS: Record<StaffAction, { key?: string; text: string; icon: IconName; color: string }> = {
-  ban: { key: 'banUser', text: 'Ban User', icon: 'ban', color: '#ef4444' },
-  unban: { key: 'unbanUser', text: 'Unban User', icon: 'lock-open', color: '#22c55e' },
-  request: { text: 'Request Ban', icon: 'shield', color: '#f59e0b' },
-  mute: { key: 'muteUser', text: 'Mute User', icon: 'mic-off', color: '#eab308' },
-  unmute: { key: 'unmuteUser', text: 'Unmute User', icon: 'mic', color: '#3b82f6' },
-  kick: { key: 'kickFromRoom', text: 'Kick From Room', icon: 'exit-outline', color: '#f97316' },
+  ban: { key: 'banUser', text: 'Ban User', icon: 'ban', color: hues.red[500] },
+  unban: { key: 'unbanUser', text: 'Unban User', icon: 'lock-open', color: hues.green[500] },
+  request: { text: 'Request Ban', icon: 'shield', color: hues.amber[500] },
+  mute: { key: 'muteUser', text: 'Mute User', icon: 'mic-off', color: hues.yellow[500] },
+  unmute: { key: 'unmuteUser', text: 'Unmute User', icon: 'mic', color: hues.blue[500] },
+  kick: { key: 'kickFromRoom', text: 'Kick From Room', icon: 'exit-outline', color: hues.orange[500] },
 };
 
 interface ActionButtonProps {
@@ -208,7 +208,7 @@ function History({ userId }: { userId: string }) {
           ) : (
             deeds.map(({ reason, createdAt, date }, index) => (
               <View key={`${createdAt ?? date}:${index}`} style={styles.entry}>
-                <Icon name="alert-circle" size={17} color="#ef4444" />
+                <Icon name="alert-circle" size={17} color={hues.red[500]} />
                 <View style={styles.words}>
                   <Text style={styles.reason}>{reason || 'Rule violation'}</Text>
                   <Text style={styles.fact}>{formatMoment(createdAt ?? date ?? Date.now())}</Text>
@@ -234,7 +234,7 @@ const styles = StyleSheet.create({
   identity: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   words: { flex: 1, gap: 1 },
   nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 7 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 17, lineHeight: 24, fontWeight: '800' },
   anonymous: {
     paddingHorizontal: 8,
     borderRadius: 9,
@@ -245,7 +245,7 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '700',
   },
-  fact: { color: '#9a90b5', fontSize: 12, lineHeight: 17 },
+  fact: { color: hues.lilac[800], fontSize: 12, lineHeight: 17 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
   chip: {
     paddingHorizontal: 10,
@@ -257,7 +257,7 @@ const styles = StyleSheet.create({
   },
   bannedChip: { backgroundColor: 'rgba(239, 68, 68, 0.22)', color: '#ff9c9c' },
   cleanChip: { backgroundColor: 'rgba(34, 197, 94, 0.18)', color: '#7df0ae' },
-  mutedChip: { backgroundColor: 'rgba(234, 179, 8, 0.2)', color: '#fde047' },
+  mutedChip: { backgroundColor: 'rgba(234, 179, 8, 0.2)', color: hues.yellow[300] },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -269,8 +269,8 @@ const styles = StyleSheet.create({
   },
   amberBanner: { backgroundColor: 'rgba(245, 158, 11, 0.14)' },
   bannerText: { flex: 1, color: '#a9c9ff', fontSize: 12, lineHeight: 17, fontWeight: '600' },
-  amberText: { color: '#fcd34d' },
-  heading: { marginTop: 3, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  amberText: { color: hues.amber[300] },
+  heading: { marginTop: 3, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 9 },
   button: {
     flexGrow: 1,
@@ -284,7 +284,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     borderWidth: 1.5,
   },
-  buttonText: { flexShrink: 1, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  buttonText: { flexShrink: 1, color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
   pressed: { opacity: 0.75 },
   entry: {
     flexDirection: 'row',

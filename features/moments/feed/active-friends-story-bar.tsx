@@ -6,12 +6,13 @@ import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'reac
 import { friendsQuery } from '@/features/social/relations';
 import { getUsersByIds } from '@/features/users/api';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, tint } from '@/ui/theme';
+import { colors, hues, tint } from '@/ui/theme';
 
 const FRIENDS_FRESH_MS = 30_000;
 const RING = 6;
@@ -30,7 +31,7 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
   const { width } = useWindowDimensions();
   const userId = useAuthStore((s) => s.userId);
   const { data: own } = useQuery({
-    queryKey: ['users-batch', userId],
+    queryKey: APP_QUERY_KEYS.user.records(userId),
     queryFn: () => getUsersByIds([userId!]),
     enabled: !!userId,
   });
@@ -115,7 +116,7 @@ function Face({ url, name, size }: { url?: string | null; name: string; size: nu
   );
 }
 
-const live = gradient(diagonal(['#ff9a4d', '#ff4d8d', '#a855f7']));
+const live = gradient(diagonal(['#ff9a4d', '#ff4d8d', hues.purple[500]]));
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 14, paddingTop: 12, paddingBottom: 12 },

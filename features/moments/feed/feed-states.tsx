@@ -9,7 +9,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Skeleton, SkeletonCircle } from '@/ui/primitives/skeleton';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 export const PostSkeleton = memo(function PostSkeleton() {
   return (
@@ -73,7 +73,7 @@ export function EmptyFeed({ tab, onCreate }: { tab: FeedTab; onCreate: () => voi
   );
 }
 
-export const golden = gradient(diagonal(['#ffd76a', '#ffab2e', '#ff8a3d']));
+export const golden = gradient(diagonal([hues.gold[500], '#ffab2e', '#ff8a3d']));
 
 const styles = StyleSheet.create({
   skeleton: { width: '100%', maxWidth: 600, alignSelf: 'center', gap: 12, padding: 14, marginBottom: 14 },

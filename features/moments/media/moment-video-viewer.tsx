@@ -8,7 +8,7 @@ import { Icon } from '@/ui/icon';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Spoken } from '@/ui/spoken';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface MomentVideoViewerProps {
   /** The player of the video in the list, which continues with it afterwards. */
@@ -59,7 +59,7 @@ export const MomentVideoViewer = memo(function MomentVideoViewer({
 });
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#000000' },
+  screen: { flex: 1, backgroundColor: hues.black },
   film: { width: '100%', height: '100%' },
   poster: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   close: {

@@ -6,6 +6,7 @@ import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import type { ChestOpening } from '@/shared/wire/minigames';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { MYSTERY_BOX_TIERS } from '../rules/tiers';
 
 export const HISTORY_KEY = ['mystery-box-history'] as const;
@@ -44,7 +45,7 @@ export function MysteryBoxHistorySheet({ visible, onClose }: HistorySheetProps) 
       }
     >
       {isLoading ? (
-        <ActivityIndicator size="large" color="#ffd24a" style={styles.message} />
+        <ActivityIndicator size="large" color={hues.gold[600]} style={styles.message} />
       ) : isLoadingError ? (
         <Text style={styles.message}>Couldn't load your opens. Tap Refresh to try again.</Text>
       ) : opens.length === 0 ? (
@@ -78,7 +79,9 @@ function Row({ open: { at, tier, multiplier, cost, payout, profit } }: { open: C
           {`${timeOf(at)} · cost ${formatNumber(cost)} · paid ${formatNumber(payout)}`}
         </Text>
       </View>
-      <Text style={[styles.profit, { color: profit > 0 ? '#86efac' : profit < 0 ? '#ff9fb0' : '#ffffff' }]}>
+      <Text
+        style={[styles.profit, { color: profit > 0 ? hues.green[300] : profit < 0 ? '#ff9fb0' : hues.white }]}
+      >
         {`${sign}${formatNumber(Math.abs(profit))}`}
       </Text>
     </View>
@@ -86,7 +89,7 @@ function Row({ open: { at, tier, multiplier, cost, payout, profit } }: { open: C
 }
 
 const styles = StyleSheet.create({
-  refresh: { fontSize: 13, fontWeight: '800', color: '#ffd24a' },
+  refresh: { fontSize: 13, fontWeight: '800', color: hues.gold[600] },
   message: { paddingVertical: 44, fontSize: 14, color: '#c9c2ff', textAlign: 'center' },
   row: {
     flexDirection: 'row',
@@ -98,7 +101,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   dot: { width: 12, height: 12, borderRadius: 6 },
-  name: { fontSize: 14, fontWeight: '800', color: '#ffffff' },
-  detail: { fontSize: 12, color: '#b9a9e0' },
+  name: { fontSize: 14, fontWeight: '800', color: hues.white },
+  detail: { fontSize: 12, color: hues.lilac[500] },
   profit: { fontSize: 15, fontWeight: '900' },
 });

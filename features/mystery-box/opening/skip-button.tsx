@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface SkipButtonProps {
   onPress: () => void;
@@ -32,5 +33,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.25)',
     backgroundColor: 'rgba(255, 255, 255, 0.15)',
   },
-  text: { fontSize: 12, fontWeight: '800', color: '#ffffff' },
+  text: { fontSize: 12, fontWeight: '800', color: hues.white },
 });

@@ -2,17 +2,18 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { createMysteryBoxModalStyles } from './styles';
 
 const PAYOUTS = [
-  ['0.1×', '#94a3b8'],
-  ['0.3×', '#94a3b8'],
-  ['0.5×', '#94a3b8'],
-  ['1×', '#4ade80'],
-  ['2×', '#38bdf8'],
-  ['5×', '#38bdf8'],
-  ['10×', '#c084fc'],
-  ['👑 50×', '#ffd24a'],
+  ['0.1×', hues.slate[400]],
+  ['0.3×', hues.slate[400]],
+  ['0.5×', hues.slate[400]],
+  ['1×', hues.green[400]],
+  ['2×', hues.sky[400]],
+  ['5×', hues.sky[400]],
+  ['10×', hues.purple[400]],
+  ['👑 50×', hues.gold[600]],
 ] as const;
 
 export const PayoutTable = memo(() => {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const center = { alignItems: 'center', justifyContent: 'center' } as const;
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
@@ -21,7 +21,12 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
     tools: { ...row, gap: px(9), paddingHorizontal: px(18), paddingBottom: px(8) },
     icon: { width: px(50), height: px(50) },
     titles: { flex: 1 },
-    title: { fontFamily: fonts.displayExtraBold, fontSize: font(24), lineHeight: font(30), color: '#ffffff' },
+    title: {
+      fontFamily: fonts.displayExtraBold,
+      fontSize: font(24),
+      lineHeight: font(30),
+      color: hues.white,
+    },
     subtitle: { fontSize: font(13), color: '#c9bfff' },
     round: {
       ...center,
@@ -43,7 +48,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 210, 74, 0.45)',
       backgroundColor: 'rgba(8, 4, 32, 0.5)',
     },
-    walletText: { fontFamily: fonts.displayBold, fontSize: font(19), color: '#ffd24a' },
+    walletText: { fontFamily: fonts.displayBold, fontSize: font(19), color: hues.gold[600] },
 
     tiers: { flexDirection: 'row', gap: px(12), marginTop: px(10) },
     tier: {
@@ -70,7 +75,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       color: '#10082e',
     },
     tierChest: { width: '88%', aspectRatio: 1.25 },
-    tierName: { fontSize: font(14), fontWeight: '800', color: '#e6dfff' },
+    tierName: { fontSize: font(14), fontWeight: '800', color: hues.lilac[100] },
     cost: {
       ...row,
       gap: px(4),
@@ -79,7 +84,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       borderRadius: px(12),
       backgroundColor: 'rgba(0, 0, 0, 0.4)',
     },
-    costText: { fontSize: font(14), fontWeight: '900', color: '#ffd24a' },
+    costText: { fontSize: font(14), fontWeight: '900', color: hues.gold[600] },
 
     stage: {
       height: px(330),
@@ -122,10 +127,10 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       fontWeight: '900',
       color: '#d8c9ff',
     },
-    unlocked: { backgroundColor: '#ffd24a', color: '#3b1d00' },
+    unlocked: { backgroundColor: hues.gold[600], color: hues.brown[700] },
 
     open: { ...center, height: px(64), paddingHorizontal: px(14), borderRadius: px(32), borderWidth: 1.5 },
-    openText: { fontFamily: fonts.displayExtraBold, fontSize: font(19), color: '#ffffff' },
+    openText: { fontFamily: fonts.displayExtraBold, fontSize: font(19), color: hues.white },
 
     payouts: {
       gap: px(9),
@@ -136,8 +141,8 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       backgroundColor: 'rgba(8, 4, 32, 0.45)',
     },
     payoutHead: { ...row, justifyContent: 'space-between', gap: px(8) },
-    payoutTitle: { flexShrink: 1, fontSize: font(13), fontWeight: '800', color: '#e6dfff' },
-    payoutMost: { fontSize: font(13), fontWeight: '900', color: '#ffd24a' },
+    payoutTitle: { flexShrink: 1, fontSize: font(13), fontWeight: '800', color: hues.lilac[100] },
+    payoutMost: { fontSize: font(13), fontWeight: '900', color: hues.gold[600] },
     pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: px(6) },
     pill: { ...center, minWidth: '22%', paddingVertical: px(5), borderRadius: px(13), borderWidth: 1 },
     pillText: { fontSize: font(14), fontWeight: '900' },
@@ -159,7 +164,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(27),
       lineHeight: font(33),
-      color: '#ffffff',
+      color: hues.white,
     },
     prizeMultiplier: { fontSize: font(17), fontWeight: '800', color: '#d8c9ff' },
     prizeRow: { ...row, gap: px(8) },
@@ -168,7 +173,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(28),
       lineHeight: font(35),
-      color: '#ffd24a',
+      color: hues.gold[600],
     },
     trial: {
       width: '100%',
@@ -181,7 +186,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
       backgroundColor: 'rgba(255, 95, 162, 0.18)',
     },
     trialTitle: { fontSize: font(14), fontWeight: '900', color: '#ffc2da' },
-    trialText: { fontSize: font(15), fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+    trialText: { fontSize: font(15), fontWeight: '700', color: hues.white, textAlign: 'center' },
     continue: { ...center, alignSelf: 'stretch', height: px(58), borderRadius: px(29), borderWidth: 1 },
   }),
 );

@@ -1,5 +1,6 @@
 import { CHEST_TIERS } from '@/shared/mystery-box';
 import type { ChestTier } from '@/shared/wire/minigames';
+import { hues } from '@/ui/theme';
 
 export interface BoxTier {
   id: ChestTier;
@@ -19,8 +20,8 @@ export const MYSTERY_BOX_TIERS: readonly BoxTier[] = [
   {
     id: 'blue',
     ...CHEST_TIERS.blue,
-    color: '#38bdf8',
-    grad: ['#0369a1', '#0284c7'],
+    color: hues.sky[400],
+    grad: ['#0369a1', hues.sky[600]],
     iconAsset: require('@/assets/games/mystery-box/chest_blue.webp'),
     openAt: 1_300,
     total: 3_600,
@@ -28,8 +29,8 @@ export const MYSTERY_BOX_TIERS: readonly BoxTier[] = [
   {
     id: 'green',
     ...CHEST_TIERS.green,
-    color: '#34d399',
-    grad: ['#065f46', '#059669'],
+    color: hues.emerald[400],
+    grad: ['#065f46', hues.emerald[600]],
     iconAsset: require('@/assets/games/mystery-box/chest_green.webp'),
     openAt: 700,
     total: 1_800,
@@ -37,7 +38,7 @@ export const MYSTERY_BOX_TIERS: readonly BoxTier[] = [
   {
     id: 'purple',
     ...CHEST_TIERS.purple,
-    color: '#a855f7',
+    color: hues.purple[500],
     grad: ['#581c87', '#7e22ce'],
     iconAsset: require('@/assets/games/mystery-box/chest_purple.webp'),
     openAt: 1_300,

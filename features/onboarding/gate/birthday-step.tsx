@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { dobError } from '@/lib/time/date-of-birth';
 import { Text } from '@/ui/text';
-import { colors, fonts, ZefaTokens as zefa } from '@/ui/theme';
+import { colors, fonts, hues, ZefaTokens as zefa } from '@/ui/theme';
 import { type Birthday, choicesFor, type DateField, dateText, labelOf } from './birthday';
 import { ChoiceGrid } from './choice-grid';
 import { ErrorLine, StepFooter, StepHeader, sized } from './step-parts';
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: sized(18, 21),
     lineHeight: sized(25, 29),
-    color: '#fff',
+    color: hues.white,
   },
   activeValue: { color: colors.accent.gold },
   box: {

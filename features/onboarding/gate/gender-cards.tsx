@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { DEFAULT_AVATAR_ASSETS } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { ProfileDraft } from './profile-draft';
 import { sized } from './step-parts';
 
@@ -84,6 +84,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.85 },
   picture: { width: PICTURE, height: PICTURE, borderRadius: PICTURE / 2, borderWidth: 2 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  label: { fontFamily: fonts.displaySemiBold, fontSize: 16, lineHeight: 22, color: '#fff' },
+  label: { fontFamily: fonts.displaySemiBold, fontSize: 16, lineHeight: 22, color: hues.white },
   check: { position: 'absolute', top: 8, right: 8 },
 });

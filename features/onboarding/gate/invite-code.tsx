@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, ZefaTokens as zefa } from '@/ui/theme';
+import { colors, hues, ZefaTokens as zefa } from '@/ui/theme';
 import { cleanInviteCode } from './profile-draft';
 import { fieldStyles } from './step-parts';
 
@@ -20,7 +20,7 @@ export function InviteCode({ code, isApplied, error, onChange }: InviteCodeProps
       <Text style={fieldStyles.label}>{t('haveReferralCode')}</Text>
       {isApplied ? (
         <View style={styles.applied}>
-          <Icon name="checkmark-circle" size={18} color="#4ade80" />
+          <Icon name="checkmark-circle" size={18} color={hues.green[400]} />
           <Text style={styles.appliedText}>{`${t('referralApplied')}: ${code}`}</Text>
         </View>
       ) : (

@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 
 const PULSE = { duration: 550, easing: Easing.inOut(Easing.quad) };
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 12,
     lineHeight: 17,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
 });

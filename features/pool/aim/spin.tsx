@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { useRef } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import { sliderActions } from '@/lib/slider-actions';
 import type { Point } from '@/shared/shots/record';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -8,7 +9,7 @@ import { leftToRight } from '@/ui/identity/left-to-right';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { SPIN_SIZE } from '../scene/layout';
 import { PICTURES } from '../scene/pictures';
 import { spinAt } from './rules';
@@ -16,6 +17,13 @@ import { spinAt } from './rules';
 const BALL = 160;
 const REACH = 65;
 const DOT = 20;
+const STEP = 0.25;
+
+const part = (spin: number, [ahead, back]: [string, string]) =>
+  spin !== 0 && `${Math.round(Math.abs(spin) * 100)}% ${spin > 0 ? ahead : back}`;
+/** For example "25% top, 50% left". */
+const spinText = ({ x, y }: Point): string =>
+  [part(y, ['top', 'back']), part(x, ['right', 'left'])].filter(Boolean).join(', ') || 'Center';
 
 export const SpinButton = ({ spin, onPress }: { spin: Point; onPress: () => void }) => (
   <Pressable
@@ -46,6 +54,11 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
   const corner = useRef({ x: 0, y: 0 });
   const follow = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
     onSpin(spinAt(pageX - corner.current.x - BALL / 2, pageY - corner.current.y - BALL / 2));
+  const move = (x: number, y: number) => () => {
+    const next = spinAt(REACH * (spin.x + x), -REACH * (spin.y + y));
+    onSpin(next);
+    return spinText(next);
+  };
   return (
     <CenterModal visible={visible} onClose={onClose} maxWidth={340}>
       <View style={styles.card}>
@@ -63,7 +76,13 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
             accessible
             accessibilityRole="adjustable"
             accessibilityLabel="Spin"
-            accessibilityValue={{ text: `${spin.x}, ${spin.y}` }}
+            accessibilityValue={{ text: spinText(spin) }}
+            {...sliderActions({
+              increment: move(0, STEP),
+              decrement: move(0, -STEP),
+              Left: move(-STEP, 0),
+              Right: move(STEP, 0),
+            })}
             style={styles.ball}
             onStartShouldSetResponder={() => true}
             onResponderTerminationRequest={() => false}
@@ -92,7 +111,7 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
         <Text style={styles.side}>BACK (DRAW)</Text>
         <View style={styles.buttons}>
           <Pressable accessibilityRole="button" onPress={() => onSpin({ x: 0, y: 0 })} style={styles.reset}>
-            <Icon name="refresh" size={16} color="#E6DDFA" />
+            <Icon name="refresh" size={16} color={hues.lilac[100]} />
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.resetText}>
               Reset Center
             </Text>
@@ -127,7 +146,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 8,
     lineHeight: 10,
-    color: '#FFE7B0',
+    color: hues.gold[200],
   },
   card: {
     padding: 18,
@@ -138,14 +157,14 @@ const styles = StyleSheet.create({
     backgroundColor: '#1C0D40',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22, color: '#FFD66B' },
-  line: { fontSize: 13, lineHeight: 18, color: '#D9CFF2' },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 22, color: hues.gold[500] },
+  line: { fontSize: 13, lineHeight: 18, color: hues.lilac[200] },
   side: {
     fontFamily: fonts.displayBold,
     fontSize: 10,
     lineHeight: 14,
     letterSpacing: 0.6,
-    color: '#D9CFF2',
+    color: hues.lilac[200],
     textAlign: 'center',
   },
   middle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
@@ -166,7 +185,7 @@ const styles = StyleSheet.create({
     height: DOT,
     borderRadius: DOT / 2,
     borderWidth: 2,
-    borderColor: '#FFFFFF',
+    borderColor: hues.white,
     backgroundColor: '#E11D48',
     boxShadow: '0px 2px 6px rgba(0, 0, 0, 0.5)',
     pointerEvents: 'none',
@@ -183,6 +202,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.24)',
   },
-  resetText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#E6DDFA' },
+  resetText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: hues.lilac[100] },
   apply: { flex: 1 },
 });

@@ -7,7 +7,7 @@ import type { PoolPocketDrop } from '@/shared/pool/impacts';
 import type { PoolState } from '@/shared/wire/table-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AimOverlay } from '../aim/aim-overlay';
 import { PoolPlaceHint } from '../aim/place-hint';
 import { PocketMarkers } from '../aim/pocket-markers';
@@ -144,7 +144,7 @@ export function PoolPlayView({
       )}
       {!isReady && (
         <View style={styles.loader}>
-          <ActivityIndicator size="large" color="#FFFFFF" />
+          <ActivityIndicator size="large" color={hues.white} />
           <Text style={styles.loading}>Setting up the table…</Text>
         </View>
       )}
@@ -164,5 +164,5 @@ const styles = StyleSheet.create({
     gap: 12,
     backgroundColor: '#0c1a14',
   },
-  loading: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: '#FFFFFF' },
+  loading: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: hues.white },
 });

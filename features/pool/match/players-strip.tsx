@@ -4,7 +4,7 @@ import { PrankTarget, TurnSecondsLabel } from '@/features/table-games/player-car
 import { Face, type People } from '@/features/table-games/shot-match';
 import type { PoolState, ServerTime } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { groupLine } from './groups';
 
 const TURN_SECONDS = 20;
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   who: { flex: 1, minWidth: 0 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   badge: { fontSize: 12, lineHeight: 18 },
-  name: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
-  group: { fontSize: 11, lineHeight: 15, color: '#D9CFF2' },
+  name: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: hues.white },
+  group: { fontSize: 11, lineHeight: 15, color: hues.lilac[200] },
   seconds: { fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 20 },
 });

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { BALL_COLORS } from '@/shared/pool/table';
+import { hues } from '@/ui/theme';
 import { type BallFace, DISC_R, STRIPE_FRAMES } from './ball-face';
 import type { BallFrame } from './ball-frame';
 import { PICTURES } from './pictures';
@@ -109,7 +110,7 @@ function Disc({ id, num, r, faces }: PartProps & { num: number; r: number }) {
 const styles = StyleSheet.create({
   ball: { position: 'absolute', left: 0, top: 0 },
   paint: { position: 'absolute', overflow: 'hidden' },
-  dark: { backgroundColor: '#000000' },
+  dark: { backgroundColor: hues.black },
   window: { position: 'absolute', overflow: 'hidden' },
   cover: { position: 'absolute', width: '100%', height: '100%' },
 });

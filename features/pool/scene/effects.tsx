@@ -1,4 +1,5 @@
 // Short effects: dust where balls collide, and flashing pockets.
+
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import Animated, {
@@ -11,6 +12,7 @@ import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import type { PoolPocketDrop } from '@/shared/pool/impacts';
 import { BALL_R, POCKET_R, POCKETS, TABLE_W } from '@/shared/pool/table';
 import { lastAtOrBefore } from '@/shared/shots/motion';
+import { hues } from '@/ui/theme';
 import { FRAME } from './layout';
 import { PICTURES } from './pictures';
 
@@ -20,7 +22,7 @@ const RING_FRAMES = 12;
 const BULGE_FRAMES = 7;
 /** The break causes more of them. Only the latest are shown. */
 const MAX_PUFFS = 7;
-const RING_COLORS = { ball: '#ffecaa', eight: '#ffbe3c', cue: '#ff4632' };
+const RING_COLORS = { ball: hues.gold[200], eight: '#ffbe3c', cue: '#ff4632' };
 
 interface EffectsProps {
   k: number;

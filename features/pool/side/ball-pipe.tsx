@@ -5,11 +5,11 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { BALL_COLORS } from '@/shared/pool/table';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { chipSize, glassHeight, PIPE } from '../scene/layout';
 import { PICTURES } from '../scene/pictures';
 
-const GOLD = '#facc15';
+const GOLD = hues.yellow[400];
 const METAL = ['#5A6072', '#E8ECF5', '#8D95A8', '#3A4052'] as const;
 const RIGHT = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 const FALL = Easing.bezier(0.42, 0, 0.3, 1);
@@ -132,7 +132,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
         <Text
           allowFontScaling={false}
           numberOfLines={1}
-          style={[styles.label, { color: isFull ? GOLD : '#FFFFFF' }]}
+          style={[styles.label, { color: isFull ? GOLD : hues.white }]}
         >
           {isFull ? '8 NEXT' : `${order.length}/${PIPE.slots}`}
         </Text>

@@ -3,14 +3,14 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { Aim } from '../aim/use-aim';
 import { METER } from '../scene/layout';
 
 const TUBE = 16;
 const TOP = 6;
 const KNOB = 12;
-const SCALE = ['#22c55e', '#84cc16', '#eab308', '#f97316', '#ef4444'] as const;
+const SCALE = [hues.green[500], '#84cc16', hues.yellow[500], hues.orange[500], hues.red[500]] as const;
 const RIGHT = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 
 interface PoolPowerMeterProps {
@@ -77,7 +77,7 @@ export const PoolPowerMeter = memo(function PoolPowerMeter({
           ))}
           <Animated.View style={[styles.knob, knob]}>
             <LinearGradient
-              colors={['#FFFFFF', '#C9CFDE', '#6C7488', '#A9B1C4']}
+              colors={[hues.white, '#C9CFDE', '#6C7488', '#A9B1C4']}
               start={{ x: 0.2, y: 0 }}
               end={{ x: 0.8, y: 1 }}
               style={styles.metal}
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 7,
-    backgroundColor: '#151A2B',
+    backgroundColor: hues.slate[900],
   },
   lamp: { width: 8, height: 8, borderRadius: 4 },
   name: {
@@ -147,6 +147,6 @@ const styles = StyleSheet.create({
     fontSize: 9,
     lineHeight: 12,
     letterSpacing: 0.6,
-    color: '#E6DDFA',
+    color: hues.lilac[100],
   },
 });

@@ -5,6 +5,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { atLine } from '../region';
 import { styles } from './styles';
 
@@ -65,7 +66,7 @@ export const Dialog = ({ title, icon, color, action, isBusy, onAction, onClose, 
           ]}
         >
           {isBusy ? (
-            <ActivityIndicator size="small" color="#ffffff" />
+            <ActivityIndicator size="small" color={hues.white} />
           ) : (
             <Text style={styles.buttonText}>{action}</Text>
           )}

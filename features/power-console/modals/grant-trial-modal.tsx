@@ -1,4 +1,5 @@
 // Gives a user of the region a frame or a ride from the store for some days.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
@@ -12,6 +13,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
 import { Portrait } from '../parts/person';
 import { CONSOLE_KEY } from '../queries';
@@ -19,7 +21,7 @@ import { atLine } from '../region';
 import { Choice, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
 
-const PURPLE = '#9333ea';
+const PURPLE = hues.purple[600];
 const DAYS = [
   [7, '7 Days'],
   [30, '30 Days (Max)'],
@@ -140,7 +142,7 @@ function Sheet({ targetUser, kind, onKind, onClose }: SheetProps) {
             <Choice
               key={count}
               text={label}
-              color="#f59e0b"
+              color={hues.amber[500]}
               isChosen={count === days}
               onPress={() => setDays(count)}
             />
@@ -153,7 +155,7 @@ function Sheet({ targetUser, kind, onKind, onClose }: SheetProps) {
           style={({ pressed }) => [styles.grant, isOff && shared.dimmed, pressed && shared.pressed]}
         >
           {busy ? (
-            <ActivityIndicator size="small" color="#ffffff" />
+            <ActivityIndicator size="small" color={hues.white} />
           ) : (
             <Text numberOfLines={1} style={shared.buttonText}>
               {chosen ? `Grant ${days} Days of ${chosen.name}` : 'Select a Frame or Ride to Grant'}
@@ -187,7 +189,7 @@ const Item = ({
       {item.name}
     </Text>
     <Text style={shared.fact}>{item.category === 'frame' ? 'Avatar Frame' : 'Entrance Ride'}</Text>
-    {isChosen && <Icon name="checkmark-circle" size={20} color="#fbbf24" style={styles.check} />}
+    {isChosen && <Icon name="checkmark-circle" size={20} color={hues.amber[400]} style={styles.check} />}
   </Pressable>
 );
 
@@ -208,7 +210,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   grid: { gap: 9, paddingBottom: 6 },
   columns: { gap: 9 },
-  empty: { paddingVertical: 40, color: '#9a90b5', fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
+  empty: { paddingVertical: 40, color: hues.lilac[800], fontSize: 13.5, lineHeight: 19, textAlign: 'center' },
   item: {
     flex: 1,
     maxWidth: '49%',
@@ -219,9 +221,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.09)',
     backgroundColor: 'rgba(255, 255, 255, 0.045)',
   },
-  chosen: { borderColor: '#fbbf24', backgroundColor: 'rgba(245, 158, 11, 0.14)' },
+  chosen: { borderColor: hues.amber[400], backgroundColor: 'rgba(245, 158, 11, 0.14)' },
   preview: { width: '100%', height: 92 },
-  itemName: { marginTop: 5, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  itemName: { marginTop: 5, color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   check: { position: 'absolute', top: 7, right: 7 },
   grant: {
     minHeight: 48,

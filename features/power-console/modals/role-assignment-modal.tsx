@@ -1,16 +1,18 @@
 // Gives a user one of the lower official ranks, or removes it.
+
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { assignRegionalRole } from '../api';
 import { CONSOLE_KEY } from '../queries';
 import { Dialog, Target, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
 
-const AMBER = '#d97706';
+const AMBER = hues.amber[600];
 
 const ROLES: { tier: string | null; label: string; text: string; color: string; icon: IconName }[] = [
   {
@@ -24,28 +26,28 @@ const ROLES: { tier: string | null; label: string; text: string; color: string; 
     tier: 'trial',
     label: 'Trial Official',
     text: 'Onboarding official role; observer and trainee',
-    color: '#60a5fa',
+    color: hues.blue[400],
     icon: 'eye',
   },
   {
     tier: 'organizer',
     label: 'Event Organizer',
     text: 'Regional event host; room badge & wings frame (no mod console)',
-    color: '#a855f7',
+    color: hues.purple[500],
     icon: 'calendar',
   },
   {
     tier: 'helper',
     label: 'Official CS',
     text: 'Room moderation, warn, kick, mute, and ban requests',
-    color: '#34d399',
+    color: hues.emerald[400],
     icon: 'headset',
   },
   {
     tier: 'bd',
     label: 'Official BD',
     text: 'Regional business development, staff liaison & ban requests',
-    color: '#f59e0b',
+    color: hues.amber[500],
     icon: 'briefcase',
   },
 ];
@@ -102,13 +104,13 @@ export function RoleAssignmentModal({ visible, targetUser, onClose }: TargetModa
               <Text style={[styles.label, isChosen && styles.chosenLabel]}>{role.label}</Text>
               <Text style={shared.fact}>{role.text}</Text>
             </View>
-            {isChosen && <Icon name="checkmark-circle" size={20} color="#fbbf24" />}
+            {isChosen && <Icon name="checkmark-circle" size={20} color={hues.amber[400]} />}
           </Pressable>
         );
       })}
       <View style={[styles.role, styles.locked]}>
         <View style={styles.disc}>
-          <Icon name="lock-closed" size={17} color="#8f82ad" />
+          <Icon name="lock-closed" size={17} color={colors.text.faint} />
         </View>
         <View style={styles.words}>
           <Text style={styles.label}>Super Admin / Manager Tier</Text>
@@ -122,7 +124,7 @@ export function RoleAssignmentModal({ visible, targetUser, onClose }: TargetModa
 }
 
 const styles = StyleSheet.create({
-  current: { color: '#fcd34d', fontWeight: '800' },
+  current: { color: hues.amber[300], fontWeight: '800' },
   role: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -133,7 +135,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.09)',
     backgroundColor: 'rgba(255, 255, 255, 0.04)',
   },
-  chosen: { borderColor: '#f59e0b', backgroundColor: 'rgba(245, 158, 11, 0.12)' },
+  chosen: { borderColor: hues.amber[500], backgroundColor: 'rgba(245, 158, 11, 0.12)' },
   locked: { opacity: 0.6, borderStyle: 'dashed' },
   disc: {
     width: 38,
@@ -144,6 +146,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   words: { flex: 1 },
-  label: { color: '#c3b8e2', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  chosenLabel: { color: '#ffffff' },
+  label: { color: hues.lilac[400], fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  chosenLabel: { color: hues.white },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { hues } from '@/ui/theme';
 
 export const styles = StyleSheet.create({
   card: {
@@ -18,13 +19,13 @@ export const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.08)',
   },
-  title: { flex: 1, color: '#ffffff', fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
+  title: { flex: 1, color: hues.white, fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
   scroll: { flexGrow: 0, flexShrink: 1 },
   body: { gap: 11, padding: 14 },
   target: { gap: 1, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  name: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  fact: { color: '#a99fc4', fontSize: 12, lineHeight: 17 },
-  label: { color: '#e9dcff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  name: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  fact: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
+  label: { color: hues.lilac[100], fontSize: 13, lineHeight: 18, fontWeight: '800' },
   row: { flexDirection: 'row', gap: 8 },
   choice: {
     flexGrow: 1,
@@ -38,8 +39,14 @@ export const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.12)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  choiceText: { color: '#d9cff2', fontSize: 12.5, lineHeight: 17, fontWeight: '700', textAlign: 'center' },
-  chosenText: { color: '#ffffff', fontWeight: '800' },
+  choiceText: {
+    color: hues.lilac[200],
+    fontSize: 12.5,
+    lineHeight: 17,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
+  chosenText: { color: hues.white, fontWeight: '800' },
   field: {
     minHeight: 44,
     paddingHorizontal: 12,
@@ -48,7 +55,7 @@ export const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(8, 4, 20, 0.6)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 13.5,
   },
   tall: { minHeight: 78, textAlignVertical: 'top' },
@@ -69,7 +76,7 @@ export const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
   },
   main: { flex: 1.7 },
-  buttonText: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800', textAlign: 'center' },
+  buttonText: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800', textAlign: 'center' },
   dimmed: { opacity: 0.45 },
   pressed: { opacity: 0.8 },
 });

@@ -1,4 +1,5 @@
 // Bans a user of the region or, after the daily limit, requests the ban from the platform's owner.
+
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
@@ -6,14 +7,15 @@ import { AppAlert } from '@/lib/alert';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { escalateRegionalBanRequest, executeRegionalBan } from '../api';
 import { CONSOLE_KEY } from '../queries';
 import { FOR_GOOD } from '../region';
 import { Choice, Dialog, Target, type TargetModalProps } from './dialog';
 import { styles as shared } from './styles';
 
-const RED = '#dc2626';
-const BLUE = '#2563eb';
+const RED = hues.red[600];
+const BLUE = hues.blue[600];
 
 const DURATIONS = [
   { label: '1 Day', days: 1 },
@@ -88,7 +90,7 @@ export function SupervisorBanModal({
     >
       <Target user={targetUser} />
       <View style={[styles.quota, left <= 0 && styles.noQuota]}>
-        <Icon name="flash" size={16} color={left > 0 ? '#fbbf24' : '#f87171'} />
+        <Icon name="flash" size={16} color={left > 0 ? hues.amber[400] : hues.red[400]} />
         <Text style={[styles.quotaText, left <= 0 && styles.noQuotaText]}>
           {left > 0
             ? `Daily Direct Quota: ${used}/${DAILY_BANS} Used (${left} left today)`
@@ -127,7 +129,7 @@ export function SupervisorBanModal({
           <Choice
             key={row.label}
             text={row.label}
-            color={row.days === FOR_GOOD ? RED : '#f59e0b'}
+            color={row.days === FOR_GOOD ? RED : hues.amber[500]}
             isChosen={row.days === days}
             onPress={() => setDays(row.days)}
           />
@@ -161,8 +163,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(245, 158, 11, 0.14)',
   },
-  quotaText: { flex: 1, color: '#fcd34d', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  quotaText: { flex: 1, color: hues.amber[300], fontSize: 12, lineHeight: 17, fontWeight: '700' },
   noQuota: { backgroundColor: 'rgba(220, 38, 38, 0.18)' },
-  noQuotaText: { color: '#fca5a5' },
-  warning: { color: '#fca5a5', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  noQuotaText: { color: hues.red[300] },
+  warning: { color: hues.red[300], fontSize: 12, lineHeight: 17, fontWeight: '700' },
 });

@@ -11,6 +11,7 @@ import { Icon } from '@/ui/icon';
 import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { getRegionalUserDossier } from '../api';
 import { Portrait } from '../parts/person';
 import { CONSOLE_KEY } from '../queries';
@@ -270,14 +271,14 @@ const styles = StyleSheet.create({
   content: { gap: 9, padding: 14, paddingBottom: 28 },
   identity: { flexDirection: 'row', gap: 13 },
   words: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  name: { color: hues.white, fontSize: 18, lineHeight: 25, fontWeight: '800' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 5 },
   badge: {
     paddingHorizontal: 8,
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: 'rgba(245, 158, 11, 0.2)',
-    color: '#fcd34d',
+    color: hues.amber[300],
     fontSize: 11,
     lineHeight: 19,
     fontWeight: '800',
@@ -289,14 +290,14 @@ const styles = StyleSheet.create({
     gap: 8,
     minHeight: 44,
     borderRadius: 13,
-    backgroundColor: '#9333ea',
+    backgroundColor: hues.purple[600],
   },
   banned: {
     padding: 10,
     borderRadius: 12,
     overflow: 'hidden',
     backgroundColor: 'rgba(220, 38, 38, 0.25)',
-    color: '#fca5a5',
+    color: hues.red[300],
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '800',
@@ -309,10 +310,10 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 38, borderRadius: 11 },
-  openTab: { backgroundColor: '#f59e0b' },
-  tabText: { color: '#c3b8e2', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  openTab: { backgroundColor: hues.amber[500] },
+  tabText: { color: hues.lilac[400], fontSize: 12, lineHeight: 17, fontWeight: '700' },
   openTabText: { color: '#241300', fontWeight: '900' },
-  heading: { marginTop: 5, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  heading: { marginTop: 5, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   balances: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   balance: {
     flexGrow: 1,
@@ -321,12 +322,12 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  amount: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  amount: { color: hues.white, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   entry: { gap: 3, padding: 10, borderRadius: 12, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   entryTitle: { color: '#f2ecff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  note: { color: '#d9cff2', fontSize: 12.5, lineHeight: 18 },
-  plus: { color: '#4ade80', fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  minus: { color: '#f87171', fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  empty: { paddingVertical: 8, color: '#9a90b5', fontSize: 13, lineHeight: 18 },
+  note: { color: hues.lilac[200], fontSize: 12.5, lineHeight: 18 },
+  plus: { color: hues.green[400], fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  minus: { color: hues.red[400], fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  empty: { paddingVertical: 8, color: hues.lilac[800], fontSize: 13, lineHeight: 18 },
 });

@@ -7,6 +7,7 @@ import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { CONSOLE_KEY } from '../queries';
 
 /** Functions that open the modals above the lists. */
@@ -91,8 +92,8 @@ const styles = StyleSheet.create({
     backgroundColor: '#181229',
   },
   empty: { alignItems: 'center', gap: 7, paddingVertical: 46, paddingHorizontal: 30 },
-  title: { color: '#ffffff', fontSize: 15.5, lineHeight: 22, fontWeight: '800', textAlign: 'center' },
-  text: { color: '#9a90b5', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  title: { color: hues.white, fontSize: 15.5, lineHeight: 22, fontWeight: '800', textAlign: 'center' },
+  text: { color: hues.lilac[800], fontSize: 13, lineHeight: 19, textAlign: 'center' },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

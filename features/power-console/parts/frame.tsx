@@ -9,6 +9,7 @@ import type { RegionMeta } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { BackButton } from '@/ui/primitives/back-button';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { statsQuery } from '../queries';
 import { bansLeft, regionName, superCoinFlow } from '../region';
 
@@ -22,7 +23,7 @@ interface HeaderProps {
 
 export function Header({ meta, top, onBack }: HeaderProps) {
   const left = bansLeft(meta);
-  const color = left === 0 ? '#f87171' : '#fbbf24';
+  const color = left === 0 ? hues.red[400] : hues.amber[400];
   return (
     <View style={[styles.header, { paddingTop: top + 6 }]}>
       <BackButton label="Back" onPress={onBack} />
@@ -133,7 +134,7 @@ export const TabBar = ({ tab, onOpen }: { tab: ConsoleTab; onOpen: (tab: Console
           onPress={() => onOpen(name)}
           style={[styles.tab, isOpen && styles.chosen]}
         >
-          <Icon name={icon} size={15} color={isOpen ? '#241300' : '#a99fc4'} />
+          <Icon name={icon} size={15} color={isOpen ? '#241300' : hues.lilac[700]} />
           <Text numberOfLines={1} style={[styles.tabText, isOpen && styles.chosenText]}>
             {label}
           </Text>
@@ -147,19 +148,19 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 9, paddingHorizontal: 12, paddingBottom: 8 },
   words: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
-  title: { flexShrink: 1, color: '#ffffff', fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
+  title: { flexShrink: 1, color: hues.white, fontSize: 15.5, lineHeight: 21, fontWeight: '800' },
   region: {
     flexShrink: 1,
     paddingHorizontal: 7,
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
-    color: '#e9dcff',
+    color: hues.lilac[100],
     fontSize: 11,
     lineHeight: 19,
     fontWeight: '700',
   },
-  subtitle: { color: '#8f82ad', fontSize: 11, lineHeight: 15 },
+  subtitle: { color: colors.text.faint, fontSize: 11, lineHeight: 15 },
   quota: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -179,8 +180,8 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  countryText: { color: '#c3b8e2', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
-  chosen: { backgroundColor: '#f59e0b' },
+  countryText: { color: hues.lilac[400], fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+  chosen: { backgroundColor: hues.amber[500] },
   chosenText: { color: '#241300', fontWeight: '900' },
   figures: { flexDirection: 'row', gap: 7, paddingHorizontal: 12 },
   figure: {
@@ -193,10 +194,10 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.07)',
     backgroundColor: 'rgba(255, 255, 255, 0.045)',
   },
-  value: { color: '#ffffff', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  value: { color: hues.white, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   long: { fontSize: 12.5 },
-  gold: { color: '#ffd76a' },
-  label: { color: '#8f82ad', fontSize: 10.5, lineHeight: 14 },
+  gold: { color: hues.gold[500] },
+  label: { color: colors.text.faint, fontSize: 10.5, lineHeight: 14 },
   tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingHorizontal: 12, paddingTop: 8 },
   tab: {
     flexGrow: 1,
@@ -209,5 +210,5 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  tabText: { color: '#c3b8e2', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+  tabText: { color: hues.lilac[400], fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
 });

@@ -1,9 +1,11 @@
 // How the console shows users: a line of details, their ranks, and buttons below.
+
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { atLine } from '../region';
 
 interface PortraitProps {
@@ -115,18 +117,18 @@ const styles = StyleSheet.create({
   person: { flexDirection: 'row', alignItems: 'center', gap: 11 },
   words: { flex: 1, gap: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 7 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
   banned: {
     paddingHorizontal: 7,
     borderRadius: 7,
     overflow: 'hidden',
-    backgroundColor: '#dc2626',
-    color: '#ffffff',
+    backgroundColor: hues.red[600],
+    color: hues.white,
     fontSize: 9.5,
     lineHeight: 16,
     fontWeight: '900',
   },
-  fact: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
+  fact: { color: hues.lilac[800], fontSize: 11.5, lineHeight: 16 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
   chip: {
     marginTop: 2,
@@ -137,7 +139,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '800',
   },
-  tier: { backgroundColor: 'rgba(245, 158, 11, 0.22)', color: '#fcd34d' },
+  tier: { backgroundColor: 'rgba(245, 158, 11, 0.22)', color: hues.amber[300] },
   svip: { backgroundColor: 'rgba(192, 132, 252, 0.24)', color: '#e4c9ff' },
   vip: { backgroundColor: 'rgba(96, 165, 250, 0.22)', color: '#b9d4ff' },
   buttons: { flexDirection: 'row', gap: 6 },

@@ -4,7 +4,7 @@ import { useDebounced } from '@/hooks/use-debounced';
 import type { Citizen } from '@/shared/wire/power-console';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { ConsoleList, type Openers, type TabProps } from '../parts/console-list';
 import { Person, RowButtons } from '../parts/person';
 import { type CitizenSort, citizensQuery, SORTS } from '../queries';
@@ -104,14 +104,24 @@ function CitizenCard({ citizen, open }: { citizen: Citizen; open: Openers }) {
       </View>
       <RowButtons
         buttons={[
-          { label: 'Dossier', icon: 'document-text', color: '#60a5fa', onPress: () => open.dossier(_id) },
-          { label: 'Recruits', icon: 'person-add', color: '#34d399', onPress: () => open.recruits(_id) },
-          { label: 'Role', icon: 'shield', color: '#fbbf24', onPress: () => open.role(citizen) },
-          { label: 'Trial', icon: 'gift', color: '#c084fc', onPress: () => open.trial(citizen) },
+          {
+            label: 'Dossier',
+            icon: 'document-text',
+            color: hues.blue[400],
+            onPress: () => open.dossier(_id),
+          },
+          {
+            label: 'Recruits',
+            icon: 'person-add',
+            color: hues.emerald[400],
+            onPress: () => open.recruits(_id),
+          },
+          { label: 'Role', icon: 'shield', color: hues.amber[400], onPress: () => open.role(citizen) },
+          { label: 'Trial', icon: 'gift', color: hues.purple[400], onPress: () => open.trial(citizen) },
           {
             label: 'Ban',
             icon: 'ban',
-            color: '#f87171',
+            color: hues.red[400],
             isDimmed: isBanned,
             onPress: () => open.ban(citizen),
           },
@@ -134,10 +144,10 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
-  chosen: { backgroundColor: '#f59e0b' },
-  sortText: { color: '#c3b8e2', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  chosen: { backgroundColor: hues.amber[500] },
+  sortText: { color: hues.lilac[400], fontSize: 12, lineHeight: 17, fontWeight: '700' },
   chosenText: { color: '#241300', fontWeight: '900' },
-  count: { color: '#8f82ad', fontSize: 11.5, lineHeight: 16 },
+  count: { color: colors.text.faint, fontSize: 11.5, lineHeight: 16 },
   balances: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   balance: {
     flexGrow: 1,
@@ -146,7 +156,7 @@ const styles = StyleSheet.create({
     borderRadius: 9,
     overflow: 'hidden',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
-    color: '#e9dcff',
+    color: hues.lilac[100],
     fontSize: 12,
     lineHeight: 24,
     fontWeight: '700',

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
 import { roomsQuery } from '../queries';
@@ -69,20 +70,20 @@ const styles = StyleSheet.create({
     gap: 5,
     paddingHorizontal: 8,
     borderRadius: 9,
-    backgroundColor: '#dc2626',
+    backgroundColor: hues.red[600],
   },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff' },
-  liveText: { color: '#ffffff', fontSize: 10.5, lineHeight: 19, fontWeight: '900' },
-  fact: { flexShrink: 1, color: '#9a90b5', fontSize: 12, lineHeight: 17 },
-  title: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: hues.white },
+  liveText: { color: hues.white, fontSize: 10.5, lineHeight: 19, fontWeight: '900' },
+  fact: { flexShrink: 1, color: hues.lilac[800], fontSize: 12, lineHeight: 17 },
+  title: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   words: { flex: 1 },
-  host: { color: '#e9dcff', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  host: { color: hues.lilac[100], fontSize: 13, lineHeight: 18, fontWeight: '700' },
   patrol: {
     minHeight: 40,
     justifyContent: 'center',
     paddingHorizontal: 20,
     borderRadius: 12,
-    backgroundColor: '#f59e0b',
+    backgroundColor: hues.amber[500],
   },
   patrolText: { color: '#241300', fontSize: 13.5, lineHeight: 19, fontWeight: '900' },
   pressed: { opacity: 0.8 },

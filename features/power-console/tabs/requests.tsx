@@ -9,16 +9,17 @@ import { textOf } from '@/lib/api/json';
 import { formatDay, formatMoment } from '@/lib/formatters';
 import type { AgencyApplication } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { reviewRegionalAgencyRequest } from '../api';
 import { Banner, ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
 import { agenciesQuery, CONSOLE_KEY, escalationsQuery } from '../queries';
 import { FOR_GOOD } from '../region';
 
-const COLORS: Record<string, string> = { approved: '#34d399', rejected: '#f87171' };
+const COLORS: Record<string, string> = { approved: hues.emerald[400], rejected: hues.red[400] };
 
 function Status({ status = 'pending' }: { status?: string }) {
-  const color = COLORS[status] ?? '#fbbf24';
+  const color = COLORS[status] ?? hues.amber[400];
   return (
     <Text style={[styles.status, { color, backgroundColor: `${color}24` }]}>
       {textOf(status).toUpperCase()}
@@ -33,7 +34,7 @@ export const EscalationsTab = () => (
     header={
       <Banner
         icon="information-circle"
-        color="#fbbf24"
+        color={hues.amber[400]}
         text="My Escalated Ban Requests — Sent to Platform Admin / Owner for review (Read-Only)"
       />
     }
@@ -96,7 +97,7 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
       header={
         <Banner
           icon="business"
-          color="#fbbf24"
+          color={hues.amber[400]}
           text={`Agency creation applications submitted by users in ${region}. Approving promotes the applicant to official Agency Leader.`}
         />
       }
@@ -130,13 +131,13 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
                 <>
                   <Decision
                     text="Reject"
-                    color="#dc2626"
+                    color={hues.red[600]}
                     isBusy={isBusy(id)}
                     onPress={() => reject(application)}
                   />
                   <Decision
                     text="Approve"
-                    color="#16a34a"
+                    color={hues.green[600]}
                     isBusy={isBusy(id)}
                     onPress={() => approve(application)}
                   />
@@ -178,7 +179,7 @@ const Decision = ({ text, color, isBusy, onPress }: DecisionProps) => (
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 9 },
   grow: { flex: 1 },
-  title: { flex: 1, color: '#ffffff', fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
+  title: { flex: 1, color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '800' },
   status: {
     paddingHorizontal: 8,
     borderRadius: 8,
@@ -187,12 +188,12 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '900',
   },
-  text: { color: '#d9cff2', fontSize: 12.5, lineHeight: 18 },
-  quote: { color: '#a99fc4', fontSize: 12.5, lineHeight: 18, fontStyle: 'italic' },
-  fact: { color: '#8f82ad', fontSize: 11.5, lineHeight: 16 },
+  text: { color: hues.lilac[200], fontSize: 12.5, lineHeight: 18 },
+  quote: { color: hues.lilac[700], fontSize: 12.5, lineHeight: 18, fontStyle: 'italic' },
+  fact: { color: colors.text.faint, fontSize: 11.5, lineHeight: 16 },
   notes: { padding: 9, borderRadius: 10, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  notesTitle: { color: '#fcd34d', fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
+  notesTitle: { color: hues.amber[300], fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
   decision: { minHeight: 38, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 11 },
-  decisionText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  decisionText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
   pressed: { opacity: 0.8 },
 });

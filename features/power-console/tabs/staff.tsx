@@ -6,6 +6,7 @@ import { AppAlert } from '@/lib/alert';
 import { formatDay } from '@/lib/formatters';
 import type { RegionalOfficial } from '@/shared/wire/power-console';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { assignRegionalRole } from '../api';
 import { Banner, ConsoleList, type TabProps } from '../parts/console-list';
 import { Person, RowButtons } from '../parts/person';
@@ -35,7 +36,7 @@ export function StaffTab({ country, region, open }: TabProps) {
       header={
         <Banner
           icon="information-circle"
-          color="#60a5fa"
+          color={hues.blue[400]}
           text={`Officials in ${region} under your supervision. You can inspect their activity, adjust their role, or revoke their appointment.`}
         />
       }
@@ -59,25 +60,25 @@ export function StaffTab({ country, region, open }: TabProps) {
                 {
                   label: 'Dossier',
                   icon: 'document-text',
-                  color: '#60a5fa',
+                  color: hues.blue[400],
                   onPress: () => open.dossier(_id),
                 },
                 {
                   label: 'Recruits',
                   icon: 'person-add',
-                  color: '#34d399',
+                  color: hues.emerald[400],
                   onPress: () => open.recruits(_id),
                 },
                 {
                   label: 'Change Tier',
                   icon: 'shield',
-                  color: '#fbbf24',
+                  color: hues.amber[400],
                   onPress: () => open.role(citizenFrom(_id, official)),
                 },
                 {
                   label: 'Revoke Role',
                   icon: 'person-remove',
-                  color: '#f87171',
+                  color: hues.red[400],
                   isDimmed: revoke.isBusy(_id),
                   onPress: () => askToRevoke(official),
                 },
@@ -108,7 +109,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  value: { color: '#ffffff', fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
-  bad: { color: '#f87171' },
-  label: { color: '#8f82ad', fontSize: 10.5, lineHeight: 15 },
+  value: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  bad: { color: hues.red[400] },
+  label: { color: colors.text.faint, fontSize: 10.5, lineHeight: 15 },
 });

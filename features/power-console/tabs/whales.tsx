@@ -4,6 +4,7 @@ import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
 import { statsQuery } from '../queries';
@@ -47,7 +48,7 @@ export const WhalesTab = ({ country, region, open }: TabProps) => (
           onPress={() => open.dossier(whale._id)}
           style={({ pressed }) => [styles.open, pressed && styles.pressed]}
         >
-          <Icon name="document-text" size={19} color="#60a5fa" />
+          <Icon name="document-text" size={19} color={hues.blue[400]} />
         </Pressable>
       </View>
     )}
@@ -56,7 +57,7 @@ export const WhalesTab = ({ country, region, open }: TabProps) => (
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingBottom: 8 },
-  title: { color: '#ffe08a', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  title: { color: hues.gold[300], fontSize: 15, lineHeight: 21, fontWeight: '800' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   rank: {
     width: 34,
@@ -68,11 +69,11 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     textAlign: 'center',
   },
-  lower: { backgroundColor: '#4b4270', color: '#ffffff' },
+  lower: { backgroundColor: '#4b4270', color: hues.white },
   words: { flex: 1 },
-  name: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  fact: { color: '#9a90b5', fontSize: 11.5, lineHeight: 16 },
-  exp: { color: '#4ade80', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  name: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  fact: { color: hues.lilac[800], fontSize: 11.5, lineHeight: 16 },
+  exp: { color: hues.green[400], fontSize: 12, lineHeight: 17, fontWeight: '700' },
   open: {
     width: 44,
     height: 44,

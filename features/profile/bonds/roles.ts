@@ -1,5 +1,7 @@
 // The roles of kin, in the order in which they are offered.
+
 import type { KinshipRole } from '@/shared/wire/social';
+import { hues } from '@/ui/theme';
 
 interface Role {
   role: KinshipRole;
@@ -16,10 +18,10 @@ const named = (role: KinshipRole, ...colors: Role['colors']): Role => ({
 });
 
 export const AVAILABLE_ROLES: Role[] = [
-  named('bestie', '#ec4899', '#db2777', '#831843'),
-  named('soulmate', '#9333ea', '#7e22ce', '#3b0764'),
-  named('brother', '#eab308', '#ca8a04', '#713f12'),
+  named('bestie', hues.pink[500], hues.pink[600], '#831843'),
+  named('soulmate', hues.purple[600], '#7e22ce', '#3b0764'),
+  named('brother', hues.yellow[500], '#ca8a04', '#713f12'),
   named('sister', '#f43f5e', '#e11d48', '#881337'),
-  named('buddy', '#eab308', '#ca8a04', '#713f12'),
-  named('friend', '#64748b', '#475569', '#1e293b'),
+  named('buddy', hues.yellow[500], '#ca8a04', '#713f12'),
+  named('friend', hues.slate[500], hues.slate[600], '#1e293b'),
 ];

@@ -11,7 +11,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, type HexColor, tint } from '@/ui/theme';
+import { colors, type HexColor, hues, tint } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
 import type { ProfileStyles } from './me-styles';
 import type { Standing } from './standing';
@@ -77,18 +77,18 @@ export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
 type Way = { sheet: MeSheet } | { route: string };
 
 const HUB: ({ id: string; label: string; icon: IconName; color: HexColor } & Way)[] = [
-  { id: 'store', label: 'Store', icon: 'cart', color: '#f472b6', sheet: 'store' },
-  { id: 'backpack', label: 'Backpack', icon: 'bag-handle', color: '#fb923c', sheet: 'backpack' },
-  { id: 'vip', label: 'Aristocracy', icon: 'ribbon', color: '#facc15', route: '/vip-center' },
-  { id: 'svip', label: 'Noble SVIP', icon: 'diamond', color: '#c084fc', route: '/svip-center' },
+  { id: 'store', label: 'Store', icon: 'cart', color: hues.pink[400], sheet: 'store' },
+  { id: 'backpack', label: 'Backpack', icon: 'bag-handle', color: hues.orange[400], sheet: 'backpack' },
+  { id: 'vip', label: 'Aristocracy', icon: 'ribbon', color: hues.yellow[400], route: '/vip-center' },
+  { id: 'svip', label: 'Noble SVIP', icon: 'diamond', color: hues.purple[400], route: '/svip-center' },
   {
     id: 'level',
     label: 'Level',
     icon: 'trending-up',
-    color: '#4ade80',
+    color: hues.green[400],
     route: '/progression',
   },
-  { id: 'host', label: 'Host Center', icon: 'radio', color: '#38bdf8', sheet: 'host' },
+  { id: 'host', label: 'Host Center', icon: 'radio', color: hues.sky[400], sheet: 'host' },
   { id: 'clan', label: 'Family', icon: 'shield-checkmark', color: '#818cf8', route: '/clan' },
   { id: 'dailyRewards', label: 'Daily Rewards', icon: 'gift', color: '#fb7185', route: '/daily-rewards' },
 ];
@@ -142,19 +142,19 @@ const to = (route: string) => () => router.push(route);
 export function Services({ standing, onOpen, styles }: DoorsProps & { standing: Standing }) {
   const { t } = useTranslation('profile');
   const rows: Row[] = [
-    { label: t('inviteEarn'), icon: 'people', color: '#4ade80', open: to('/invite') },
+    { label: t('inviteEarn'), icon: 'people', color: hues.green[400], open: to('/invite') },
     {
       label: t('merchantDashboard'),
       icon: 'cash',
-      color: '#facc15',
+      color: hues.yellow[400],
       isShown: standing.isCoinSeller,
       open: () => onOpen('merchant'),
     },
-    { label: t('eventsRewardQuests'), icon: 'trophy', color: '#fb923c', open: to('/events') },
+    { label: t('eventsRewardQuests'), icon: 'trophy', color: hues.orange[400], open: to('/events') },
     {
       label: t('moderationConsole'),
       icon: 'shield-checkmark',
-      color: '#38bdf8',
+      color: hues.sky[400],
       isShown: standing.canModerate,
       open: to('/moderation'),
     },
@@ -169,12 +169,12 @@ export function Services({ standing, onOpen, styles }: DoorsProps & { standing: 
     {
       label: t('adminDashboard'),
       icon: 'settings-sharp',
-      color: '#f87171',
+      color: hues.red[400],
       isShown: standing.isAdmin,
       open: to('/admin'),
     },
     { label: t('settings'), icon: 'settings-outline', color: colors.text.link, open: to('/settings') },
-    { label: t('support'), icon: 'help-buoy-outline', color: '#67e8f9', open: to('/support') },
+    { label: t('support'), icon: 'help-buoy-outline', color: hues.cyan[300], open: to('/support') },
     { label: t('language'), icon: 'language-outline', color: '#a5b4fc', open: to('/settings/language') },
   ];
   return (
@@ -247,10 +247,10 @@ function LogOutRow({ styles }: { styles: ProfileStyles }) {
 }
 
 const season = {
-  ...gradient(diagonal(['#b45309', '#92400e', '#5b2106'])),
+  ...gradient(diagonal([hues.amber[700], '#92400e', '#5b2106'])),
   borderColor: 'rgba(251, 191, 36, 0.55)',
 };
 const publicProfile = {
-  ...gradient(diagonal(['#a21caf', '#6d28d9', '#3b1478'])),
+  ...gradient(diagonal(['#a21caf', hues.violet[700], '#3b1478'])),
   borderColor: 'rgba(232, 121, 249, 0.5)',
 };

@@ -19,7 +19,7 @@ import { nameInColor } from '@/ui/identity/plain-color';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { isNewUser, NewLabel } from '../new-label';
 import type { ProfileStyles } from './me-styles';
 import type { Standing } from './standing';
@@ -147,5 +147,5 @@ function Backdrop({ theme }: { theme?: string | null }) {
   );
 }
 
-const plain = gradient(diagonal(['#6d28d9', '#3b1478', '#1c0b3c']));
+const plain = gradient(diagonal([hues.violet[700], '#3b1478', '#1c0b3c']));
 const veil = gradient(down(['rgba(40, 14, 84, 0.45)', 'rgba(24, 8, 54, 0.88)']));

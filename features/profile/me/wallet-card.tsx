@@ -10,18 +10,18 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, gradients, tint } from '@/ui/theme';
+import { colors, gradients, hues, tint } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
 import type { ProfileStyles } from './me-styles';
 
 const TILES = [
-  { name: 'Coins', type: 'gold', balance: 'goldCoins', color: '#ffd166' },
-  { name: 'S-Coins', type: 'superCoins', balance: 'superCoins', color: '#fb923c' },
+  { name: 'Coins', type: 'gold', balance: 'goldCoins', color: hues.gold[500] },
+  { name: 'S-Coins', type: 'superCoins', balance: 'superCoins', color: hues.orange[400] },
   {
     name: 'Diamonds',
     type: 'diamond',
     balance: 'diamonds',
-    color: '#67e8f9',
+    color: hues.cyan[300],
     action: 'convert',
     sheet: 'cashout',
   },

@@ -9,7 +9,7 @@ import { openChat } from '@/lib/navigation';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, gradients } from '@/ui/theme';
+import { colors, gradients, hues } from '@/ui/theme';
 import type { ProfileModel } from './use-profile';
 
 const LOOKS = {
@@ -87,7 +87,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
 }
 
 const dark = gradient(down(['rgba(10, 2, 20, 0)', 'rgba(10, 2, 20, 0.9)', '#0a0214']));
-const violet = gradient(diagonal(['#a855f7', '#7c3aed']));
+const violet = gradient(diagonal([hues.purple[500], hues.violet[600]]));
 const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({

@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     backgroundColor: colors.surface.sunken,
   },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#8f82ad' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.text.faint },
   dotOn: { backgroundColor: colors.status.success },
   statusText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '600', color: colors.text.quiet },
   statusOn: { color: colors.status.successText },

@@ -6,7 +6,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, hues, tint, ZefaTokens } from '@/ui/theme';
 import { askToBeCouple } from './couple-actions';
 import { RING_BOX } from './couple-card';
 import type { mutualIntimacy } from './intimacy';
@@ -65,7 +65,7 @@ export function MutualCard({ userId, mutual }: MutualCardProps) {
   );
 }
 
-const night = gradient(diagonal(['#4c1d95', '#2e1065', '#1a0b38']));
+const night = gradient(diagonal([hues.violet[900], hues.violet[950], '#1a0b38']));
 const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({

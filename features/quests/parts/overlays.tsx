@@ -11,7 +11,7 @@ import { Icon } from '@/ui/icon';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import type { QuestView } from '../quest-view';
 
 export interface Celebrated {
@@ -83,13 +83,13 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 34px rgba(255, 200, 77, 0.4)',
   },
   title: {
-    color: '#ffe08a',
+    color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,
     fontSize: 21,
     lineHeight: 28,
     textAlign: 'center',
   },
-  text: { color: '#e9dcff', fontSize: 13.5, lineHeight: 20, textAlign: 'center' },
+  text: { color: hues.lilac[100], fontSize: 13.5, lineHeight: 20, textAlign: 'center' },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: 'rgba(255, 200, 77, 0.16)',
   },
-  pillText: { color: '#ffd76a', fontSize: 15, lineHeight: 21, fontWeight: '900' },
+  pillText: { color: hues.gold[500], fontSize: 15, lineHeight: 21, fontWeight: '900' },
   item: { color: '#8df0b4', fontSize: 12.5, lineHeight: 18, textAlign: 'center' },
   button: { alignSelf: 'stretch', marginTop: 8 },
   confetti: { position: 'absolute', top: -60, width: 380, height: 380, pointerEvents: 'none' },

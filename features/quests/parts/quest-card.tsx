@@ -12,7 +12,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { type QuestView, shortCount } from '../quest-view';
 
 interface QuestCardProps {
@@ -133,7 +133,7 @@ function MedalState({ isDone }: { isDone: boolean }) {
       <Icon
         name={isDone ? 'checkmark' : 'time-outline'}
         size={13}
-        color={isDone ? colors.status.success : '#a79bc4'}
+        color={isDone ? colors.status.success : hues.lilac[700]}
       />
       <Text numberOfLines={1} style={[styles.actionText, isDone ? styles.doneText : styles.waitingText]}>
         {isDone ? t('events:autoClaimed', 'Auto-Claimed') : t('common:inProgress', 'In Progress')}
@@ -159,7 +159,7 @@ function ClaimButton({ quest, isBusy, onClaim }: QuestCardProps) {
       ]}
     >
       {isReady && isBusy ? (
-        <ActivityIndicator size="small" color="#3a2000" />
+        <ActivityIndicator size="small" color={hues.brown[700]} />
       ) : (
         <Text
           numberOfLines={1}
@@ -209,13 +209,13 @@ const styles = StyleSheet.create({
   readyIcon: { borderColor: 'rgba(255, 200, 77, 0.6)', backgroundColor: 'rgba(255, 200, 77, 0.18)' },
   emoji: { fontSize: 23, lineHeight: 30 },
   words: { flex: 1, gap: 2 },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 15.5, lineHeight: 21 },
-  description: { color: '#b9acd6', fontSize: 12, lineHeight: 17 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 15.5, lineHeight: 21 },
+  description: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 5 },
   tag: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 8, borderRadius: 10 },
   tagText: { flexShrink: 1, fontSize: 11, lineHeight: 20, fontWeight: '800' },
   goldTag: { backgroundColor: 'rgba(255, 200, 77, 0.15)' },
-  goldText: { color: '#ffd76a' },
+  goldText: { color: hues.gold[500] },
   itemTag: { backgroundColor: 'rgba(61, 220, 132, 0.14)' },
   itemText: { color: '#7df0ae' },
   medalTag: { backgroundColor: 'rgba(192, 132, 252, 0.2)' },
@@ -237,8 +237,8 @@ const styles = StyleSheet.create({
   bottom: { flexDirection: 'row', alignItems: 'flex-end', gap: 12 },
   progress: { flex: 1, gap: 5 },
   progressWords: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
-  progressLabel: { color: '#8f82ad', fontSize: 11, lineHeight: 15 },
-  progressCount: { color: '#e9dcff', fontSize: 11, lineHeight: 15, fontWeight: '800' },
+  progressLabel: { color: colors.text.faint, fontSize: 11, lineHeight: 15 },
+  progressCount: { color: hues.lilac[100], fontSize: 11, lineHeight: 15, fontWeight: '800' },
   action: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -253,12 +253,12 @@ const styles = StyleSheet.create({
   },
   actionText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
   claim: {
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
     boxShadow: '0px 2px 12px rgba(255, 200, 77, 0.5)',
   },
-  claimText: { color: '#3a2000', fontSize: 14, lineHeight: 20, fontWeight: '900' },
+  claimText: { color: hues.brown[700], fontSize: 14, lineHeight: 20, fontWeight: '900' },
   doneAction: { borderColor: 'rgba(61, 220, 132, 0.5)' },
   doneText: { color: colors.status.success },
   waiting: { backgroundColor: 'rgba(255, 255, 255, 0.07)' },
-  waitingText: { color: '#a79bc4' },
+  waitingText: { color: hues.lilac[700] },
 });

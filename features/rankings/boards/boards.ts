@@ -1,8 +1,10 @@
 // The definitions of the leaderboards: their data, periods and appearance.
+
 import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
 import { formatLeaderboardAmount } from '@/lib/format-compact';
 import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
+import { hues } from '@/ui/theme';
 import { getBattleBoard, getCoupleBoard, getNobleBoard, getPersonalBoard, getRoomBoard } from '../api';
 import type { LeaderboardRow } from './ranking-row';
 
@@ -56,7 +58,7 @@ export interface Board {
   load?: (period: string) => Promise<LeaderboardEntry[]>;
 }
 
-const YELLOW = '#d97706';
+const YELLOW = hues.amber[600];
 const PINK = '#d81b60';
 const ORANGE = '#ff9800';
 
@@ -66,7 +68,7 @@ const battles = (mode: 'team' | 'room', chip: Board['chip'], hint: string): Boar
   periods: { kind: 'battles', pills: BATTLE_PERIODS },
   score: ({ value }) => formatLeaderboardAmount(value),
   scoreLook: (score) => [`🏆 ${score}`, `🏆 ${score} pts`],
-  badge: ({ level }) => ({ text: `⚔️ ${level} Wins`, color: '#b45309' }),
+  badge: ({ level }) => ({ text: `⚔️ ${level} Wins`, color: hues.amber[700] }),
   hint: `${hint} Weekly top 3 win ${inShort(BATTLE_WEEK_PRIZES)} Gold.`,
   load: (period) => getBattleBoard(mode, period),
 });
@@ -77,7 +79,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     color: PINK,
     periods: { kind: 'days', pills: COUPLE_PERIODS },
     score: ({ value }) => `${formatLeaderboardAmount(value)} XP`,
-    badge: ({ level }) => ({ text: `💍 Lv.${level}`, color: '#ec4899' }),
+    badge: ({ level }) => ({ text: `💍 Lv.${level}`, color: hues.pink[500] }),
     listIcon: 'gold',
     hint: 'Gift couple rings and increase intimacy to top the CP Leaderboard!',
     load: getCoupleBoard,
@@ -118,13 +120,13 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     chip: ['Noble', '👑 Noble'],
     color: YELLOW,
     score: ({ svipTier, level }) => `SVIP ${svipTier ?? level}`,
-    badge: ({ level }) => ({ text: `👑 SVIP ${level}`, color: '#fbbf24', ink: '#2a1602' }),
+    badge: ({ level }) => ({ text: `👑 SVIP ${level}`, color: hues.amber[400], ink: hues.brown[800] }),
     hint: 'Upgrade your SVIP tier to top the Noble Leaderboard!',
     load: getNobleBoard,
   },
   royal: {
     chip: ['Royal', '👑 Royal'],
-    color: '#7c3aed',
+    color: hues.violet[600],
     score: ({ vipTier }) => rankNameOf(vipTier),
     badge: ({ vipTier }) => ({ text: rankNameOf(vipTier), color: rankColorOf(vipTier), ink: '#1a0b33' }),
     hint: 'Get your Royal Patent to appear here.',
@@ -148,13 +150,13 @@ export const isGuestBoard = (board: BoardId): board is keyof typeof GUEST_BOARDS
   Object.hasOwn(GUEST_BOARDS, board);
 
 const RANK_COLORS: Record<number, string> = {
-  1: '#94a3b8',
-  2: '#60a5fa',
-  3: '#f59e0b',
-  4: '#a855f7',
-  5: '#ef4444',
-  6: '#ffd700',
+  1: hues.slate[400],
+  2: hues.blue[400],
+  3: hues.amber[500],
+  4: hues.purple[500],
+  5: hues.red[500],
+  6: hues.gold.pure,
 };
 
 export const rankNameOf = (tier?: number) => ARISTOCRACY_RANK_NAMES[tier ?? 0] ?? `Rank ${tier}`;
-export const rankColorOf = (tier?: number, other = '#60a5fa') => RANK_COLORS[tier ?? 0] ?? other;
+export const rankColorOf = (tier?: number, other: string = hues.blue[400]) => RANK_COLORS[tier ?? 0] ?? other;

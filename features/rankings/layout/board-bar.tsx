@@ -4,7 +4,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { BOARDS, type Board, type BoardId, GUEST_BOARDS } from '../boards/boards';
 
 interface BoardBarProps {
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   chipText: { color: '#cbbfe6', fontSize: 13.5, fontWeight: '700' },
-  chosenText: { color: '#ffffff', fontWeight: '800' },
+  chosenText: { color: hues.white, fontWeight: '800' },
   pills: {
     flexDirection: 'row',
     marginHorizontal: 14,
@@ -105,6 +105,6 @@ const styles = StyleSheet.create({
   },
   pill: { flex: 1, height: 30, alignItems: 'center', justifyContent: 'center', borderRadius: 15 },
   chosenPill: { backgroundColor: colors.accent.gold },
-  pillText: { color: '#b9a9e3', fontSize: 12.5, fontWeight: '700' },
-  ink: { color: '#1c0f02', fontWeight: '800' },
+  pillText: { color: hues.lilac[500], fontSize: 12.5, fontWeight: '700' },
+  ink: { color: hues.brown[900], fontWeight: '800' },
 });

@@ -4,12 +4,13 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { getMyLevels } from '../api';
 import { BOARDS, type BoardId, isGuestBoard, rankNameOf } from '../boards/boards';
 import { type LeaderboardRow, nameOf } from '../boards/ranking-row';
@@ -80,7 +81,7 @@ export function OwnStanding(props: OwnStandingProps) {
 function useStanding({ board, userId, ownRow, onUser }: OwnStandingProps): Standing {
   const { user: me } = useOwnRecord();
   const { data: levels } = useQuery({
-    queryKey: ['my-levels'],
+    queryKey: APP_QUERY_KEYS.user.levels,
     queryFn: getMyLevels,
     enabled: userId !== null,
   });
@@ -172,7 +173,7 @@ const styles = StyleSheet.create({
   // Leaves room for avatar frames, which are larger than the picture.
   face: { marginHorizontal: 4 },
   texts: { flex: 1, alignItems: 'flex-start' },
-  name: { maxWidth: '100%', color: '#ffffff', fontSize: 15, fontWeight: '800' },
+  name: { maxWidth: '100%', color: hues.white, fontSize: 15, fontWeight: '800' },
   line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 2 },
   lineText: { flexShrink: 1, color: '#c9b8f5', fontSize: 12 },
 });

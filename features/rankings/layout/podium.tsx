@@ -9,7 +9,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { type Board, rankColorOf } from '../boards/boards';
 import type { LeaderboardRow } from '../boards/ranking-row';
 
@@ -31,8 +31,8 @@ const STEPS: Step[] = [
     avatar: 54,
     height: 46,
     color: '#1976d2',
-    royalColor: '#60a5fa',
-    metal: ['#e2e8f0', '#94a3b8', '#475569'],
+    royalColor: hues.blue[400],
+    metal: [hues.slate[200], hues.slate[400], hues.slate[600]],
     label: ['top2', 'Top 2'],
   },
   {
@@ -40,8 +40,8 @@ const STEPS: Step[] = [
     avatar: 66,
     height: 70,
     color: colors.accent.gold,
-    royalColor: '#ffd700',
-    metal: ['#ffe58a', '#f5b301', '#a15c06'],
+    royalColor: hues.gold.pure,
+    metal: [hues.amber[200], '#f5b301', '#a15c06'],
     label: ['top1', 'Top 1'],
   },
   {
@@ -49,7 +49,7 @@ const STEPS: Step[] = [
     avatar: 54,
     height: 34,
     color: '#388e3c',
-    royalColor: '#f59e0b',
+    royalColor: hues.amber[500],
     metal: ['#f4b183', '#c26a2e', '#7a3a12'],
     label: ['top3', 'Top 3'],
   },
@@ -186,19 +186,19 @@ const styles = StyleSheet.create({
     borderRadius: 9,
     zIndex: 20,
   },
-  badgeText: { color: '#ffffff', fontSize: 10.5, lineHeight: 15, fontWeight: '900' },
-  ink: { color: '#1c0f02' },
+  badgeText: { color: hues.white, fontSize: 10.5, lineHeight: 15, fontWeight: '900' },
+  ink: { color: hues.brown[900] },
   name: {
     maxWidth: '100%',
     marginTop: 4,
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 13,
     fontWeight: '700',
     textAlign: 'center',
   },
   firstName: { color: colors.accent.gold, fontSize: 14.5 },
   score: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 2, maxWidth: '100%' },
-  scoreText: { flexShrink: 1, color: '#ffe6a8', fontSize: 12.5, fontWeight: '800' },
+  scoreText: { flexShrink: 1, color: hues.gold[200], fontSize: 12.5, fontWeight: '800' },
   chip: { height: 22, justifyContent: 'center', marginVertical: 3 },
   stage: {
     alignSelf: 'stretch',
@@ -227,5 +227,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
-  seniorityText: { color: '#d9cff2', fontSize: 10.5, lineHeight: 15, fontWeight: '700' },
+  seniorityText: { color: hues.lilac[200], fontSize: 10.5, lineHeight: 15, fontWeight: '700' },
 });

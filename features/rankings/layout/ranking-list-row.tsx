@@ -6,7 +6,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import type { Board } from '../boards/boards';
 import { type LeaderboardRow, nameOf } from '../boards/ranking-row';
 import { type RowActions, Seniority } from './podium';
@@ -132,11 +132,11 @@ const styles = StyleSheet.create({
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },
   who: { flex: 1, alignItems: 'flex-start', gap: 3 },
-  name: { maxWidth: '100%', color: '#ffffff', fontSize: 14, lineHeight: 19, fontWeight: '700' },
+  name: { maxWidth: '100%', color: hues.white, fontSize: 14, lineHeight: 19, fontWeight: '700' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 3 },
   badge: { paddingHorizontal: 7, paddingVertical: 1, borderRadius: 8 },
-  badgeText: { color: '#ffffff', fontSize: 10.5, lineHeight: 15, fontWeight: '800' },
+  badgeText: { color: hues.white, fontSize: 10.5, lineHeight: 15, fontWeight: '800' },
   score: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '34%' },
-  scoreText: { flexShrink: 1, color: '#ffffff', fontSize: 13.5, fontWeight: '800' },
-  royalScore: { color: '#ffd700' },
+  scoreText: { flexShrink: 1, color: hues.white, fontSize: 13.5, fontWeight: '800' },
+  royalScore: { color: hues.gold.pure },
 });

@@ -5,7 +5,7 @@ import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useReadFirst } from '@/ui/use-read-first';
 
 interface CelebrationProps {
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
   confetti: { position: 'absolute', top: -70, width: 380, height: 380 },
   signs: { fontSize: 46 },
   title: {
-    color: '#ffdd85',
+    color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,
     fontSize: 25,
     lineHeight: 34,
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.5)',
     backgroundColor: 'rgba(255, 200, 77, 0.14)',
   },
-  wonText: { flexShrink: 1, color: '#ffffff', fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  line: { color: '#d9cff2', fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  wonText: { flexShrink: 1, color: hues.white, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  line: { color: hues.lilac[200], fontSize: 14, lineHeight: 21, textAlign: 'center' },
   button: { alignSelf: 'stretch', marginTop: 4 },
 });

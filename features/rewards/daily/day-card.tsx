@@ -10,7 +10,7 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
 import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { type DayState, itemsLabel, shortAmount } from './reward-days';
 
 interface DayCardProps {
@@ -89,7 +89,7 @@ export function DayCard({ reward, state, isGrand, wearer, onPreview }: DayCardPr
       )}
       {state === 'claimed' && (
         <View style={styles.check}>
-          <Icon name="checkmark" size={11} color="#ffffff" />
+          <Icon name="checkmark" size={11} color={hues.white} />
         </View>
       )}
     </Pressable>
@@ -113,14 +113,14 @@ const styles = StyleSheet.create({
     ...gradient(down(['rgba(255, 200, 77, 0.3)', 'rgba(180, 83, 9, 0.18)'])),
   },
   current: {
-    borderColor: '#ffc84d',
+    borderColor: colors.accent.gold,
     boxShadow: '0px 0px 14px rgba(255, 200, 77, 0.5)',
     ...gradient(down(['rgba(255, 200, 77, 0.36)', 'rgba(139, 92, 246, 0.2)'])),
   },
   claimed: { opacity: 0.62 },
   pressed: { opacity: 0.8 },
   day: { color: '#cdbff0', fontWeight: '700' },
-  gold: { color: '#ffdd85' },
+  gold: { color: hues.gold[300] },
   // Leaves room for frames, which are larger than their picture.
   icons: {
     flex: 1,
@@ -131,8 +131,8 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
   },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  amountText: { color: '#ffffff', fontFamily: fonts.displayBold },
-  items: { color: '#c4b5fd', fontSize: 10, fontWeight: '700' },
+  amountText: { color: hues.white, fontFamily: fonts.displayBold },
+  items: { color: hues.violet[300], fontSize: 10, fontWeight: '700' },
   check: {
     position: 'absolute',
     top: -5,
@@ -144,6 +144,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderWidth: 1.5,
     borderColor: '#1b0b38',
-    backgroundColor: '#22c55e',
+    backgroundColor: hues.green[500],
   },
 });

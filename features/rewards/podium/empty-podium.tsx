@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Skeleton } from '@/ui/primitives/skeleton';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { PLACES } from './podium-place';
 
 const MEDALS = ['', '🥇', '🥈', '🥉'];
@@ -61,9 +62,9 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderColor: 'rgba(255, 255, 255, 0.3)',
   },
-  first: { width: 46, height: 46, borderColor: '#ffc84d' },
+  first: { width: 46, height: 46, borderColor: colors.accent.gold },
   number: { color: '#a6a6b8', fontSize: 13, fontWeight: '800' },
-  gold: { color: '#ffd76a' },
+  gold: { color: hues.gold[500] },
   pillar: {
     alignSelf: 'stretch',
     alignItems: 'center',

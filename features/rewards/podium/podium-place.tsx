@@ -7,7 +7,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 /** From left to right. Lengths are scaled with the screen. */
 export const PLACES = [
@@ -15,25 +15,25 @@ export const PLACES = [
     rank: 2,
     stage: 36,
     avatar: 34,
-    colors: ['#94a3b8', '#64748b', '#334155'],
+    colors: [hues.slate[400], hues.slate[500], hues.slate[700]],
     title: ['giftOverlord', 'Gift Overlord'],
-    titleColor: '#e2e8f0',
+    titleColor: hues.slate[200],
   },
   {
     rank: 1,
     stage: 50,
     avatar: 40,
-    colors: ['#fbbf24', '#d97706', '#78350f'],
+    colors: [hues.amber[400], hues.amber[600], '#78350f'],
     title: ['giftSovereign', 'Gift Sovereign'],
-    titleColor: '#ffd700',
+    titleColor: hues.gold.pure,
   },
   {
     rank: 3,
     stage: 26,
     avatar: 30,
-    colors: ['#d97706', '#b45309', '#78350f'],
+    colors: [hues.amber[600], hues.amber[700], '#78350f'],
     title: ['giftChampion', 'Gift Champion'],
-    titleColor: '#f59e0b',
+    titleColor: hues.amber[500],
   },
 ] as const;
 
@@ -100,10 +100,10 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  name: { maxWidth: '100%', marginTop: 4, color: '#ffffff', fontWeight: '700' },
+  name: { maxWidth: '100%', marginTop: 4, color: hues.white, fontWeight: '700' },
   title: { maxWidth: '100%', fontSize: 10.5, fontWeight: '700' },
   spent: { flexDirection: 'row', alignItems: 'center', gap: 3, marginTop: 1, marginBottom: 4 },
-  amount: { color: '#ffe6a8', fontSize: 11.5, fontWeight: '800' },
+  amount: { color: hues.gold[200], fontSize: 11.5, fontWeight: '800' },
   stage: {
     alignSelf: 'stretch',
     alignItems: 'center',

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { RocketContributor } from '@/shared/wire/room-activity';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { nameOfGiver } from './board-rules';
 import { Coins } from './coins';
 
@@ -63,11 +64,11 @@ const styles = StyleSheet.create({
   mark: { fontSize: 20, lineHeight: 26 },
   person: { flex: 1, gap: 2, marginStart: 6 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, fontSize: 14, fontWeight: '700', color: '#ffffff' },
-  king: { paddingHorizontal: 6, paddingVertical: 1, borderRadius: 8, backgroundColor: '#ffd34e' },
-  kingText: { fontSize: 8.5, lineHeight: 12, fontWeight: '900', letterSpacing: 0.3, color: '#3a2204' },
+  name: { flexShrink: 1, fontSize: 14, fontWeight: '700', color: hues.white },
+  king: { paddingHorizontal: 6, paddingVertical: 1, borderRadius: 8, backgroundColor: hues.gold[600] },
+  kingText: { fontSize: 8.5, lineHeight: 12, fontWeight: '900', letterSpacing: 0.3, color: colors.onGold },
   sent: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 5 },
-  small: { fontSize: 11.5, lineHeight: 16, color: '#b6a8d6' },
+  small: { fontSize: 11.5, lineHeight: 16, color: hues.lilac[600] },
   badge: {
     paddingHorizontal: 8,
     paddingVertical: 4,
@@ -76,5 +77,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 211, 78, 0.4)',
     backgroundColor: 'rgba(255, 211, 78, 0.14)',
   },
-  badgeText: { fontSize: 12, lineHeight: 16, fontWeight: '800', color: '#ffdf7a' },
+  badgeText: { fontSize: 12, lineHeight: 16, fontWeight: '800', color: hues.gold[400] },
 });

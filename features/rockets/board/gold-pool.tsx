@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { RocketTierBoard } from './board-rules';
 
 interface GoldPoolProps {
@@ -15,7 +15,7 @@ interface GoldPoolProps {
 export function GoldPool({ board, places }: GoldPoolProps) {
   const { isSettled, totalDistributed, numRecipients } = board;
   return (
-    <LinearGradient colors={['#5a2aa8', '#2c1060']} style={styles.card}>
+    <LinearGradient colors={['#5a2aa8', hues.violet[950]]} style={styles.card}>
       <Text style={styles.title}>{isSettled ? 'SETTLED GOLD REWARDS' : 'PROJECTED GOLD POOL'}</Text>
       <View style={styles.row}>
         <CurrencyIcon type="gold" amount={totalDistributed} size={26} />
@@ -41,6 +41,6 @@ const styles = StyleSheet.create({
   },
   title: { fontSize: 10.5, lineHeight: 15, fontWeight: '800', letterSpacing: 1, color: '#d9c8ff' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  amount: { fontFamily: fonts.displayBold, fontSize: 22, lineHeight: 32, color: '#ffdf7a' },
-  line: { fontSize: 11.5, lineHeight: 16, color: '#cfc3ea', textAlign: 'center' },
+  amount: { fontFamily: fonts.displayBold, fontSize: 22, lineHeight: 32, color: hues.gold[400] },
+  line: { fontSize: 11.5, lineHeight: 16, color: hues.lilac[300], textAlign: 'center' },
 });

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 
 /** Gold, silver and bronze. */
 export const MEDALS = [
-  { color: '#ffd34e', ring: '#fff1b0' },
-  { color: '#cfd6e4', ring: '#f4f7ff' },
+  { color: hues.gold[600], ring: hues.gold[100] },
+  { color: hues.slate[300], ring: '#f4f7ff' },
   { color: '#d08a4a', ring: '#f0c096' },
 ] as const;
 
@@ -33,7 +34,7 @@ export function Medal({ rank, size = 28 }: MedalProps) {
 
 const styles = StyleSheet.create({
   medal: { alignItems: 'center', justifyContent: 'center', borderWidth: 2 },
-  number: { fontSize: 13, lineHeight: 17, fontWeight: '900', color: '#3a2204' },
+  number: { fontSize: 13, lineHeight: 17, fontWeight: '900', color: colors.onGold },
   long: { fontSize: 10 },
-  plain: { color: '#e4d9ff' },
+  plain: { color: hues.lilac[100] },
 });

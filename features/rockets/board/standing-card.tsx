@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import type { MyRocketStanding } from './board-rules';
 import { Coins } from './coins';
 
@@ -56,10 +57,10 @@ const styles = StyleSheet.create({
   },
   won: { borderColor: 'rgba(74, 222, 128, 0.45)', backgroundColor: 'rgba(34, 197, 94, 0.13)' },
   text: { flex: 1, gap: 2 },
-  label: { fontSize: 14, fontWeight: '800', color: '#ffdf7a' },
+  label: { fontSize: 14, fontWeight: '800', color: hues.gold[400] },
   green: { color: '#7df0a6' },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 5 },
-  small: { fontSize: 12, lineHeight: 17, color: '#cfc3ea' },
+  small: { fontSize: 12, lineHeight: 17, color: hues.lilac[300] },
   side: { alignItems: 'flex-end', gap: 3 },
   pill: {
     paddingHorizontal: 10,
@@ -69,7 +70,7 @@ const styles = StyleSheet.create({
   },
   greenPill: { backgroundColor: 'rgba(34, 197, 94, 0.2)' },
   goldPill: { backgroundColor: 'rgba(255, 211, 78, 0.18)' },
-  amount: { fontSize: 14, lineHeight: 19, fontWeight: '900', color: '#ffdf7a' },
+  amount: { fontSize: 14, lineHeight: 19, fontWeight: '900', color: hues.gold[400] },
   nothing: { color: '#a99ac9' },
-  caption: { fontSize: 10.5, lineHeight: 14, color: '#b6a8d6' },
+  caption: { fontSize: 10.5, lineHeight: 14, color: hues.lilac[600] },
 });

@@ -8,6 +8,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ExpIcon, type RocketTierCosmetics, rocketCosmeticAssets } from '../rocket-rewards';
 import { formatRewardAmount, type RocketBoardEntry } from './board-rules';
 import { Coins } from './coins';
@@ -160,15 +161,15 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   rank: { width: 30, fontSize: 13, fontWeight: '800', color: '#a99ac9', textAlign: 'center' },
   person: { flex: 1, gap: 2, marginStart: 6 },
-  name: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  name: { fontSize: 14, fontWeight: '700', color: hues.white },
   sent: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  small: { fontSize: 12, lineHeight: 17, color: '#b6a8d6' },
+  small: { fontSize: 12, lineHeight: 17, color: hues.lilac[600] },
   gains: { alignItems: 'flex-end', gap: 2 },
   gain: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  gold: { fontSize: 15, lineHeight: 20, fontWeight: '900', color: '#ffdf7a' },
+  gold: { fontSize: 15, lineHeight: 20, fontWeight: '900', color: hues.gold[400] },
   exp: { color: '#7dffca' },
-  caption: { fontSize: 10.5, lineHeight: 14, fontWeight: '600', color: '#b6a8d6' },
-  credited: { color: '#4ade80' },
+  caption: { fontSize: 10.5, lineHeight: 14, fontWeight: '600', color: hues.lilac[600] },
+  credited: { color: hues.green[400] },
   prizes: { flexDirection: 'row', gap: 8 },
   prize: {
     flex: 1,
@@ -181,7 +182,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   art: { height: 44, alignItems: 'center', justifyContent: 'center' },
-  prizeText: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#e4d9ff' },
+  prizeText: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: hues.lilac[100] },
   bubble: { minWidth: 54, paddingHorizontal: 10, paddingTop: 13, paddingBottom: 5 },
   bubbleText: { fontSize: 10, lineHeight: 14, fontWeight: '900' },
 });

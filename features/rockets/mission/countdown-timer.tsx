@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useEverySecond } from '@/hooks/use-every-second';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { timeToLaunchDay } from '../super/day';
 
 export const RocketCountdownTimer = memo(function RocketCountdownTimer() {
@@ -26,7 +27,7 @@ export const RocketCountdownTimer = memo(function RocketCountdownTimer() {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  label: { fontSize: 12, lineHeight: 16, color: '#cfc3ea' },
+  label: { fontSize: 12, lineHeight: 16, color: hues.lilac[300] },
   clock: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   box: {
     minWidth: 28,

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useLoop } from './use-loop';
 
 const METAL = ['#f3e9ff', '#9a82c8', '#57418c'] as const;
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
   },
   surface: {
     height: 3,
-    backgroundColor: '#ffffff',
+    backgroundColor: hues.white,
     boxShadow: '0px 0px 8px #ff9ee5',
   },
   pipe: { width: 12, height: 10, backgroundColor: '#57418c' },
@@ -83,5 +84,5 @@ const styles = StyleSheet.create({
     borderColor: '#ff9ee5',
     backgroundColor: '#2a0a52',
   },
-  badgeText: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: '#ffffff' },
+  badgeText: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: hues.white },
 });

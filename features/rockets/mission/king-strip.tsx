@@ -4,11 +4,12 @@ import type { RocketContributor } from '@/shared/wire/room-activity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 const CROWNS = [
-  { mark: '👑', backgroundColor: '#f59e0b' },
-  { mark: '2', backgroundColor: '#94a3b8' },
-  { mark: '3', backgroundColor: '#b45309' },
+  { mark: '👑', backgroundColor: hues.amber[500] },
+  { mark: '2', backgroundColor: hues.slate[400] },
+  { mark: '3', backgroundColor: hues.amber[700] },
 ];
 
 interface KingStripProps {
@@ -46,7 +47,7 @@ export const KingStrip = memo(function KingStrip({ givers, onPress }: KingStripP
       ) : (
         <Text style={styles.nobody}>No contributors yet — gift to be #1!</Text>
       )}
-      <Icon name="chevron-forward" size={18} color="#ffdf7a" />
+      <Icon name="chevron-forward" size={18} color={hues.gold[400]} />
     </Pressable>
   );
 });
@@ -66,8 +67,8 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   text: { flexShrink: 0, marginEnd: 'auto' },
-  title: { fontSize: 14, fontWeight: '800', color: '#ffdf7a' },
-  small: { fontSize: 11, lineHeight: 15, color: '#b6a8d6' },
+  title: { fontSize: 14, fontWeight: '800', color: hues.gold[400] },
+  small: { fontSize: 11, lineHeight: 15, color: hues.lilac[600] },
   people: { flexDirection: 'row', gap: 16 },
   person: { paddingTop: 4 },
   crown: {
@@ -83,7 +84,7 @@ const styles = StyleSheet.create({
     borderColor: '#190a33',
     zIndex: 20,
   },
-  mark: { fontSize: 10, lineHeight: 13, fontWeight: '900', color: '#ffffff' },
+  mark: { fontSize: 10, lineHeight: 13, fontWeight: '900', color: hues.white },
   king: { fontSize: 9 },
-  nobody: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: '#cfc3ea' },
+  nobody: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: hues.lilac[300] },
 });

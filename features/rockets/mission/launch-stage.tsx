@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { AssetImage } from '@/ui/media/asset-image';
+import { hues } from '@/ui/theme';
 import { useLoop } from './use-loop';
 
 const LIFT = 11;
@@ -32,7 +33,7 @@ export const FloatingRocket = memo(function FloatingRocket({ tier }: RocketProps
   return (
     <Animated.View style={[styles.rocket, flight]}>
       <Animated.View style={[styles.flame, burning]}>
-        <LinearGradient colors={['#bff4ff', '#3b82f6', 'rgba(59, 130, 246, 0)']} style={styles.fill} />
+        <LinearGradient colors={['#bff4ff', hues.blue[500], 'rgba(59, 130, 246, 0)']} style={styles.fill} />
       </Animated.View>
       <AssetImage uri={`rocket/icons/rocket_level${tier}`} width={180} height={180} animated={false} />
     </Animated.View>
@@ -122,7 +123,7 @@ const styles = StyleSheet.create({
     width: 3.5,
     height: 3.5,
     borderRadius: 2,
-    backgroundColor: '#ffffff',
+    backgroundColor: hues.white,
     boxShadow: '0px 0px 6px #ffffff',
   },
   light: {

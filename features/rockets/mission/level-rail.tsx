@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface LevelRailProps {
   selected: number;
@@ -59,7 +60,7 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   selectedRing: {
-    borderColor: '#f59e0b',
+    borderColor: hues.amber[500],
     backgroundColor: 'rgba(245, 158, 11, 0.22)',
     boxShadow: '0px 0px 10px rgba(245, 158, 11, 0.6)',
   },
@@ -71,8 +72,8 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: '#3a2562',
   },
-  launched: { backgroundColor: '#9333ea' },
-  selectedPill: { backgroundColor: '#f59e0b' },
-  text: { fontSize: 10.5, lineHeight: 15, fontWeight: '800', color: '#e4d9ff' },
-  selectedText: { color: '#2a1600' },
+  launched: { backgroundColor: hues.purple[600] },
+  selectedPill: { backgroundColor: hues.amber[500] },
+  text: { fontSize: 10.5, lineHeight: 15, fontWeight: '800', color: hues.lilac[100] },
+  selectedText: { color: hues.brown[800] },
 });

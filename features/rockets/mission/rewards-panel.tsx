@@ -10,6 +10,7 @@ import { Icon } from '@/ui/icon';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { MEDALS } from '../board/rank-marks';
 import { ExpIcon, ROCKET_STORE_RIDES } from '../rocket-rewards';
 import { perkOf, type RoomPerk } from './perks';
@@ -57,7 +58,7 @@ export const RewardsPanel = memo(function RewardsPanel(props: RewardsPanelProps)
               style={[styles.tab, key === 'inRoom' && styles.wideTab, isSelected && styles.selectedTab]}
             >
               {key === 'inRoom' ? (
-                <Icon name="people" size={13} color={isSelected ? '#2a1600' : '#cfc3ea'} />
+                <Icon name="people" size={13} color={isSelected ? hues.brown[800] : hues.lilac[300]} />
               ) : (
                 <View style={[styles.dot, { backgroundColor: MEDALS[index]!.color }]} />
               )}
@@ -87,7 +88,7 @@ export const RewardsPanel = memo(function RewardsPanel(props: RewardsPanelProps)
             <Text style={styles.stripTitle}>{perk.title}</Text>
             <Text style={styles.small}>Room perk when this rocket launches</Text>
           </View>
-          <Icon name="chevron-forward" size={18} color="#cfc3ea" />
+          <Icon name="chevron-forward" size={18} color={hues.lilac[300]} />
         </Pressable>
       )}
     </View>
@@ -98,7 +99,7 @@ const PerkIcon = ({ perk: { icon }, size }: { perk: RoomPerk; size: number }) =>
   icon === '📌' ? (
     <Text style={{ fontSize: size, lineHeight: size + 6 }}>{icon}</Text>
   ) : (
-    <Icon name={icon} size={size} color="#ffd34e" />
+    <Icon name={icon} size={size} color={hues.gold[600]} />
   );
 
 interface TopPlaceProps {
@@ -225,7 +226,7 @@ function EveryoneElse({ tier }: { tier: RocketTier }) {
     <View style={styles.everyone}>
       <View style={styles.everyoneHeader}>
         <View style={styles.medal}>
-          <Icon name="people" size={20} color="#2a1600" />
+          <Icon name="people" size={20} color={hues.brown[800]} />
         </View>
         <View style={styles.stripText}>
           <Text style={styles.stripTitle}>{t('everyoneElse')}</Text>
@@ -252,7 +253,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(168, 85, 247, 0.35)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  title: { fontSize: 14, fontWeight: '800', color: '#ffdf7a', textAlign: 'center' },
+  title: { fontSize: 14, fontWeight: '800', color: hues.gold[400], textAlign: 'center' },
   tabs: { flexDirection: 'row', gap: 5 },
   tab: {
     flex: 1,
@@ -266,9 +267,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   wideTab: { flex: 1.5 },
-  selectedTab: { backgroundColor: '#ffd34e' },
-  tabText: { flexShrink: 1, fontSize: 11, fontWeight: '700', letterSpacing: -0.3, color: '#cfc3ea' },
-  selectedTabText: { color: '#2a1600' },
+  selectedTab: { backgroundColor: hues.gold[600] },
+  tabText: { flexShrink: 1, fontSize: 11, fontWeight: '700', letterSpacing: -0.3, color: hues.lilac[300] },
+  selectedTabText: { color: hues.brown[800] },
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: 'rgba(0, 0, 0, 0.25)' },
   // All tabs have the same height, so that the layout doesn't jump.
   content: { minHeight: 214, justifyContent: 'center', gap: 10 },
@@ -297,11 +298,11 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 211, 78, 0.1)',
   },
   tileText: { flex: 1 },
-  amount: { fontSize: 16, lineHeight: 21, fontWeight: '900', color: '#ffdf7a' },
+  amount: { fontSize: 16, lineHeight: 21, fontWeight: '900', color: hues.gold[400] },
   exp: { color: '#7dffca' },
   range: { fontSize: 19, lineHeight: 25 },
-  small: { fontSize: 11.5, lineHeight: 16, color: '#b6a8d6' },
-  heading: { fontSize: 11.5, lineHeight: 16, fontWeight: '600', color: '#cfc3ea', textAlign: 'center' },
+  small: { fontSize: 11.5, lineHeight: 16, color: hues.lilac[600] },
+  heading: { fontSize: 11.5, lineHeight: 16, fontWeight: '600', color: hues.lilac[300], textAlign: 'center' },
   prize: {
     flex: 1,
     alignItems: 'center',
@@ -316,9 +317,9 @@ const styles = StyleSheet.create({
   widePrize: { flex: 1.16 },
   pressed: { opacity: 0.7 },
   art: { height: 42, alignItems: 'center', justifyContent: 'center' },
-  prizeName: { fontSize: 10.5, lineHeight: 15, fontWeight: '700', letterSpacing: -0.3, color: '#ffffff' },
+  prizeName: { fontSize: 10.5, lineHeight: 15, fontWeight: '700', letterSpacing: -0.3, color: hues.white },
   chip: { paddingHorizontal: 7, borderRadius: 8, backgroundColor: 'rgba(168, 85, 247, 0.35)' },
-  chipText: { fontSize: 10, lineHeight: 15, fontWeight: '700', color: '#ecdcff' },
+  chipText: { fontSize: 10, lineHeight: 15, fontWeight: '700', color: hues.lilac[100] },
   bubble: { paddingHorizontal: 9, paddingTop: 13, paddingBottom: 4 },
   bubbleText: { fontSize: 10, lineHeight: 14, fontWeight: '900' },
   everyone: { gap: 14 },
@@ -330,8 +331,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 20,
     borderWidth: 2,
-    borderColor: '#fff1b0',
-    backgroundColor: '#ffd34e',
+    borderColor: hues.gold[100],
+    backgroundColor: hues.gold[600],
   },
   strip: {
     flexDirection: 'row',
@@ -342,5 +343,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 3, 28, 0.45)',
   },
   stripText: { flex: 1 },
-  stripTitle: { fontSize: 13.5, fontWeight: '800', color: '#ffffff' },
+  stripTitle: { fontSize: 13.5, fontWeight: '800', color: hues.white },
 });

@@ -14,6 +14,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { AssetImage } from '@/ui/media/asset-image';
+import { hues } from '@/ui/theme';
 import { springOf } from './spring';
 
 const ABOVE = -70;
@@ -118,7 +119,7 @@ const styles = StyleSheet.create({
     width: 8,
     height: 8,
     borderRadius: 4,
-    backgroundColor: '#ffd34e',
+    backgroundColor: hues.gold[600],
     boxShadow: '0px 0px 6px #ffd34e',
     pointerEvents: 'none',
   },

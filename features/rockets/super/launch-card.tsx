@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { springOf } from './spring';
 
 interface LaunchCardProps {
@@ -52,13 +52,13 @@ const styles = StyleSheet.create({
     paddingVertical: 20,
     borderRadius: 28,
     borderWidth: 1.5,
-    borderColor: '#ffd34e',
+    borderColor: hues.gold[600],
     backgroundColor: '#2b0f5c',
     boxShadow: '0px 0px 44px rgba(255, 211, 78, 0.45)',
   },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 32, color: '#ffffff' },
-  milestone: { fontSize: 15, fontWeight: '800', color: '#ffdf7a' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 22, lineHeight: 32, color: hues.white },
+  milestone: { fontSize: 15, fontWeight: '800', color: hues.gold[400] },
   art: { borderRadius: 18, overflow: 'hidden' },
-  rains: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
-  hint: { fontSize: 12.5, lineHeight: 18, color: '#cfc3ea', textAlign: 'center' },
+  rains: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white, textAlign: 'center' },
+  hint: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[300], textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { SuperRocketMilestone } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface MilestoneNodeProps {
   row: SuperRocketMilestone;
@@ -30,7 +31,7 @@ export function MilestoneNode(props: MilestoneNodeProps) {
       >
         <View style={[styles.packet, isReady && styles.lit, isClaimed && styles.taken]}>
           {isPending ? (
-            <ActivityIndicator size="small" color="#ffd34e" />
+            <ActivityIndicator size="small" color={hues.gold[600]} />
           ) : (
             <Image
               source={require('@/assets/rocket/red_packet_node.webp')}
@@ -69,7 +70,7 @@ const styles = StyleSheet.create({
     borderRadius: 2,
     backgroundColor: 'rgba(197, 139, 255, 0.3)',
   },
-  reached: { backgroundColor: '#f59e0b' },
+  reached: { backgroundColor: hues.amber[500] },
   node: { alignItems: 'center' },
   locked: { opacity: 0.65 },
   pressed: { transform: [{ scale: 0.95 }] },
@@ -84,7 +85,7 @@ const styles = StyleSheet.create({
   },
   picture: { width: 44, height: 50 },
   lit: {
-    borderColor: '#f59e0b',
+    borderColor: hues.amber[500],
     backgroundColor: 'rgba(245, 158, 11, 0.2)',
     boxShadow: '0px 0px 14px rgba(245, 158, 11, 0.6)',
   },
@@ -97,13 +98,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: 4,
     borderRadius: 8,
-    backgroundColor: '#7c3aed',
+    backgroundColor: hues.violet[600],
   },
-  done: { backgroundColor: '#16a34a' },
-  cornerText: { fontSize: 10, lineHeight: 15, fontWeight: '900', color: '#ffffff' },
+  done: { backgroundColor: hues.green[600] },
+  cornerText: { fontSize: 10, lineHeight: 15, fontWeight: '900', color: hues.white },
   tagPlace: { height: 18, justifyContent: 'center' },
-  tag: { marginTop: -6, paddingHorizontal: 7, borderRadius: 7, backgroundColor: '#f59e0b' },
-  tagText: { fontSize: 9.5, lineHeight: 14, fontWeight: '900', letterSpacing: 0.5, color: '#2a1600' },
+  tag: { marginTop: -6, paddingHorizontal: 7, borderRadius: 7, backgroundColor: hues.amber[500] },
+  tagText: { fontSize: 9.5, lineHeight: 14, fontWeight: '900', letterSpacing: 0.5, color: hues.brown[800] },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -113,5 +114,5 @@ const styles = StyleSheet.create({
     borderRadius: 9,
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
-  label: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: '#ffffff' },
+  label: { fontSize: 11, lineHeight: 15, fontWeight: '800', color: hues.white },
 });

@@ -14,6 +14,7 @@ import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { FallingBag } from './falling-bag';
 import { makeBags } from './rain';
 import { springOf } from './spring';
@@ -94,9 +95,9 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     fontWeight: '800',
     fontVariant: ['tabular-nums'],
-    color: '#ffffff',
+    color: hues.white,
   },
   close: { marginStart: 'auto', backgroundColor: 'rgba(30, 8, 66, 0.88)' },
   won: { position: 'absolute', bottom: 50, alignSelf: 'center' },
-  gold: { color: '#ffdf7a' },
+  gold: { color: hues.gold[400] },
 });

@@ -6,7 +6,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Avatar } from '@/ui/identity/avatar';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useReadFirst } from '@/ui/use-read-first';
 import { Medal } from '../board/rank-marks';
 import { hitRate } from './rain';
@@ -84,11 +84,11 @@ const styles = StyleSheet.create({
     padding: 16,
     borderRadius: 28,
     borderWidth: 1.5,
-    borderColor: '#ffd34e',
+    borderColor: hues.gold[600],
     backgroundColor: '#2b0f5c',
     boxShadow: '0px 0px 44px rgba(255, 211, 78, 0.4)',
   },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 34, color: '#ffdf7a' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 34, color: hues.gold[400] },
   bag: { width: 120, height: 96, alignItems: 'center', justifyContent: 'center' },
   ring: {
     position: 'absolute',
@@ -109,14 +109,14 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: 'rgba(255, 211, 78, 0.2)',
   },
-  amount: { fontFamily: fonts.displayExtraBold, fontSize: 38, lineHeight: 52, color: '#ffffff' },
-  line: { fontSize: 13, lineHeight: 19, color: '#d9cdf2', textAlign: 'center' },
+  amount: { fontFamily: fonts.displayExtraBold, fontSize: 38, lineHeight: 52, color: hues.white },
+  line: { fontSize: 13, lineHeight: 19, color: hues.lilac[200], textAlign: 'center' },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
   leaf: { fontSize: 14, lineHeight: 20 },
-  heading: { fontSize: 14, fontWeight: '800', color: '#ffdf7a' },
+  heading: { fontSize: 14, fontWeight: '800', color: hues.gold[400] },
   scroll: { alignSelf: 'stretch', flexGrow: 0, flexShrink: 1, maxHeight: 220 },
   list: { gap: 6, paddingVertical: 4 },
-  first: { paddingVertical: 20, fontSize: 13, lineHeight: 19, color: '#cfc3ea', textAlign: 'center' },
+  first: { paddingVertical: 20, fontSize: 13, lineHeight: 19, color: hues.lilac[300], textAlign: 'center' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -126,10 +126,10 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   person: { flex: 1 },
-  name: { fontSize: 13.5, fontWeight: '700', color: '#ffffff' },
-  small: { fontSize: 11, lineHeight: 15, color: '#b6a8d6' },
+  name: { fontSize: 13.5, fontWeight: '700', color: hues.white },
+  small: { fontSize: 11, lineHeight: 15, color: hues.lilac[600] },
   side: { alignItems: 'flex-end' },
   coins: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  gold: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#ffdf7a' },
+  gold: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.gold[400] },
   close: { alignSelf: 'stretch', marginTop: 8 },
 });

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { getRoomRocketStatus } from '@/features/rooms/api';
 import { formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { SuperRocketRank, SuperRocketStatus } from '@/shared/wire/room-activity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -10,6 +11,7 @@ import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Medal } from '../board/rank-marks';
 import { type RankingMode, rankListOf } from './rank-list';
 
@@ -35,7 +37,7 @@ export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
     isLoadingError,
     refetch,
   } = useQuery({
-    queryKey: ['room-rocket-fallback', roomId],
+    queryKey: APP_QUERY_KEYS.room.rocketRanking(roomId ?? null),
     queryFn: roomId && !isRanked ? () => getRoomRocketStatus(roomId) : skipToken,
     staleTime: 60_000,
   });
@@ -57,12 +59,12 @@ export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
       </View>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
         {!isRanked && isLoading ? (
-          <ActivityIndicator size="small" color="#ffd34e" style={styles.waiting} />
+          <ActivityIndicator size="small" color={hues.gold[600]} style={styles.waiting} />
         ) : !isRanked && isLoadingError ? (
           <ErrorState onRetry={() => void refetch()} />
         ) : rows.length === 0 ? (
           <EmptyState
-            icon={<Icon name="trophy-outline" size={32} color="#ffd34e" />}
+            icon={<Icon name="trophy-outline" size={32} color={hues.gold[600]} />}
             title="No Contributors Yet Today"
             description="Send gifts in any voice room to fuel the Super Rocket and claim the top ranking!"
           />
@@ -105,9 +107,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
-  activeTab: { backgroundColor: '#ffd34e' },
-  tabText: { fontSize: 13, fontWeight: '700', color: '#cfc3ea' },
-  activeTabText: { color: '#2a1600' },
+  activeTab: { backgroundColor: hues.gold[600] },
+  tabText: { fontSize: 13, fontWeight: '700', color: hues.lilac[300] },
+  activeTabText: { color: hues.brown[800] },
   scroll: { flexGrow: 0, maxHeight: 380 },
   list: { gap: 8, padding: 12 },
   waiting: { marginVertical: 60 },
@@ -122,8 +124,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.045)',
   },
   person: { flex: 1, gap: 2 },
-  name: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
-  small: { fontSize: 11.5, lineHeight: 16, color: '#b6a8d6' },
+  name: { fontSize: 14, fontWeight: '700', color: hues.white },
+  small: { fontSize: 11.5, lineHeight: 16, color: hues.lilac[600] },
   side: { alignItems: 'flex-end' },
   fuel: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#ffb86b' },
 });

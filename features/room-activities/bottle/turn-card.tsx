@@ -12,7 +12,7 @@ import type { BottleState } from '@/shared/wire/room-activity';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { promptText, secondsLeft, type TurnStep } from './turn';
 
 interface TurnCardProps {
@@ -166,10 +166,10 @@ const CardButton = ({ title, look, disabled, onPress }: CardButtonProps) => (
   </Pressable>
 );
 
-const truth = gradient(diagonal(['#38bdf8', '#2563eb']));
-const dare = gradient(diagonal(['#f472b6', '#db2777']));
-const done = gradient(diagonal(['#34d399', '#059669']));
-const applause = gradient(diagonal(['#fbbf24', '#ea580c']));
+const truth = gradient(diagonal([hues.sky[400], hues.blue[600]]));
+const dare = gradient(diagonal([hues.pink[400], hues.pink[600]]));
+const done = gradient(diagonal([hues.emerald[400], hues.emerald[600]]));
+const applause = gradient(diagonal([hues.amber[400], '#ea580c']));
 
 const surface = {
   backgroundColor: 'rgba(24, 9, 48, 0.94)',
@@ -200,18 +200,25 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   space: { flex: 1 },
   title: {
-    color: '#ffe9ad',
+    color: hues.gold[200],
     fontFamily: fonts.displayBold,
     fontSize: 17,
     lineHeight: 24,
     textAlign: 'center',
   },
-  name: { flexShrink: 1, minWidth: 40, color: '#ffe9ad', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  name: {
+    flexShrink: 1,
+    minWidth: 40,
+    color: hues.gold[200],
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '800',
+  },
   subtitle: { color: '#e3d8f7', fontSize: 13, lineHeight: 18, textAlign: 'center' },
   badge: { paddingHorizontal: 12, paddingVertical: 2, borderRadius: 12 },
-  badgeText: { color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  seconds: { color: '#ffc84d', fontSize: 14, fontWeight: '800', fontVariant: ['tabular-nums'] },
-  prompt: { flex: 1, color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '600' },
+  badgeText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  seconds: { color: colors.accent.gold, fontSize: 14, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  prompt: { flex: 1, color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '600' },
   buttons: { flexDirection: 'row', gap: 10 },
   button: {
     flexGrow: 1,
@@ -223,6 +230,6 @@ const styles = StyleSheet.create({
     borderRadius: 19,
   },
   small: { flexGrow: 0, flexBasis: 'auto', minHeight: 34 },
-  claps: { color: '#ffe07a', fontSize: 12, lineHeight: 17, fontWeight: '700', textAlign: 'center' },
-  buttonText: { color: '#ffffff', fontSize: 15, fontWeight: '800' },
+  claps: { color: hues.gold[400], fontSize: 12, lineHeight: 17, fontWeight: '700', textAlign: 'center' },
+  buttonText: { color: hues.white, fontSize: 15, fontWeight: '800' },
 });

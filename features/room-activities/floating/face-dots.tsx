@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { colors } from '@/ui/theme';
 
 interface FaceDotsProps {
   count: number;
@@ -27,5 +28,5 @@ export function FaceDots({ count, current, onPress }: FaceDotsProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: 3, marginTop: 4 },
   dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
-  current: { width: 8, backgroundColor: '#ffc84d' },
+  current: { width: 8, backgroundColor: colors.accent.gold },
 });

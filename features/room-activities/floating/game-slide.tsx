@@ -7,6 +7,7 @@ import { leftToRight } from '@/ui/identity/left-to-right';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { GAME_ICONS } from '../game-icons';
 import { useDecoration } from './use-decoration';
 
@@ -20,7 +21,7 @@ interface Face {
 
 const ENDED: Face = {
   word: 'ENDED',
-  rim: '#EAB308',
+  rim: hues.yellow[500],
   chip: '#A16207',
   glyph: 'ribbon',
   line: () => 'Results',
@@ -29,15 +30,15 @@ const ENDED: Face = {
 const FACES: Record<string, Face> = {
   active: {
     word: 'LIVE',
-    rim: '#EF4444',
-    chip: '#DC2626',
+    rim: hues.red[500],
+    chip: hues.red[600],
     glyph: 'eye',
     line: ({ spectatorCount }) => String(spectatorCount ?? 0),
   },
   waiting: {
     word: 'WAIT',
-    rim: '#22C55E',
-    chip: '#16A34A',
+    rim: hues.green[500],
+    chip: hues.green[600],
     glyph: 'people',
     line: ({ players, maxPlayers }) => `${players?.length || 1}/${maxPlayers || 4}`,
   },
@@ -59,7 +60,7 @@ export function GameCarouselSlide({ game }: { game: RoomGame }) {
         {icon ? (
           <Image source={icon} contentFit="contain" style={styles.icon} />
         ) : (
-          <Icon name="game-controller" size={s(30)} color="#ffc84d" />
+          <Icon name="game-controller" size={s(30)} color={colors.accent.gold} />
         )}
       </View>
       <View style={[styles.chip, leftToRight, { backgroundColor: chip }]}>
@@ -73,7 +74,7 @@ export function GameCarouselSlide({ game }: { game: RoomGame }) {
         </Text>
       </View>
       <View style={[styles.row, leftToRight]}>
-        <Icon name={glyph} size={s(11)} color="#e9e2ff" />
+        <Icon name={glyph} size={s(11)} color={hues.lilac[100]} />
         <Text numberOfLines={1} maxFontSizeMultiplier={MAX_ENLARGED} style={styles.line}>
           {line(game)}
         </Text>
@@ -111,10 +112,10 @@ const stylesOf = perScale((px, font) => ({
     borderRadius: px(8),
   } as const,
   mark: { width: px(5), height: px(5), borderRadius: px(3) },
-  live: { backgroundColor: '#ffffff' },
+  live: { backgroundColor: hues.white },
   waiting: { backgroundColor: '#bbf7d0' },
   word: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: font(9, 9),
     lineHeight: 13,
     fontWeight: '800',
@@ -122,7 +123,7 @@ const stylesOf = perScale((px, font) => ({
   } as const,
   row: { flexDirection: 'row', alignItems: 'center', gap: 3, marginTop: 1 } as const,
   line: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: font(11, 9),
     lineHeight: 14,
     fontWeight: '700',

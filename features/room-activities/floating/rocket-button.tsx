@@ -12,6 +12,7 @@ import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { FaceDots } from './face-dots';
 import { fuelledLevel, shortEventName } from './rocket-faces';
@@ -150,7 +151,7 @@ const stylesOf = perScale((px, font) => ({
     borderColor: 'rgba(255, 255, 255, 0.45)',
   },
   badgeText: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: font(9, 9),
     lineHeight: font(14, 12),
     fontWeight: '800',

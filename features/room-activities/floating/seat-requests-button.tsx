@@ -6,7 +6,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { ZefaTokens } from '@/ui/theme';
+import { colors, hues, ZefaTokens } from '@/ui/theme';
 
 /** Opens the list of people who ask for a seat. For users who may seat them. */
 export function SeatRequestsButton({ count }: { count: number }) {
@@ -24,7 +24,7 @@ export function SeatRequestsButton({ count }: { count: number }) {
       onPress={press}
       style={({ pressed }) => [styles.button, golden, pressed && styles.pressed]}
     >
-      <Icon name="hand-left" size={s(27)} color="#3a2400" />
+      <Icon name="hand-left" size={s(27)} color={colors.onGold} />
       <View style={styles.sparkle}>
         <Icon name="sparkles" size={s(13)} color="#fffbe6" />
       </View>
@@ -37,7 +37,7 @@ export function SeatRequestsButton({ count }: { count: number }) {
   );
 }
 
-const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
+const golden = gradient(diagonal([hues.gold[400], hues.gold[800], '#f07a00']));
 
 const stylesOf = perScale((px, font) => ({
   button: {
@@ -64,7 +64,7 @@ const stylesOf = perScale((px, font) => ({
     justifyContent: 'center',
     backgroundColor: ZefaTokens.colors.error,
     borderWidth: 1.5,
-    borderColor: '#ffffff',
+    borderColor: hues.white,
   } as const,
-  count: { color: '#ffffff', fontSize: font(10, 10), lineHeight: 14, fontWeight: '800' } as const,
+  count: { color: hues.white, fontSize: font(10, 10), lineHeight: 14, fontWeight: '800' } as const,
 }));

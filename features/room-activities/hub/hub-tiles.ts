@@ -1,3 +1,4 @@
+import { hues } from '@/ui/theme';
 // The games that every room offers, in the order in which they are shown.
 export interface HubTile {
   id: string;
@@ -8,8 +9,8 @@ export interface HubTile {
   tagColor?: string;
 }
 
-const PINK = '#ec4899';
-const RED = '#ef4444';
+const PINK = hues.pink[500];
+const RED = hues.red[500];
 
 export const CASUAL_TILES: HubTile[] = [
   {
@@ -47,7 +48,7 @@ export const LUCKY_TILES: HubTile[] = [
     label: 'Vodiza',
     game: 'greedy',
     tag: 'HOT',
-    tagColor: '#f97316',
+    tagColor: hues.orange[500],
   },
   {
     id: 'hotgreedy',
@@ -64,7 +65,7 @@ export const LUCKY_TILES: HubTile[] = [
     label: 'Zer Edodari',
     game: 'gem-cascade',
     tag: 'HOT',
-    tagColor: '#8b5cf6',
+    tagColor: hues.violet[500],
   },
   {
     id: 'crashrocket',

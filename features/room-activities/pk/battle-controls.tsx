@@ -9,6 +9,7 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { askBattle } from './ask-battle';
 
 interface BattleControlsProps {
@@ -46,7 +47,7 @@ export function BattleControls({ roomId, isPending, isSlim }: BattleControlsProp
         <Control
           icon="play"
           label={t('pkStart')}
-          colors={['#22c55e', '#16a34a']}
+          colors={[hues.green[500], hues.green[600]]}
           busy={busy}
           onPress={start}
         />
@@ -54,7 +55,7 @@ export function BattleControls({ roomId, isPending, isSlim }: BattleControlsProp
       <Control
         icon="stop"
         label={t('pkStop')}
-        colors={['#f05252', '#dc2626']}
+        colors={['#f05252', hues.red[600]]}
         busy={busy}
         onPress={isPending ? stop : confirmStop}
       />
@@ -83,7 +84,7 @@ function Control({ icon, label, colors, busy, onPress }: ControlProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.control, gradient(down(colors)), (busy || pressed) && { opacity: 0.6 }]}
     >
-      <Icon name={icon} size={s(12)} color="#ffffff" />
+      <Icon name={icon} size={s(12)} color={hues.white} />
       <Text numberOfLines={1} style={styles.label}>
         {label}
       </Text>
@@ -100,5 +101,5 @@ const stylesOf = perScale((px, font) => ({
     paddingHorizontal: px(9),
     borderRadius: px(15),
   } as const,
-  label: { color: '#ffffff', fontSize: font(12), fontWeight: '800' } as const,
+  label: { color: hues.white, fontSize: font(12), fontWeight: '800' } as const,
 }));

@@ -19,7 +19,7 @@ import { LottieView } from '@/ui/media/lottie-view';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { BattleControls } from './battle-controls';
 import { type BattleView, blueShare, type PkSide, resultOf, SIDE_COLORS } from './pk-view';
 
@@ -152,12 +152,12 @@ export function ResultBanner({ battle, view, roomId }: BattleCardProps) {
   );
 }
 
-const versus = gradient(across(['#0ea5e9', '#8b5cf6', '#ec4899']));
+const versus = gradient(across(['#0ea5e9', hues.violet[500], hues.pink[500]]));
 
 const bar = StyleSheet.create({
   track: { height: 12, borderRadius: 6, overflow: 'hidden', marginVertical: 5 },
   slim: { height: 6, marginVertical: 1 },
-  blue: { height: 12, borderRightWidth: 2, borderRightColor: '#ffffff' },
+  blue: { height: 12, borderRightWidth: 2, borderRightColor: hues.white },
 });
 
 const battleStyles = perScale((px, font) => ({
@@ -168,13 +168,13 @@ const battleStyles = perScale((px, font) => ({
     paddingHorizontal: px(10),
     borderRadius: px(10),
     overflow: 'hidden',
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: font(15, 12),
     lineHeight: font(21, 17),
   } as const,
   timer: {
-    color: '#ffffff',
+    color: hues.white,
     fontSize: font(18, 14),
     lineHeight: font(24, 19),
     fontWeight: '800',
@@ -186,7 +186,7 @@ const battleStyles = perScale((px, font) => ({
   scoreText: { fontSize: font(17, 13), lineHeight: font(23, 18), fontWeight: '800' } as const,
   diamonds: { flexDirection: 'row', alignItems: 'center', gap: 3 } as const,
   toTheRight: { alignSelf: 'flex-end' } as const,
-  diamondText: { color: '#67e8f9', fontSize: font(12, 11), lineHeight: 16, fontWeight: '700' } as const,
+  diamondText: { color: hues.cyan[300], fontSize: font(12, 11), lineHeight: 16, fontWeight: '700' } as const,
   result: {
     alignItems: 'center',
     marginTop: px(4),

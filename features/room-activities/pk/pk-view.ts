@@ -1,5 +1,7 @@
 // What a battle looks like at a given time.
+
 import type { PkBattle } from '@/shared/wire/room-activity';
+import { hues } from '@/ui/theme';
 
 const ROOM_BATTLE_MS = 300_000;
 const LAST_SECONDS = 10;
@@ -8,8 +10,8 @@ export type PkSide = 'A' | 'B';
 
 /** The colours of both sides, here and around the seats. */
 export const SIDE_COLORS = {
-  A: { ring: '#38bdf8', text: '#7dd3fc', fill: ['#0ea5e9', '#38bdf8'] },
-  B: { ring: '#ec4899', text: '#f9a8d4', fill: ['#f472b6', '#ec4899'] },
+  A: { ring: hues.sky[400], text: hues.sky[300], fill: ['#0ea5e9', hues.sky[400]] },
+  B: { ring: hues.pink[500], text: '#f9a8d4', fill: [hues.pink[400], hues.pink[500]] },
 } as const;
 
 export interface BattleView {
@@ -65,12 +67,12 @@ export interface ResultLine {
 }
 
 export function resultOf(battle: PkBattle, { winner, isTeam }: BattleView, roomId: string): ResultLine {
-  if (!winner) return { text: "🤝 It's a tie", color: '#ffd76a' };
+  if (!winner) return { text: "🤝 It's a tie", color: hues.gold[500] };
   if (isTeam)
     return { text: `🏆 ${winner === 'A' ? 'Blue' : 'Pink'} team wins!`, color: SIDE_COLORS[winner].text };
   const room = winner === 'A' ? battle.roomA : battle.roomB;
   const isOwn = room?.roomId === roomId;
-  return { text: `🏆 ${room?.roomName} wins!${isOwn ? " — that's us!" : ''}`, color: '#ffd76a' };
+  return { text: `🏆 ${room?.roomName} wins!${isOwn ? " — that's us!" : ''}`, color: hues.gold[500] };
 }
 
 /** The blue side's share of the bar. Both sides always stay visible. */

@@ -4,6 +4,7 @@ import type { PkRoom } from '@/shared/wire/room-activity';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import {
   type BattleCardProps,
   BattleMiddle,
@@ -85,9 +86,9 @@ const stylesOf = perScale((px, font) => ({
   own: { borderWidth: 2.5 },
   other: { borderWidth: 2, opacity: 0.9 },
   picture: { width: '100%', height: '100%' } as const,
-  letter: { color: '#ffffff', fontSize: font(16, 13), fontWeight: '800' } as const,
-  name: { flex: 1, color: '#cbd5e1', fontSize: font(14, 12), lineHeight: font(20, 17) },
+  letter: { color: hues.white, fontSize: font(16, 13), fontWeight: '800' } as const,
+  name: { flex: 1, color: hues.slate[300], fontSize: font(14, 12), lineHeight: font(20, 17) },
   nameRight: { textAlign: 'right' } as const,
-  ownName: { color: '#ffffff', fontWeight: '800' } as const,
+  ownName: { color: hues.white, fontWeight: '800' } as const,
   scores: { flexDirection: 'row', justifyContent: 'space-between' } as const,
 }));

@@ -1,4 +1,5 @@
 // Cards with the room's family, its owner and its notice.
+
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { DEFAULT_ROOM_NOTICE } from '@/features/rooms/api';
@@ -7,6 +8,7 @@ import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Card } from '../settings/card';
 
 export function FamilyCard({ clan: { tag, name, level } }: { clan: NonNullable<RoomInfo['clan']> }) {
@@ -56,7 +58,7 @@ export function OwnerCard({ owner, onOpen }: OwnerCardProps) {
             {svipTier > 0 && <Text style={[styles.tag, styles.svip]}>{`SVIP ${svipTier}`}</Text>}
           </View>
         </View>
-        <Icon name="chevron-forward" size={18} color="#b9aedb" />
+        <Icon name="chevron-forward" size={18} color={hues.lilac[600]} />
       </Pressable>
     </Card>
   );
@@ -75,8 +77,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 4 },
-  name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: '#ffffff' },
-  line: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: hues.white },
+  line: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
   badge: {
     minWidth: 52,
     overflow: 'hidden',
@@ -86,8 +88,8 @@ const styles = StyleSheet.create({
     lineHeight: 40,
     fontWeight: '900',
     textAlign: 'center',
-    color: '#2b1700',
-    backgroundColor: '#fbbf24',
+    color: hues.brown[800],
+    backgroundColor: hues.amber[400],
   },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   tag: {
@@ -100,6 +102,6 @@ const styles = StyleSheet.create({
   },
   blue: { color: '#b8d3ff', backgroundColor: 'rgba(76, 141, 255, 0.25)' },
   pink: { color: '#ffc4e2', backgroundColor: 'rgba(255, 77, 166, 0.22)' },
-  svip: { color: '#ffe08a', backgroundColor: 'rgba(255, 200, 77, 0.2)' },
+  svip: { color: hues.gold[300], backgroundColor: 'rgba(255, 200, 77, 0.2)' },
   notice: { fontSize: 14, lineHeight: 21, color: '#e4dcf8' },
 });

@@ -4,7 +4,7 @@ import { useCopy } from '@/hooks/use-copy';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 /** The id by which users find a room. A tap copies it. */
 export function IdChip({ id }: { id: string }) {
@@ -26,7 +26,7 @@ export function IdChip({ id }: { id: string }) {
       <Icon
         name={isCopied ? 'checkmark' : 'copy'}
         size={13}
-        color={isCopied ? colors.status.success : '#cfc6e8'}
+        color={isCopied ? colors.status.success : hues.lilac[300]}
       />
     </Pressable>
   );

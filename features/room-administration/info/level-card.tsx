@@ -7,7 +7,7 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Card } from '../settings/card';
 import { levelFigures } from './level-figures';
 
@@ -45,7 +45,13 @@ export function LevelCard({ info, roomId }: { info: RoomInfo; roomId: string }) 
         accessibilityValue={{ min: 0, max: 100, now: percent }}
         style={styles.track}
       >
-        <View style={[styles.bar, { width: `${percent}%` }, gradient(across(['#f59e0b', '#fde047']))]} />
+        <View
+          style={[
+            styles.bar,
+            { width: `${percent}%` },
+            gradient(across([hues.amber[500], hues.yellow[300]])),
+          ]}
+        />
       </View>
       <View style={styles.ends}>
         <Text style={styles.line}>
@@ -64,7 +70,7 @@ export function LevelCard({ info, roomId }: { info: RoomInfo; roomId: string }) 
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  level: { flex: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+  level: { flex: 1, fontSize: 15.5, lineHeight: 22, fontWeight: '800', color: hues.white },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -75,7 +81,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(125, 211, 252, 0.14)',
   },
   chipText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#c5f0ff' },
-  line: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  line: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
   track: { height: 10, overflow: 'hidden', borderRadius: 5, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
   bar: { height: 10, borderRadius: 5 },
   ends: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },

@@ -5,6 +5,7 @@ import { shortId } from '@/lib/short-id';
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { IdChip } from './id-chip';
 
 /** The room's picture, name and id, and how many people are there. */
@@ -27,13 +28,13 @@ export function RoomCard({ info }: { info: RoomInfo }) {
         <IdChip id={info.displayId || shortId(info.roomId)} />
         <View style={styles.figures}>
           {seatedCount != null && (
-            <Figure icon="mic" text={`${seatedCount}/${maxSeats} ${t('onMic')}`} color="#7dd3fc" />
+            <Figure icon="mic" text={`${seatedCount}/${maxSeats} ${t('onMic')}`} color={hues.sky[300]} />
           )}
           {subscriberCount != null && (
             <Figure
               icon="heart"
               text={`${subscriberCount} ${t('fans', { count: subscriberCount })}`}
-              color="#f472b6"
+              color={hues.pink[400]}
             />
           )}
         </View>
@@ -67,8 +68,8 @@ const styles = StyleSheet.create({
     backgroundColor: '#dcd0ff',
   },
   texts: { flex: 1, alignItems: 'flex-start', gap: 5 },
-  name: { maxWidth: '100%', fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
+  name: { maxWidth: '100%', fontSize: 17, lineHeight: 24, fontWeight: '800', color: hues.white },
   figures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 3 },
   figure: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  figureText: { fontSize: 12.5, lineHeight: 18, color: '#cfc6e8' },
+  figureText: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[300] },
 });

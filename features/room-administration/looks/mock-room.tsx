@@ -8,7 +8,7 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 const GUESTS: Record<number, string | undefined> = { 2: '🎤', 3: '🎧', 4: '🎵' };
 const SPEAKER = 3;
@@ -80,7 +80,7 @@ const MockSeat = ({ number }: { number: number }) => (
     )}
     {number === SPEAKER && (
       <View style={styles.speaker}>
-        <Icon name="volume-high" size={10} color="#ffffff" />
+        <Icon name="volume-high" size={10} color={hues.white} />
       </View>
     )}
   </View>
@@ -106,9 +106,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.14)',
   },
   texts: { flex: 1 },
-  name: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffffff' },
-  id: { fontSize: 11, lineHeight: 15, color: '#d6cdee' },
-  people: { paddingHorizontal: 8, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  name: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.white },
+  id: { fontSize: 11, lineHeight: 15, color: hues.lilac[200] },
+  people: { paddingHorizontal: 8, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: hues.white },
   seats: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
   seat: { width: '25%', alignItems: 'center', gap: 3 },
   disc: {
@@ -132,9 +132,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 9,
-    backgroundColor: '#22c55e',
+    backgroundColor: hues.green[500],
   },
-  label: { maxWidth: '96%', fontSize: 11.5, lineHeight: 16, color: '#ffffff' },
+  label: { maxWidth: '96%', fontSize: 11.5, lineHeight: 16, color: hues.white },
   chat: { alignItems: 'flex-start', gap: 4 },
   line: {
     overflow: 'hidden',
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     fontSize: 12.5,
     lineHeight: 18,
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: 'rgba(10, 4, 24, 0.5)',
   },
   bot: { fontWeight: '800', color: colors.accent.gold },

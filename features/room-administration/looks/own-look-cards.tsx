@@ -7,7 +7,7 @@ import { showServerError } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { dress } from './dress';
 import { useCustomTheme } from './use-custom-theme';
 
@@ -92,7 +92,7 @@ const CardButton = ({ label, onPress, disabled, busy, isGolden }: CardButtonProp
     ]}
   >
     {busy ? (
-      <ActivityIndicator size="small" color="#2b1700" />
+      <ActivityIndicator size="small" color={hues.brown[800]} />
     ) : (
       <Text numberOfLines={1} style={[styles.buttonText, isGolden && styles.dark]}>
         {label}
@@ -114,8 +114,8 @@ const styles = StyleSheet.create({
   },
   golden: { borderColor: 'rgba(255, 200, 77, 0.4)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
   texts: { flex: 1, gap: 1 },
-  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
-  line: { fontSize: 12, lineHeight: 17, color: '#b9aedb' },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
+  line: { fontSize: 12, lineHeight: 17, color: hues.lilac[600] },
   button: {
     minWidth: 66,
     height: 36,
@@ -127,6 +127,6 @@ const styles = StyleSheet.create({
   },
   goldenButton: { backgroundColor: colors.accent.gold },
   dim: { opacity: 0.6 },
-  buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
-  dark: { color: '#2b1700' },
+  buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.white },
+  dark: { color: hues.brown[800] },
 });

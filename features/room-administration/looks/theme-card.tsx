@@ -12,7 +12,7 @@ import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, motion } from '@/ui/theme';
+import { colors, hues, motion } from '@/ui/theme';
 import { isLockedTheme, isVideoTheme, isVipTheme, plainColorOf, type RoomThemeItem } from './theme-state';
 
 interface ThemeCardItemProps {
@@ -56,7 +56,7 @@ export const ThemeCardItem = memo(function ThemeCardItem(props: ThemeCardItemPro
           {item.ownership.state === 'trial' && <Text style={styles.chip}>⏳ 3d</Text>}
           {isVideoTheme(item) && (
             <View style={[styles.chip, styles.live]}>
-              <Icon name="videocam" size={12} color="#ffffff" />
+              <Icon name="videocam" size={12} color={hues.white} />
               <Text style={styles.liveText}>Live</Text>
             </View>
           )}
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
     paddingBottom: 26,
     backgroundColor: 'rgba(8, 3, 20, 0.52)',
   },
-  lockText: { fontSize: 13, lineHeight: 19, fontWeight: '800', textAlign: 'center', color: '#ffffff' },
+  lockText: { fontSize: 13, lineHeight: 19, fontWeight: '800', textAlign: 'center', color: hues.white },
   price: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   chips: { position: 'absolute', top: 8, start: 8, end: 38, flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
   chip: {
@@ -127,12 +127,12 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 22,
     fontWeight: '800',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: 'rgba(10, 4, 24, 0.72)',
   },
   live: { height: 22, flexDirection: 'row', alignItems: 'center', gap: 4, backgroundColor: '#c0265f' },
-  liveText: { fontSize: 11, lineHeight: 16, fontWeight: '800', color: '#ffffff' },
-  vip: { color: '#ffe08a' },
+  liveText: { fontSize: 11, lineHeight: 16, fontWeight: '800', color: hues.white },
+  vip: { color: hues.gold[300] },
   check: {
     position: 'absolute',
     top: 8,
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     fontWeight: '900',
     textAlign: 'center',
-    color: '#2b1700',
+    color: hues.brown[800],
     backgroundColor: colors.accent.gold,
   },
   name: {
@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 19,
     fontWeight: '700',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: 'rgba(10, 4, 24, 0.72)',
   },
   currentName: { color: colors.accent.gold },

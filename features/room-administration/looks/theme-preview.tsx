@@ -9,7 +9,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { useBottomInset, useSheetInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { MockRoom } from './mock-room';
 import { isCurrentTheme, isLockedTheme, plainColorOf, type RoomThemeItem } from './theme-state';
 
@@ -126,11 +126,11 @@ const styles = StyleSheet.create({
     borderRadius: 19,
     backgroundColor: 'rgba(10, 4, 24, 0.5)',
   },
-  name: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#ffffff' },
+  name: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: hues.white },
   stage: { flex: 1 },
   stageBody: { paddingHorizontal: 14, paddingBottom: 10 },
   footer: { gap: 7, paddingHorizontal: 16, paddingTop: 4 },
-  status: { fontSize: 13, lineHeight: 19, fontWeight: '700', textAlign: 'center', color: '#ffffff' },
+  status: { fontSize: 13, lineHeight: 19, fontWeight: '700', textAlign: 'center', color: hues.white },
   panel: {
     overflow: 'hidden',
     paddingHorizontal: 14,
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 24, 0.66)',
   },
   price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
-  rental: { fontSize: 13, lineHeight: 19, color: '#d6cdee' },
+  rental: { fontSize: 13, lineHeight: 19, color: hues.lilac[200] },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   coins: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.accent.gold },
   dim: { opacity: 0.6 },

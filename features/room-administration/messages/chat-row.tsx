@@ -3,6 +3,7 @@ import { chatDarkTheme } from '@/features/chat/chat-theme';
 import type { ChatTarget } from '@/lib/navigation';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import type { ShownChat } from './chat-tabs';
 
 interface ChatRowProps {
@@ -44,7 +45,7 @@ const styles = StyleSheet.create({
   row: { height: 72, flexDirection: 'row', alignItems: 'center', gap: 18, paddingHorizontal: 18 },
   pressed: { backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: hues.white },
   line: { fontSize: 13.5, lineHeight: 19, color: '#9d94ba' },
   news: { fontWeight: '600', color: '#e4dcf8' },
   badge: {
@@ -56,7 +57,7 @@ const styles = StyleSheet.create({
     lineHeight: 22,
     fontWeight: '800',
     textAlign: 'center',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: chatDarkTheme.unreadBadgeBackground,
   },
 });

@@ -1,4 +1,5 @@
 // One chat in the room's messages. It shows the application's usual conversation below a header of its own.
+
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
@@ -11,6 +12,7 @@ import type { ChatTarget } from '@/lib/navigation';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface InRoomChatThreadViewProps extends ChatTarget {
   onBack: () => void;
@@ -100,7 +102,7 @@ interface HeaderButtonProps {
   onPress: () => void;
 }
 
-const HeaderButton = ({ icon, label, color = '#ffffff', onPress }: HeaderButtonProps) => (
+const HeaderButton = ({ icon, label, color = hues.white, onPress }: HeaderButtonProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
@@ -124,7 +126,7 @@ const styles = StyleSheet.create({
     borderBottomColor: chatDarkTheme.border,
   },
   texts: { flex: 1 },
-  title: { fontSize: 15.5, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 15.5, lineHeight: 21, fontWeight: '700', color: hues.white },
   subtitle: { fontSize: 12, lineHeight: 16, color: '#b79bff' },
   button: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
   pressed: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface ChipsProps {
   tags: readonly string[];
@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 201, 60, 0.16)' },
   pressed: { opacity: 0.75 },
-  text: { fontSize: 13.5, lineHeight: 19, fontWeight: '600', color: '#cfc6e8' },
+  text: { fontSize: 13.5, lineHeight: 19, fontWeight: '600', color: hues.lilac[300] },
   chosenText: { color: colors.accent.gold },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { getSeatRowSizes } from '@/features/rooms';
+import { hues } from '@/ui/theme';
 
 interface SeatLayoutPreviewProps {
   count: number;
@@ -11,7 +12,9 @@ interface SeatLayoutPreviewProps {
 /** Shows the seats of a room as dots. A single dot in the top row is the owner's seat. */
 export function SeatLayoutPreview({ count, selected, dot }: SeatLayoutPreviewProps) {
   const gap = Math.max(2, Math.round(dot / 3));
-  const colors = selected ? ['#2b1700', 'rgba(43, 23, 0, 0.7)'] : ['#ffd34e', 'rgba(255, 255, 255, 0.45)'];
+  const colors = selected
+    ? [hues.brown[800], 'rgba(43, 23, 0, 0.7)']
+    : [hues.gold[600], 'rgba(255, 255, 255, 0.45)'];
   return (
     <View style={[styles.rows, { gap }]}>
       {getSeatRowSizes(count).map((size, row) => (

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface SheetTabProps {
   label: string;
@@ -41,8 +41,8 @@ const styles = StyleSheet.create({
   small: { paddingHorizontal: 0 },
   smallText: { fontSize: 11.5 },
   chosen: { backgroundColor: colors.accent.gold },
-  text: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#cfc6e8' },
-  chosenText: { color: '#2b1700' },
+  text: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: hues.lilac[300] },
+  chosenText: { color: hues.brown[800] },
   badge: {
     position: 'absolute',
     top: -5,
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     fontWeight: '800',
     textAlign: 'center',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: '#e0355e',
   },
 });

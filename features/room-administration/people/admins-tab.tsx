@@ -4,6 +4,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useAdminLimit } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
@@ -62,5 +63,5 @@ export function AdminsTab({ room, myUserId, canManage, onAppoint, onUpdated }: A
 const styles = StyleSheet.create({
   tab: { gap: 8 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  line: { flex: 1, fontSize: 13, lineHeight: 19, color: '#b9aedb' },
+  line: { flex: 1, fontSize: 13, lineHeight: 19, color: hues.lilac[600] },
 });

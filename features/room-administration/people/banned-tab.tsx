@@ -10,6 +10,7 @@ import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration'
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Nothing } from './nothing';
 import { type Person, PersonRow, RowButton } from './person-row';
 
@@ -146,7 +147,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   on: { backgroundColor: '#c62c46' },
-  filterText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
-  onText: { color: '#ffffff' },
-  line: { fontSize: 13, lineHeight: 19, color: '#b9aedb' },
+  filterText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.lilac[300] },
+  onText: { color: hues.white },
+  line: { fontSize: 13, lineHeight: 19, color: hues.lilac[600] },
 });

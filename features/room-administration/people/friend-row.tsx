@@ -4,7 +4,7 @@ import type { Friend } from '@/features/friends/api';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 export type InviteState = 'sending' | 'sent' | { error: string };
 
@@ -17,7 +17,8 @@ interface FriendRowProps {
 }
 
 function presenceOf({ status }: Friend, isHere: boolean) {
-  if (status === 'in-room') return { color: '#a855f7', text: isHere ? 'inThisRoom' : 'inARoom' } as const;
+  if (status === 'in-room')
+    return { color: hues.purple[500], text: isHere ? 'inThisRoom' : 'inARoom' } as const;
   if (status === 'online') return { color: colors.status.success, text: 'online' } as const;
   return { color: '#7d7596', text: 'offline' } as const;
 }
@@ -71,7 +72,7 @@ export function FriendRow({ friend, isHere, invite, onInvite }: FriendRowProps) 
           style={({ pressed }) => [styles.button, (pressed || isSending) && styles.dim]}
         >
           {isSending ? (
-            <ActivityIndicator size="small" color="#2b1700" />
+            <ActivityIndicator size="small" color={hues.brown[800]} />
           ) : (
             <Text style={styles.buttonText}>{t('invite')}</Text>
           )}
@@ -93,10 +94,10 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
   presence: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  status: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  status: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
   error: { fontSize: 12.5, lineHeight: 17, color: '#ff8c9c' },
   button: {
     minWidth: 76,
@@ -108,7 +109,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   dim: { opacity: 0.6 },
-  buttonText: { fontSize: 13.5, lineHeight: 19, fontWeight: '800', color: '#2b1700' },
+  buttonText: { fontSize: 13.5, lineHeight: 19, fontWeight: '800', color: hues.brown[800] },
   sent: { flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 8 },
   sentText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.status.success },
 });

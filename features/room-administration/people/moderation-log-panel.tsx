@@ -6,7 +6,7 @@ import { failureText } from '@/lib/api/server-error';
 import type { ModerationGroup } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { formatModerationLogText } from './moderation-log-text';
 
 const GROUPS: [label: string, group: ModerationGroup | undefined][] = [
@@ -98,12 +98,12 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   chosen: { backgroundColor: colors.accent.gold },
-  groupText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#cfc6e8' },
-  chosenText: { color: '#2b1700' },
-  nothing: { marginVertical: 40, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#b9aedb' },
+  groupText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.lilac[300] },
+  chosenText: { color: hues.brown[800] },
+  nothing: { marginVertical: 40, fontSize: 14, lineHeight: 20, textAlign: 'center', color: hues.lilac[600] },
   entry: { gap: 2, padding: 12, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   text: { fontSize: 14, lineHeight: 20, color: '#f4f0ff' },
-  time: { fontSize: 12, lineHeight: 17, color: '#a79dc6' },
+  time: { fontSize: 12, lineHeight: 17, color: hues.lilac[700] },
   more: { height: 44, alignItems: 'center', justifyContent: 'center' },
   moreText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.accent.gold },
 });

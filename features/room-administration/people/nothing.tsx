@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 /** Shown instead of an empty list of people. */
 export const Nothing = ({ icon, text }: { icon: IconName; text: string }) => (
@@ -18,5 +19,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(255, 255, 255, 0.04)',
   },
-  text: { fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: '#b9aedb' },
+  text: { fontSize: 13.5, lineHeight: 19, textAlign: 'center', color: hues.lilac[600] },
 });

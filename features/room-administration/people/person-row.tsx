@@ -4,7 +4,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 export type Person = Pick<
   UserIdentity,
@@ -123,11 +123,11 @@ const styles = StyleSheet.create({
   golden: { backgroundColor: 'rgba(255, 201, 60, 0.12)' },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 3 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
   goldenName: { color: colors.accent.gold },
   badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 3 },
   vip: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#9be7ff' },
-  detail: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  detail: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
   button: {
     height: 34,
     justifyContent: 'center',

@@ -8,6 +8,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useAdminLimit } from '../parts/admin-limit';
 import { changeAdmin } from './change-admin';
 import { Nothing } from './nothing';
@@ -78,5 +79,5 @@ const styles = StyleSheet.create({
   list: { flex: 1, minHeight: 240 },
   content: { gap: 8, paddingHorizontal: 16, paddingBottom: 20 },
   head: { gap: 8 },
-  line: { fontSize: 13, lineHeight: 19, color: '#b9aedb' },
+  line: { fontSize: 13, lineHeight: 19, color: hues.lilac[600] },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { textSide } from '@/lib/platform/layout-direction';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface CardProps {
   title: string;
@@ -37,8 +37,8 @@ export const CardInput = ({ style, ...input }: TextInputProps) => (
 const styles = StyleSheet.create({
   card: { gap: 10, padding: 14, borderRadius: 18, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  note: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  title: { flex: 1, fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: hues.white },
+  note: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
   input: {
     minHeight: 46,
     paddingHorizontal: 14,
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.12)',
     fontSize: 15,
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: 'rgba(0, 0, 0, 0.25)',
   },
   tall: { minHeight: 78, textAlignVertical: 'top' },

@@ -5,7 +5,7 @@ import { choosePicture } from '@/features/social/choose-picture';
 import { showOutcome } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Card } from './card';
 
 interface LogoCardProps {
@@ -60,9 +60,9 @@ export function LogoCard(props: LogoCardProps) {
           {!disabled && (
             <View style={[styles.badge, isUploading && styles.wait]}>
               {isUploading ? (
-                <ActivityIndicator color="#ffffff" />
+                <ActivityIndicator color={hues.white} />
               ) : (
-                <Icon name="camera" size={13} color="#ffffff" />
+                <Icon name="camera" size={13} color={hues.white} />
               )}
             </View>
           )}
@@ -106,6 +106,6 @@ const styles = StyleSheet.create({
   },
   wait: { end: 0, bottom: 0, width: 72, height: 72, borderRadius: 20 },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  line: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
+  line: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
 });

@@ -5,7 +5,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { SeatLayoutPreview } from '../parts/seat-layout-preview';
 import { Card } from './card';
 
@@ -86,8 +86,8 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
           disabled={busy}
           onValueChange={() => void run(room._id, !isOn)}
           trackColor={{ true: colors.accent.gold, false: '#4b3f6b' }}
-          thumbColor="#ffffff"
-          {...{ activeThumbColor: '#ffffff' }}
+          thumbColor={hues.white}
+          {...{ activeThumbColor: hues.white }}
         />
       }
     />
@@ -110,11 +110,11 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   chosen: { backgroundColor: colors.accent.gold },
-  number: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#ffffff' },
-  chosenNumber: { color: '#2b1700' },
+  number: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: hues.white },
+  chosenNumber: { color: hues.brown[800] },
   summary: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   picture: { padding: 12, borderRadius: 14 },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: '#ffffff' },
-  hint: { fontSize: 12.5, lineHeight: 18, color: '#b9aedb' },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: hues.white },
+  hint: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },
 });

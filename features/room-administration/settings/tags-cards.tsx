@@ -5,6 +5,7 @@ import { POPULAR_ROOM_TAGS } from '@/features/home/explore-config';
 import { AppAlert } from '@/lib/alert';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Chips } from '../parts/chips';
 import { RowButton } from '../people/person-row';
 import { Card, CardInput } from './card';
@@ -73,7 +74,7 @@ export function TagsCards({ tags, onChange }: TagsCardsProps) {
 }
 
 const styles = StyleSheet.create({
-  count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#b9aedb' },
+  count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.lilac[600] },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   input: { flex: 1 },
 });

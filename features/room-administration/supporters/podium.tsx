@@ -5,7 +5,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { nameOf } from '../people/person-row';
 import type { SupporterViews } from './supporter-views';
 
@@ -19,9 +19,21 @@ interface Step {
 
 /** From left to right. */
 const STEPS: Step[] = [
-  { rank: 2, avatar: 58, height: 75, tag: '#64748b', metal: ['#cbd5e1', '#64748b', '#2c3648'] },
-  { rank: 1, avatar: 70, height: 95, tag: '#eab308', metal: ['#ffe58a', '#eab308', '#7a4b05'] },
-  { rank: 3, avatar: 54, height: 60, tag: '#b45309', metal: ['#f0a46b', '#b45309', '#5a2808'] },
+  {
+    rank: 2,
+    avatar: 58,
+    height: 75,
+    tag: hues.slate[500],
+    metal: [hues.slate[300], hues.slate[500], '#2c3648'],
+  },
+  {
+    rank: 1,
+    avatar: 70,
+    height: 95,
+    tag: hues.yellow[500],
+    metal: [hues.amber[200], hues.yellow[500], '#7a4b05'],
+  },
+  { rank: 3, avatar: 54, height: 60, tag: hues.amber[700], metal: ['#f0a46b', hues.amber[700], '#5a2808'] },
 ];
 
 interface PodiumProps extends SupporterViews {
@@ -118,7 +130,7 @@ const styles = StyleSheet.create({
     lineHeight: 22,
     fontWeight: '900',
     textAlign: 'center',
-    color: '#ffffff',
+    color: hues.white,
   },
   name: {
     maxWidth: '100%',
@@ -126,11 +138,11 @@ const styles = StyleSheet.create({
     fontSize: 13.5,
     lineHeight: 19,
     fontWeight: '700',
-    color: '#ffffff',
+    color: hues.white,
   },
-  golden: { color: '#facc15' },
+  golden: { color: hues.yellow[400] },
   amount: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
-  coins: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#b9aedb' },
+  coins: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.lilac[600] },
   nobody: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -139,7 +151,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.22)',
     backgroundColor: 'rgba(255, 255, 255, 0.04)',
   },
-  dash: { fontSize: 18, lineHeight: 25, color: '#8f86ad' },
+  dash: { fontSize: 18, lineHeight: 25, color: colors.text.faint },
   step: {
     alignSelf: 'stretch',
     alignItems: 'center',

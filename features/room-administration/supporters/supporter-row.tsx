@@ -4,6 +4,7 @@ import type { RoomContributor } from '@/shared/wire/room-administration';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { nameOf } from '../people/person-row';
 import type { SupporterViews } from './supporter-views';
 
@@ -62,11 +63,11 @@ const styles = StyleSheet.create({
     lineHeight: 21,
     fontWeight: '800',
     textAlign: 'center',
-    color: '#b9aedb',
+    color: hues.lilac[600],
   },
   texts: { flex: 1, alignItems: 'flex-start', gap: 3 },
-  name: { maxWidth: '100%', fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
-  detail: { fontSize: 12, lineHeight: 17, color: '#b9aedb' },
+  name: { maxWidth: '100%', fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
+  detail: { fontSize: 12, lineHeight: 17, color: hues.lilac[600] },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  coins: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#facc15' },
+  coins: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.yellow[400] },
 });

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatCompactNumber } from '@/lib/formatters';
 import { Text } from '@/ui/text';
-import { fonts, radii, spacing } from '@/ui/theme';
+import { fonts, hues, radii, spacing } from '@/ui/theme';
 import { HUNTER_ASSETS } from '../hunter-assets';
 import type { ChestOutcome } from './chest-outcome';
 
@@ -54,13 +54,13 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(20, 9, 38, 0.95)',
   },
   plain: { maxWidth: 240, borderColor: '#71717a' },
-  golden: { borderColor: '#facc15', boxShadow: '0px 0px 22px rgba(250, 204, 21, 0.5)' },
+  golden: { borderColor: hues.yellow[400], boxShadow: '0px 0px 22px rgba(250, 204, 21, 0.5)' },
   title: {
     fontFamily: fonts.displayBold,
     fontSize: 18,
     lineHeight: 25,
     textAlign: 'center',
-    color: '#ffffff',
+    color: hues.white,
   },
   message: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: '#c9c4de' },
   heading: {
@@ -70,10 +70,10 @@ const styles = StyleSheet.create({
     letterSpacing: 0.6,
     textTransform: 'uppercase',
     textAlign: 'center',
-    color: '#fef08a',
+    color: hues.yellow[200],
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   coin: { width: 22, height: 22 },
-  amount: { fontFamily: fonts.displayExtraBold, fontSize: 30, lineHeight: 39, color: '#ffffff' },
-  gold: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: '#ffd34e' },
+  amount: { fontFamily: fonts.displayExtraBold, fontSize: 30, lineHeight: 39, color: hues.white },
+  gold: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: hues.gold[600] },
 });

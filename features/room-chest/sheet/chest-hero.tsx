@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { type ChestCountdown, variantOf } from '../countdown/chest-countdown';
 import { HunterChestArt } from '../hunter-chest-art';
 
@@ -16,7 +16,7 @@ interface ChestHeroProps {
 export function ChestHero({ countdown: { state, formatted }, seated, minimum }: ChestHeroProps) {
   const { t } = useTranslation('rooms');
   const isEnough = seated >= minimum;
-  const seatColor = isEnough ? '#4ade80' : '#facc15';
+  const seatColor = isEnough ? hues.green[400] : hues.yellow[400];
   const value = {
     ready: t('hunter.openingSoon'),
     counting: formatted,
@@ -45,8 +45,8 @@ export function ChestHero({ countdown: { state, formatted }, seated, minimum }: 
           numberOfLines={2}
           style={[
             styles.value,
-            state === 'counting' && [styles.large, { color: '#4ade80' }],
-            state === 'ready' && [styles.large, { color: '#fbbf24' }],
+            state === 'counting' && [styles.large, { color: hues.green[400] }],
+            state === 'ready' && [styles.large, { color: hues.amber[400] }],
           ]}
         >
           {value}

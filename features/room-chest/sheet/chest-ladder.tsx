@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { CHEST_SLOTS, type ChestCountdown, variantOf } from '../countdown/chest-countdown';
 import { HunterChestArt } from '../hunter-chest-art';
 
@@ -27,7 +27,7 @@ export function ChestLadder({ slot, state }: ChestLadderProps) {
       </View>
       <View style={styles.track}>
         <LinearGradient
-          colors={['#ffd34e', '#f59e0b']}
+          colors={[hues.gold[600], hues.amber[500]]}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 0 }}
           style={[styles.bar, { width: `${(100 * progress) / CHEST_SLOTS}%` }]}
@@ -58,7 +58,7 @@ function Slot({ kind, state }: { kind: keyof typeof LABELS; state: ChestCountdow
       </View>
       {kind !== 'current' && (
         <View style={[styles.corner, kind === 'opened' && styles.done]}>
-          <Icon name={kind === 'opened' ? 'checkmark' : 'lock-closed'} size={9} color="#ffffff" />
+          <Icon name={kind === 'opened' ? 'checkmark' : 'lock-closed'} size={9} color={hues.white} />
         </View>
       )}
       <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.status, styles[`${kind}Text`]]}>
@@ -78,8 +78,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.04)',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 22, color: '#ffffff' },
-  count: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#ffd34e' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 22, color: hues.white },
+  count: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: hues.gold[600] },
   track: { height: 6, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.1)', overflow: 'hidden' },
   bar: { height: 6, borderRadius: 3 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 9 },
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   opened: { borderColor: 'rgba(74, 222, 128, 0.45)', backgroundColor: 'rgba(74, 222, 128, 0.12)' },
   current: {
     borderWidth: 2,
-    borderColor: '#facc15',
+    borderColor: hues.yellow[400],
     backgroundColor: 'rgba(250, 204, 21, 0.16)',
     boxShadow: '0px 0px 10px rgba(250, 204, 21, 0.4)',
   },
@@ -113,9 +113,9 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: '#3a3450',
   },
-  done: { backgroundColor: '#16a34a' },
+  done: { backgroundColor: hues.green[600] },
   status: { fontSize: 10, lineHeight: 14, fontWeight: '700' },
-  openedText: { color: '#4ade80' },
-  currentText: { color: '#ffd34e' },
+  openedText: { color: hues.green[400] },
+  currentText: { color: hues.gold[600] },
   lockedText: { color: '#9a93ad' },
 });

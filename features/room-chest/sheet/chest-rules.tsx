@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const RULES: [icon: IconName, key: string][] = [
   ['people', 'hunter.rule1'],
@@ -25,7 +25,7 @@ export function ChestRules() {
         onPress={() => setExpanded(!isExpanded)}
         style={styles.header}
       >
-        <Icon name="information-circle" size={20} color="#ffd34e" />
+        <Icon name="information-circle" size={20} color={hues.gold[600]} />
         <Text numberOfLines={1} style={styles.title}>
           {t('hunter.rulesTitle')}
         </Text>
@@ -35,7 +35,7 @@ export function ChestRules() {
         RULES.map(([icon, key]) => (
           <View key={key} style={styles.rule}>
             <View style={styles.bubble}>
-              <Icon name={icon} size={15} color="#ffd34e" />
+              <Icon name={icon} size={15} color={hues.gold[600]} />
             </View>
             <Text style={styles.text}>{t(key)}</Text>
           </View>
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.04)',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 9, minHeight: 48 },
-  title: { flex: 1, fontFamily: fonts.displaySemiBold, fontSize: 15, lineHeight: 21, color: '#ffffff' },
+  title: { flex: 1, fontFamily: fonts.displaySemiBold, fontSize: 15, lineHeight: 21, color: hues.white },
   rule: { flexDirection: 'row', gap: 11, paddingBottom: 12 },
   bubble: {
     width: 30,

@@ -4,6 +4,7 @@ import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { hues } from '@/ui/theme';
 
 interface EventPictureProps {
   event: Pick<RoomEvent, 'imageUrl' | 'type'>;
@@ -19,7 +20,10 @@ export const EventPicture = ({ event, style }: EventPictureProps) => (
       transition={200}
       style={StyleSheet.absoluteFill}
       fallback={
-        <LinearGradient colors={['#5b21b6', '#2a0f4f']} style={[StyleSheet.absoluteFill, styles.missing]}>
+        <LinearGradient
+          colors={[hues.violet[800], '#2a0f4f']}
+          style={[StyleSheet.absoluteFill, styles.missing]}
+        >
           <Icon name="sparkles" size={34} color="rgba(255, 215, 0, 0.55)" />
         </LinearGradient>
       }

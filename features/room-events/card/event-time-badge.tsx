@@ -1,6 +1,7 @@
 import type { TFunction } from 'i18next';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { type BadgeTimes, timeBadgeOf } from './event-times';
 
 interface EventTimeBadgeProps extends BadgeTimes {
@@ -39,12 +40,12 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.18)',
   },
-  live: { backgroundColor: '#dc2626', boxShadow: '0px 2px 12px rgba(239, 68, 68, 0.6)' },
-  soon: { backgroundColor: '#7c3aed', boxShadow: '0px 2px 12px rgba(139, 92, 246, 0.55)' },
+  live: { backgroundColor: hues.red[600], boxShadow: '0px 2px 12px rgba(239, 68, 68, 0.6)' },
+  soon: { backgroundColor: hues.violet[600], boxShadow: '0px 2px 12px rgba(139, 92, 246, 0.55)' },
   date: { backgroundColor: 'rgba(12, 5, 26, 0.78)', borderColor: 'rgba(255, 215, 0, 0.35)' },
   over: { backgroundColor: 'rgba(12, 5, 26, 0.78)' },
-  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: '#ffffff' },
-  text: { color: '#ffffff', fontSize: 11.5, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: hues.white },
+  text: { color: hues.white, fontSize: 11.5, fontWeight: '800', fontVariant: ['tabular-nums'] },
   capitals: { textTransform: 'uppercase', letterSpacing: 0.4 },
-  gold: { color: '#ffd76a' },
+  gold: { color: hues.gold[500] },
 });

@@ -4,6 +4,7 @@ import type { RoomEvent } from '@/shared/wire/room-event';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface HostFaceProps {
   event: Pick<RoomEvent, 'hostName' | 'hostAvatarUrl'>;
@@ -32,7 +33,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderWidth: 1,
     borderColor: 'rgba(255, 215, 0, 0.5)',
-    ...gradient(diagonal(['#8b5cf6', '#4c1d95'])),
+    ...gradient(diagonal([hues.violet[500], hues.violet[900]])),
   },
-  initial: { color: '#ffffff', fontWeight: '800' },
+  initial: { color: hues.white, fontWeight: '800' },
 });

@@ -7,7 +7,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 import { EventPicture } from './event-picture';
 import { EventTimeBadge } from './event-time-badge';
 import { isOver, isTicking } from './event-times';
@@ -70,7 +70,7 @@ export const RoomEventCard = memo(function RoomEventCard(props: RoomEventCardPro
                 </Text>
               </View>
               <View style={styles.host}>
-                <Icon name="people" size={14} color="#a78bfa" />
+                <Icon name="people" size={14} color={hues.violet[400]} />
                 <Text numberOfLines={1} style={styles.count}>
                   {`${event.subscriberCount ?? 0} ${t('interested', 'interested')}`}
                 </Text>
@@ -112,7 +112,7 @@ function CardAction({ event, onJoin, onToggleSubscribe }: RoomEventCardProps) {
         <Icon
           name={look === 'subscribed' ? 'checkmark' : 'notifications'}
           size={14}
-          color={look === 'subscribed' ? '#a6a6b8' : '#ffd76a'}
+          color={look === 'subscribed' ? '#a6a6b8' : hues.gold[500]}
         />
       )}
       <Text
@@ -149,12 +149,12 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(12, 5, 26, 0.72)',
   },
-  typeText: { color: '#ffffff', fontSize: 11.5, fontWeight: '700' },
+  typeText: { color: hues.white, fontSize: 11.5, fontWeight: '700' },
   body: { paddingHorizontal: 14, paddingTop: 10, paddingBottom: 14 },
   title: {
     alignSelf: 'flex-start',
     maxWidth: '100%',
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayBold,
     fontSize: 17,
     lineHeight: 24,
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
   facts: { flex: 1, gap: 6, marginTop: 4 },
   host: { flexDirection: 'row', alignItems: 'center', gap: 7 },
-  hostName: { flexShrink: 1, color: '#d9d3ec', fontSize: 13, fontWeight: '600' },
+  hostName: { flexShrink: 1, color: hues.lilac[200], fontSize: 13, fontWeight: '600' },
   count: { flexShrink: 1, color: '#a6a6b8', fontSize: 12 },
   action: {
     flexDirection: 'row',
@@ -176,14 +176,14 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   join: {
-    backgroundColor: '#ffc84d',
+    backgroundColor: colors.accent.gold,
     borderColor: '#ffe082',
     boxShadow: '0px 2px 12px rgba(255, 200, 77, 0.5)',
   },
   remind: { borderColor: 'rgba(255, 200, 77, 0.75)', backgroundColor: 'rgba(255, 200, 77, 0.08)' },
   subscribed: { borderColor: 'rgba(255, 255, 255, 0.14)', backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   actionText: { fontSize: 13, fontWeight: '800' },
-  ink: { color: '#1c0f02', paddingHorizontal: 8 },
-  gold: { color: '#ffd76a' },
+  ink: { color: hues.brown[900], paddingHorizontal: 8 },
+  gold: { color: hues.gold[500] },
   muted: { color: '#a6a6b8' },
 });

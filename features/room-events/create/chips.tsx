@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface Chip<Value> {
   value: Value;
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   },
   sharing: { flex: 1, paddingHorizontal: 4 },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.18)' },
-  label: { color: '#d9d3ec', fontSize: 13.5, fontWeight: '700' },
-  below: { color: '#9a93b2', fontSize: 11, marginTop: 1 },
-  chosenLabel: { color: '#ffdd85' },
+  label: { color: hues.lilac[200], fontSize: 13.5, fontWeight: '700' },
+  below: { color: hues.lilac[800], fontSize: 11, marginTop: 1 },
+  chosenLabel: { color: hues.gold[300] },
 });

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { refusalText } from '../api';
 import { dateText, timeText } from '../card/event-times';
 import { Chips } from './chips';
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-start',
     marginTop: 16,
     marginBottom: 8,
-    color: '#cfc6e6',
+    color: hues.lilac[300],
     fontSize: 13,
     fontWeight: '700',
   },
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.1)',
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 15,
   },
   longInput: { minHeight: 76, textAlignVertical: 'top' },

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 /** Shown to users without a room, as they can't host events. */
 export function NoRoom({ onClose }: { onClose: () => void }) {
@@ -16,7 +16,7 @@ export function NoRoom({ onClose }: { onClose: () => void }) {
   return (
     <View style={styles.block}>
       <View style={styles.badge}>
-        <Icon name="mic" size={30} color="#ffd76a" />
+        <Icon name="mic" size={30} color={hues.gold[500]} />
         <Text style={styles.badgeText}>VOICE</Text>
       </View>
       <Text style={styles.headline}>{t('noRoomToHost', 'You need a voice room to host an event.')}</Text>
@@ -39,9 +39,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(139, 92, 246, 0.25)',
     boxShadow: '0px 0px 28px rgba(139, 92, 246, 0.55)',
   },
-  badgeText: { color: '#ffd76a', fontSize: 12, fontWeight: '900', letterSpacing: 2 },
+  badgeText: { color: hues.gold[500], fontSize: 12, fontWeight: '900', letterSpacing: 2 },
   headline: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displaySemiBold,
     fontSize: 18,
     lineHeight: 26,

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { twoDigits } from '@/lib/time/duration';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { dateText } from '../card/event-times';
 import { Chips } from './chips';
 import { DAY_OFFSETS, HALVES, HOURS, MINUTES, type PickedTime } from './schedule';
@@ -74,7 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(139, 92, 246, 0.08)',
     overflow: 'hidden',
   },
-  label: { alignSelf: 'flex-start', color: '#b7aed1', fontSize: 12, fontWeight: '700' },
+  label: { alignSelf: 'flex-start', color: hues.lilac[600], fontSize: 12, fontWeight: '700' },
   minutes: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   minuteChips: { flex: 1, marginStart: -16, paddingStart: 16, overflow: 'hidden' },
   halves: { width: 108 },

@@ -5,7 +5,7 @@ import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
 import { SidewaysRow } from './chips';
 
@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
   },
   picture: { width: 92, height: 52, borderRadius: 8 },
   name: { width: 92, marginTop: 5, color: '#c9c2dd', fontSize: 11, fontWeight: '600', textAlign: 'center' },
-  chosenName: { color: '#ffdd85', fontWeight: '800' },
+  chosenName: { color: hues.gold[300], fontWeight: '800' },
 });

@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { isOver } from '../card/event-times';
 
 interface DetailActionsProps {
@@ -29,7 +30,7 @@ export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsPro
           onPress={on.onCancelOrEnd}
           style={({ pressed }) => [styles.button, styles.danger, (pressed || isBusy) && styles.pressed]}
         >
-          {isBusy && <ActivityIndicator size="small" color="#fca5a5" />}
+          {isBusy && <ActivityIndicator size="small" color={hues.red[300]} />}
           <Text numberOfLines={1} style={styles.dangerText}>
             {isLive ? t('endEvent', 'End Event') : t('cancelEvent', 'Cancel Event')}
           </Text>
@@ -75,8 +76,8 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
   },
   pressed: { opacity: 0.65 },
-  danger: { borderColor: '#f87171', backgroundColor: 'rgba(239, 68, 68, 0.1)' },
-  dangerText: { flexShrink: 1, color: '#fca5a5', fontSize: 15, fontWeight: '800' },
+  danger: { borderColor: hues.red[400], backgroundColor: 'rgba(239, 68, 68, 0.1)' },
+  dangerText: { flexShrink: 1, color: hues.red[300], fontSize: 15, fontWeight: '800' },
   muted: { borderColor: 'rgba(255, 255, 255, 0.16)', backgroundColor: 'rgba(255, 255, 255, 0.07)' },
   mutedText: { color: '#b9b3cb', fontSize: 15, fontWeight: '800' },
 });

@@ -8,7 +8,7 @@ import { ListCell } from '@/ui/list-cell';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Text } from '@/ui/text';
-import { fonts, spacing } from '@/ui/theme';
+import { fonts, hues, spacing } from '@/ui/theme';
 import { RoomEventCard } from '../card/room-event-card';
 import type { EventRow } from './event-rows';
 import { TypeFilters } from './type-filters';
@@ -98,10 +98,10 @@ const styles = StyleSheet.create({
     width: 9,
     height: 9,
     borderRadius: 5,
-    backgroundColor: '#ef4444',
+    backgroundColor: hues.red[500],
     boxShadow: '0px 0px 8px rgba(239, 68, 68, 0.9)',
   },
-  title: { color: '#ffffff', fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24 },
+  title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24 },
   badge: {
     minWidth: 22,
     alignItems: 'center',
@@ -110,5 +110,5 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     backgroundColor: 'rgba(139, 92, 246, 0.35)',
   },
-  count: { color: '#e6dcff', fontSize: 11.5, fontWeight: '800' },
+  count: { color: hues.lilac[100], fontSize: 11.5, fontWeight: '800' },
 });

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
-import { colors, spacing } from '@/ui/theme';
+import { colors, hues, spacing } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
 
 interface TypeFiltersProps {
@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
   text: { color: '#c9c2dd', fontSize: 12.5, fontWeight: '600' },
-  chosenText: { color: '#ffd76a', fontWeight: '800' },
+  chosenText: { color: hues.gold[500], fontWeight: '800' },
 });

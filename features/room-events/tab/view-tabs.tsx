@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 import type { MineTab } from '../api';
 import type { EventView } from './event-rows';
 
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   tab: { paddingBottom: 5, borderBottomWidth: 2.5, borderBottomColor: 'transparent' },
   chosenTab: { borderBottomColor: colors.accent.gold },
   tabText: { fontFamily: fonts.displaySemiBold, fontSize: 16, lineHeight: 23, color: colors.text.secondary },
-  chosenText: { color: '#ffffff' },
+  chosenText: { color: hues.white },
   create: {
     flexShrink: 1,
     justifyContent: 'center',
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 2px 10px rgba(255, 200, 77, 0.4)',
   },
   pressed: { opacity: 0.85 },
-  createText: { color: '#1c0f02', fontSize: 13, fontWeight: '800' },
+  createText: { color: hues.brown[900], fontSize: 13, fontWeight: '800' },
   toggle: {
     flexDirection: 'row',
     marginHorizontal: spacing.md,
@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   side: { flex: 1, alignItems: 'center', justifyContent: 'center', height: 34, borderRadius: 17 },
   chosenSide: { backgroundColor: '#6d3fd1', boxShadow: '0px 2px 10px rgba(139, 92, 246, 0.45)' },
   sideText: { color: colors.text.secondary, fontSize: 13, fontWeight: '700' },
-  chosenSideText: { color: '#ffffff' },
+  chosenSideText: { color: hues.white },
 });

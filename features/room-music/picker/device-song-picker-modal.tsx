@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Linking, Pressable, StyleSheet, View } from 'react-native';
 import { HandleSheet } from '@/features/room-tools/handle-sheet';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { type DeviceSong, musicFiles } from '@/lib/platform/media-library';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import type { LocalMusicTrack } from '../local-music.store';
 import { MAX_DEVICE_SONG_BYTES, takeSongs, titleOf } from './add-songs';
 import { SONG_ROW_HEIGHT, SongRow } from './song-row';
@@ -27,7 +28,8 @@ export function DeviceSongPickerModal(props: DeviceSongPickerModalProps) {
   return props.visible ? <OpenPicker {...props} /> : null;
 }
 
-function OpenPicker({ existingTitles, onClose, onAdd }: DeviceSongPickerModalProps) {
+function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { access, songs, isLoading, ask } = useDeviceSongs();
   const [query, setQuery] = useState('');
   const [selection, setSelection] = useState<Readonly<Record<string, DeviceSong>>>({});
@@ -66,7 +68,7 @@ function OpenPicker({ existingTitles, onClose, onAdd }: DeviceSongPickerModalPro
       height="84%"
       onClose={onClose}
     >
-      {access === 'checking' && <ActivityIndicator color="#c084fc" style={styles.waiting} />}
+      {access === 'checking' && <ActivityIndicator color={hues.purple[400]} style={styles.waiting} />}
       {access === 'needsPermission' && (
         <Permission
           title="Allow access to your music"
@@ -113,7 +115,9 @@ function OpenPicker({ existingTitles, onClose, onAdd }: DeviceSongPickerModalPro
                 onToggle={toggle}
               />
             )}
-            ListFooterComponent={isLoading ? <ActivityIndicator color="#c084fc" style={styles.more} /> : null}
+            ListFooterComponent={
+              isLoading ? <ActivityIndicator color={hues.purple[400]} style={styles.more} /> : null
+            }
             ListEmptyComponent={
               isLoading ? null : (
                 <Text style={styles.none}>
@@ -134,7 +138,7 @@ function OpenPicker({ existingTitles, onClose, onAdd }: DeviceSongPickerModalPro
             ]}
           >
             {isAdding ? (
-              <ActivityIndicator color="#ffffff" />
+              <ActivityIndicator color={hues.white} />
             ) : (
               <Text style={[styles.addText, chosen.length === 0 && styles.idleText]}>
                 {chosen.length === 0
@@ -159,7 +163,7 @@ interface PermissionProps {
 const Permission = ({ title, line, action, onPress }: PermissionProps) => (
   <View style={styles.permission}>
     <View style={[styles.disc, violet]}>
-      <Icon name="musical-notes" size={40} color="#ffffff" />
+      <Icon name="musical-notes" size={40} color={hues.white} />
     </View>
     <Text style={styles.permissionTitle}>{title}</Text>
     <Text style={styles.permissionLine}>{line}</Text>
@@ -173,8 +177,8 @@ const Permission = ({ title, line, action, onPress }: PermissionProps) => (
   </View>
 );
 
-const violet = gradient(diagonal(['#a855f7', '#6d28d9']));
-const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
+const violet = gradient(diagonal([hues.purple[500], hues.violet[700]]));
+const golden = gradient(diagonal([hues.gold[400], hues.gold[800], '#f07a00']));
 
 const styles = StyleSheet.create({
   waiting: { flex: 1 },
@@ -192,12 +196,12 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 20,
     lineHeight: 30,
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
   permissionLine: { maxWidth: 320, fontSize: 14, lineHeight: 20, color: '#b3a8cf', textAlign: 'center' },
   allow: { marginTop: 16, paddingHorizontal: 32, paddingVertical: 13, borderRadius: 999 },
-  allowText: { fontSize: 16, fontWeight: '800', color: '#3a2400' },
+  allowText: { fontSize: 16, fontWeight: '800', color: colors.onGold },
   search: { marginHorizontal: 16, marginBottom: 8 },
   list: { flex: 1 },
   more: { paddingVertical: 16 },
@@ -211,7 +215,7 @@ const styles = StyleSheet.create({
     borderRadius: 999,
   },
   idle: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
-  addText: { fontSize: 16, fontWeight: '800', color: '#ffffff' },
+  addText: { fontSize: 16, fontWeight: '800', color: hues.white },
   idleText: { color: '#9d92bd' },
   pressed: { opacity: 0.85 },
 });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { DeviceSong } from '@/lib/platform/media-library';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { clockText } from '../sheet/song-texts';
 import { titleOf } from './add-songs';
 
@@ -25,11 +26,11 @@ export const SongRow = memo(function SongRow(props: SongRowProps) {
     return song.duration ? clockText(Math.round(song.duration) * 1000) : 'Audio';
   };
   const mark = () => {
-    if (inLibrary) return <Icon name="checkmark-done" size={20} color="#4ade80" />;
-    if (tooLarge) return <Icon name="alert-circle" size={20} color="#fbbf24" />;
+    if (inLibrary) return <Icon name="checkmark-done" size={20} color={hues.green[400]} />;
+    if (tooLarge) return <Icon name="alert-circle" size={20} color={hues.amber[400]} />;
     return (
       <View style={[styles.box, selected && styles.ticked]}>
-        {selected && <Icon name="checkmark" size={15} color="#ffffff" />}
+        {selected && <Icon name="checkmark" size={15} color={hues.white} />}
       </View>
     );
   };
@@ -43,7 +44,7 @@ export const SongRow = memo(function SongRow(props: SongRowProps) {
       style={[styles.row, selected && styles.selected, isDisabled && styles.disabled]}
     >
       <View style={styles.note}>
-        <Icon name="musical-note" size={20} color="#c084fc" />
+        <Icon name="musical-note" size={20} color={hues.purple[400]} />
       </View>
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.title}>
@@ -77,7 +78,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(168, 85, 247, 0.2)',
   },
   texts: { flex: 1 },
-  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   line: { fontSize: 12, lineHeight: 17, color: '#9d92bd' },
   box: {
     width: 24,
@@ -88,5 +89,5 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: '#7c6ba0',
   },
-  ticked: { borderColor: '#a855f7', backgroundColor: '#a855f7' },
+  ticked: { borderColor: hues.purple[500], backgroundColor: hues.purple[500] },
 });

@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { across, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { hues } from '@/ui/theme';
 
 interface DragTrackProps {
   /** How far the track is filled, from 0 to 1. */
@@ -84,7 +85,7 @@ const styles = StyleSheet.create({
     marginLeft: -THUMB / 2,
     borderRadius: THUMB / 2,
     borderWidth: 3,
-    backgroundColor: '#ffffff',
+    backgroundColor: hues.white,
     boxShadow: '0px 1px 6px rgba(0, 0, 0, 0.5)',
     pointerEvents: 'none',
   },

@@ -1,10 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { sliderActions } from '@/lib/slider-actions';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useLocalMusicStore } from '../local-music.store';
 import { DragTrack } from './drag-track';
 import { clockText } from './song-texts';
+
+const STEP_MS = 10_000;
 
 interface MusicSeekBarProps {
   /** Used until the player knows the song's length. */
@@ -21,18 +25,28 @@ export function MusicSeekBar({ fallbackDurationMs = 0, enabled }: MusicSeekBarPr
     if (dragMs !== null) useLocalMusicStore.getState().requestSeek(dragMs);
     setDragMs(null);
   };
+  const isMovable = enabled && durationMs > 0;
+  const move = (byMs: number) => {
+    const next = Math.min(durationMs, Math.max(0, positionMs + byMs));
+    useLocalMusicStore.getState().requestSeek(next);
+    return clockText(next);
+  };
   return (
     <View
       accessible
+      {...(isMovable && {
+        accessibilityRole: 'adjustable',
+        ...sliderActions({ increment: () => move(STEP_MS), decrement: () => move(-STEP_MS) }),
+      })}
       accessibilityLabel={`Song position ${clockText(shownMs)} of ${clockText(durationMs)}`}
       style={!enabled && styles.off}
     >
       <DragTrack
         fraction={durationMs > 0 ? Math.min(1, shownMs / durationMs) : 0}
-        colors={['#a855f7', '#ec4899']}
+        colors={[hues.purple[500], hues.pink[500]]}
         isDragging={dragMs !== null}
         thumbScale={1.25}
-        isEnabled={enabled && durationMs > 0}
+        isEnabled={isMovable}
         onDrag={(fraction) => setDragMs(Math.round((fraction ?? 0) * durationMs))}
         onRelease={release}
         onCancel={() => setDragMs(null)}

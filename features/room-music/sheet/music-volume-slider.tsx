@@ -1,11 +1,14 @@
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { sliderActions } from '@/lib/slider-actions';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useLocalMusicStore } from '../local-music.store';
 import { DragTrack } from './drag-track';
 
 const AFTER_UNMUTE = 70;
+const STEP = 10;
 
 const iconOf = (volume: number) => {
   if (volume === 0) return 'volume-mute';
@@ -24,6 +27,11 @@ export function MusicVolumeSlider() {
     if (fraction !== null) setVolume(Math.round(fraction * 100));
   };
   const stop = () => setDragging(false);
+  const change = (by: number) => {
+    const next = Math.min(100, Math.max(0, volume + by));
+    setVolume(next);
+    return `${next}%`;
+  };
   const toggleMute = () => {
     if (volume > 0) beforeMute.current = volume;
     setVolume(volume > 0 ? 0 : beforeMute.current);
@@ -37,17 +45,18 @@ export function MusicVolumeSlider() {
         onPress={toggleMute}
         style={({ pressed }) => [styles.mute, pressed && styles.pressed]}
       >
-        <Icon name={iconOf(volume)} size={20} color={volume === 0 ? '#7c7396' : '#fcd34d'} />
+        <Icon name={iconOf(volume)} size={20} color={volume === 0 ? '#7c7396' : hues.amber[300]} />
       </Pressable>
       <View
         accessible
         accessibilityRole="adjustable"
         accessibilityLabel={`Music volume ${volume} percent`}
+        {...sliderActions({ increment: () => change(STEP), decrement: () => change(-STEP) })}
         style={styles.track}
       >
         <DragTrack
           fraction={volume / 100}
-          colors={['#fbbf24', '#f59e0b']}
+          colors={[hues.amber[400], hues.amber[500]]}
           isDragging={isDragging}
           thumbScale={1.2}
           isEnabled
@@ -75,5 +84,11 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: 'rgba(251, 191, 36, 0.16)',
   },
-  value: { fontSize: 12, lineHeight: 17, fontWeight: '700', fontVariant: ['tabular-nums'], color: '#fcd34d' },
+  value: {
+    fontSize: 12,
+    lineHeight: 17,
+    fontWeight: '700',
+    fontVariant: ['tabular-nums'],
+    color: hues.amber[300],
+  },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { useLocalMusicStore } from '../local-music.store';
 import { songDetails } from './song-texts';
 
@@ -21,7 +21,7 @@ export function NowPlayingCard() {
         <Icon
           name={isPlaying ? 'musical-notes' : 'disc'}
           size={30}
-          color={isPlaying ? '#3a2400' : '#a78bfa'}
+          color={isPlaying ? colors.onGold : hues.violet[400]}
         />
       </View>
       <View style={styles.texts}>
@@ -42,7 +42,7 @@ export function NowPlayingCard() {
 }
 
 const violet = gradient(diagonal(['rgba(168, 85, 247, 0.4)', 'rgba(76, 29, 149, 0.3)']));
-const golden = gradient(diagonal(['#ffe27a', '#ffb300', '#f07a00']));
+const golden = gradient(diagonal([hues.gold[400], hues.gold[800], '#f07a00']));
 
 const styles = StyleSheet.create({
   card: {
@@ -58,8 +58,8 @@ const styles = StyleSheet.create({
   glow: { boxShadow: '0px 0px 22px rgba(255, 179, 0, 0.5)' },
   dark: { backgroundColor: '#1a0d36', borderWidth: 1, borderColor: 'rgba(167, 139, 250, 0.35)' },
   texts: { flex: 1 },
-  label: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#c4b5fd' },
-  live: { color: '#fcd34d' },
-  title: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: '#ffffff' },
+  label: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.violet[300] },
+  live: { color: hues.amber[300] },
+  title: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: hues.white },
   details: { fontSize: 12, lineHeight: 17, color: '#b3a8cf' },
 });

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { type LocalMusicTrack, useLocalMusicStore } from '../local-music.store';
 import { songDetails } from './song-texts';
 
@@ -21,7 +22,7 @@ export const QueueRow = memo(function QueueRow({ song, index, isLast, onToggle }
     <View style={[styles.row, isCurrent && styles.current]}>
       <View style={[styles.badge, isPlaying && styles.playing]}>
         {isPlaying ? (
-          <Icon name="volume-high" size={14} color="#3a2400" />
+          <Icon name="volume-high" size={14} color={colors.onGold} />
         ) : (
           <Text style={styles.number}>{index + 1}</Text>
         )}
@@ -55,13 +56,13 @@ export const QueueRow = memo(function QueueRow({ song, index, isLast, onToggle }
       <RowButton
         icon={isPlaying ? 'pause' : 'play'}
         label={`${isPlaying ? 'Pause' : 'Play'} ${song.title}`}
-        color="#fcd34d"
+        color={hues.amber[300]}
         onPress={() => onToggle(index)}
       />
       <RowButton
         icon="trash-outline"
         label={`Remove ${song.title}`}
-        color="#fca5a5"
+        color={hues.red[300]}
         onPress={() => removeTrack(song.id)}
       />
     </View>
@@ -112,10 +113,10 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  playing: { backgroundColor: '#fbbf24' },
+  playing: { backgroundColor: hues.amber[400] },
   number: { fontSize: 12, fontWeight: '700', color: '#d6cdea' },
   texts: { flex: 1 },
-  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   details: { fontSize: 11, lineHeight: 15, color: '#9d92bd' },
   button: {
     width: 34,

@@ -7,6 +7,7 @@ import { friendsQuery } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -14,9 +15,8 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { Face } from './face';
-import { bountyKey } from './progress';
 import { useDirectory } from './use-directory';
 
 interface AddPartnerDialogProps {
@@ -38,7 +38,7 @@ export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogPro
   const [text, setText] = useState('');
   const directory = useDirectory();
   const { busy, run } = useDeed((userId: string) => addGeniePartnerApi(roomId, userId), {
-    changes: [bountyKey(roomId)],
+    changes: [APP_QUERY_KEYS.room.bounty(roomId)],
     failure: ['Unable to Add', 'Failed to add partner'],
     onDone() {
       onClose();
@@ -116,9 +116,9 @@ export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogPro
               style={({ pressed }) => [styles.everywhere, pressed && styles.dimmed]}
             >
               {directory.isBusy ? (
-                <ActivityIndicator size="small" color="#fde68a" />
+                <ActivityIndicator size="small" color={hues.amber[200]} />
               ) : (
-                <Icon name="globe-outline" size={17} color="#fde68a" />
+                <Icon name="globe-outline" size={17} color={hues.amber[200]} />
               )}
               <Text numberOfLines={2} style={styles.everywhereText}>
                 {`Search app directory for "${query}"`}
@@ -176,23 +176,23 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(251, 191, 36, 0.5)',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: '#ffdd85' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 26, color: hues.gold[300] },
   scroll: { maxHeight: 320, flexGrow: 0, flexShrink: 1 },
   list: { gap: 8 },
-  section: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fcd34d' },
+  section: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.amber[300] },
   empty: { paddingVertical: 14, fontSize: 13, lineHeight: 19, color: '#c9bdea', textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48 },
   names: { flex: 1 },
-  name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
-  username: { fontSize: 12, lineHeight: 17, color: '#b9abd9' },
+  name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
+  username: { fontSize: 12, lineHeight: 17, color: hues.lilac[600] },
   add: {
     minHeight: 34,
     justifyContent: 'center',
     paddingHorizontal: 14,
     borderRadius: 17,
-    backgroundColor: '#fbbf24',
+    backgroundColor: hues.amber[400],
   },
-  addText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#3b1d00' },
+  addText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.brown[700] },
   dimmed: { opacity: 0.6 },
   everywhere: {
     flexDirection: 'row',
@@ -205,5 +205,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(251, 191, 36, 0.5)',
   },
-  everywhereText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#fde68a' },
+  everywhereText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.amber[200] },
 });

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 interface FaceProps {
   avatarUrl?: string | null;
@@ -25,6 +25,6 @@ export function Face({ avatarUrl, name, size }: FaceProps) {
 }
 
 const styles = StyleSheet.create({
-  disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#7c3aed' },
-  letter: { fontFamily: fonts.displayBold, color: '#ffffff' },
+  disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: hues.violet[600] },
+  letter: { fontFamily: fonts.displayBold, color: hues.white },
 });

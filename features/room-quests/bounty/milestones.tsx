@@ -5,7 +5,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 interface MilestonesProps {
   tiers: GenieTier[];
@@ -46,11 +46,11 @@ function TierCard({ tier, achievedLevel }: { tier: GenieTier; achievedLevel: num
         </View>
         {isAchieved ? (
           <View style={styles.status}>
-            <Icon name="checkmark-circle" size={15} color="#4ade80" />
-            <Text style={[styles.statusText, { color: '#86efac' }]}>Achieved</Text>
+            <Icon name="checkmark-circle" size={15} color={hues.green[400]} />
+            <Text style={[styles.statusText, { color: hues.green[300] }]}>Achieved</Text>
           </View>
         ) : isActive ? (
-          <Text style={[styles.statusText, { color: '#fcd34d' }]}>Active Target</Text>
+          <Text style={[styles.statusText, { color: hues.amber[300] }]}>Active Target</Text>
         ) : (
           <View style={styles.status}>
             <Icon name="lock-closed" size={13} color="rgba(255, 255, 255, 0.45)" />
@@ -61,7 +61,7 @@ function TierCard({ tier, achievedLevel }: { tier: GenieTier; achievedLevel: num
       <View style={styles.divider} />
       <View style={styles.pills}>
         <View style={styles.pill}>
-          <Icon name="people-outline" size={13} color="#c4b5fd" />
+          <Icon name="people-outline" size={13} color={hues.violet[300]} />
           <Text style={styles.pillText}>{`Max ${maxPartners} Partners`}</Text>
         </View>
         <Text style={[styles.pill, styles.pillText, styles.owner]}>
@@ -78,7 +78,7 @@ function TierCard({ tier, achievedLevel }: { tier: GenieTier; achievedLevel: num
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
   titles: { flex: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: '#ffffff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: hues.white },
   subtitle: { fontSize: 12, lineHeight: 17, color: '#c9bdea' },
   cleared: {
     paddingHorizontal: 10,
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 17,
     fontWeight: '800',
-    color: '#fcd34d',
+    color: hues.amber[300],
   },
   card: {
     gap: 8,
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   achievedCard: { borderColor: 'rgba(74, 222, 128, 0.5)', backgroundColor: 'rgba(22, 101, 52, 0.35)' },
   activeCard: {
     borderWidth: 1.5,
-    borderColor: '#fbbf24',
+    borderColor: hues.amber[400],
     boxShadow: '0px 0px 14px rgba(251, 191, 36, 0.3)',
     ...gradient(diagonal(['rgba(251, 191, 36, 0.22)', 'rgba(109, 40, 217, 0.35)'])),
   },
@@ -117,12 +117,12 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '800',
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
-  achievedLevel: { backgroundColor: '#fbbf24', color: '#3b1d00' },
+  achievedLevel: { backgroundColor: hues.amber[400], color: hues.brown[700] },
   target: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  targetText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffffff' },
+  targetText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.white },
   status: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   statusText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: 'rgba(255, 255, 255, 0.55)' },
   divider: { height: 1, backgroundColor: 'rgba(255, 255, 255, 0.1)' },
@@ -138,6 +138,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
   pillText: { fontSize: 11.5, lineHeight: 16, fontWeight: '700', color: '#ddd6fe' },
-  owner: { color: '#fcd34d' },
+  owner: { color: hues.amber[300] },
   partner: { color: '#f5d0fe' },
 });

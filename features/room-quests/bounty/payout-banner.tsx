@@ -3,7 +3,7 @@ import { formatNumber } from '@/lib/formatters';
 import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 /** The viewer's reward for last week. */
 export function PayoutBanner({ payout }: { payout: GeniesBounty['claimEligibility'] | undefined }) {
@@ -34,5 +34,5 @@ const styles = StyleSheet.create({
     ...gradient(diagonal(['rgba(217, 119, 6, 0.55)', 'rgba(120, 53, 15, 0.5)'])),
   },
   title: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#ffe9a3' },
-  line: { fontSize: 12.5, lineHeight: 18, color: '#ffffff' },
+  line: { fontSize: 12.5, lineHeight: 18, color: hues.white },
 });

@@ -5,7 +5,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { GoldBar } from '../parts/gold-bar';
 import { getCountdownToSundayIST } from './countdown';
 import { type BountyStatus, nextTierOf } from './progress';
@@ -52,7 +52,7 @@ function Countdown() {
   const text = useEverySecond(() => getCountdownToSundayIST());
   return (
     <View style={styles.badge}>
-      <Icon name="time-outline" size={13} color="#fde68a" />
+      <Icon name="time-outline" size={13} color={hues.amber[200]} />
       <Text style={styles.badgeText}>{text}</Text>
     </View>
   );
@@ -65,13 +65,13 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderWidth: 1.5,
     borderColor: 'rgba(251, 191, 36, 0.5)',
-    ...gradient(diagonal(['#4c1d95', '#2a0e5c'])),
+    ...gradient(diagonal([hues.violet[900], '#2a0e5c'])),
   },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   texts: { flex: 1, gap: 2 },
-  level: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: '#ffffff' },
+  level: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: hues.white },
   turnover: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  turnoverText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: '#fcd34d' },
+  turnoverText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: hues.amber[300] },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -81,8 +81,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  badgeText: { fontSize: 11.5, lineHeight: 16, fontWeight: '700', color: '#fde68a' },
+  badgeText: { fontSize: 11.5, lineHeight: 16, fontWeight: '700', color: hues.amber[200] },
   foot: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8, rowGap: 4 },
-  next: { fontSize: 12, lineHeight: 17, color: '#e4d8ff' },
-  link: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fcd34d' },
+  next: { fontSize: 12, lineHeight: 17, color: hues.lilac[100] },
+  link: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.amber[300] },
 });

@@ -2,7 +2,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { Face } from './face';
 import type { BountyStatus } from './progress';
 
@@ -39,7 +39,7 @@ export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
             onPress={onAdd}
             style={({ pressed }) => [styles.add, pressed && styles.pressed]}
           >
-            <Icon name="person-add" size={14} color="#3b1d00" />
+            <Icon name="person-add" size={14} color={hues.brown[700]} />
             <Text style={styles.addText}>+ Add Partner</Text>
           </Pressable>
         )}
@@ -76,7 +76,7 @@ export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
             style={({ pressed }) => [styles.slot, pressed && mayManage && styles.pressed]}
           >
             <View style={[styles.ring, styles.emptyRing, mayManage && styles.openRing]}>
-              <Icon name="add" size={26} color={mayManage ? '#fbbf24' : 'rgba(255, 255, 255, 0.35)'} />
+              <Icon name="add" size={26} color={mayManage ? hues.amber[400] : 'rgba(255, 255, 255, 0.35)'} />
             </View>
             <Text numberOfLines={1} style={[styles.name, mayManage ? styles.open : styles.faint]}>
               {mayManage ? '+ Add Partner' : 'Empty Slot'}
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 },
   titles: { flex: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: '#ffffff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: hues.white },
   line: { fontSize: 12, lineHeight: 17, color: '#c9bdea' },
   add: {
     flexDirection: 'row',
@@ -108,9 +108,9 @@ const styles = StyleSheet.create({
     minHeight: 34,
     paddingHorizontal: 12,
     borderRadius: 17,
-    backgroundColor: '#fbbf24',
+    backgroundColor: hues.amber[400],
   },
-  addText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#3b1d00' },
+  addText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.brown[700] },
   pressed: { opacity: 0.75 },
   slots: { gap: 10, paddingHorizontal: 14 },
   slot: { width: 88, alignItems: 'center', gap: 2 },
@@ -122,10 +122,10 @@ const styles = StyleSheet.create({
     marginBottom: 4,
     borderRadius: 32,
     borderWidth: 2,
-    borderColor: '#fbbf24',
+    borderColor: hues.amber[400],
   },
   emptyRing: { borderStyle: 'dashed', borderColor: 'rgba(255, 255, 255, 0.3)' },
-  openRing: { borderColor: '#fbbf24', backgroundColor: 'rgba(251, 191, 36, 0.1)' },
+  openRing: { borderColor: hues.amber[400], backgroundColor: 'rgba(251, 191, 36, 0.1)' },
   remove: {
     position: 'absolute',
     top: -2,
@@ -137,10 +137,10 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     borderWidth: 1.5,
     borderColor: '#2a0e5c',
-    backgroundColor: '#ef4444',
+    backgroundColor: hues.red[500],
   },
-  name: { maxWidth: '100%', fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
-  open: { color: '#fcd34d' },
+  name: { maxWidth: '100%', fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.white },
+  open: { color: hues.amber[300] },
   faint: { color: 'rgba(255, 255, 255, 0.5)' },
   tag: { fontSize: 11, lineHeight: 15, color: '#c9bdea' },
 });

@@ -1,6 +1,7 @@
 import { formatNumber } from '@/lib/formatters';
 import { LAMP_GOLD, WEEK_CHEST } from '@/shared/room-quests';
 import type { HelpContent } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 const lamp = formatNumber(LAMP_GOLD);
 const chest = formatNumber(WEEK_CHEST.gold);
@@ -10,14 +11,14 @@ export const lampRules: HelpContent = {
   subtitle: 'Daily voice room quests · Bonus Gold claims',
   badge: `${LAMP_GOLD / 1_000}K Grand Reward`,
   stats: [
-    { label: 'Grand Lamp', value: `${lamp} Gold`, color: '#fbbf24' },
-    { label: 'Weekly Chest', value: `${chest} Gold`, color: '#38bdf8' },
-    { label: 'Daily Reset', value: '12:00 AM IST', color: '#4ade80' },
+    { label: 'Grand Lamp', value: `${lamp} Gold`, color: hues.amber[400] },
+    { label: 'Weekly Chest', value: `${chest} Gold`, color: hues.sky[400] },
+    { label: 'Daily Reset', value: '12:00 AM IST', color: hues.green[400] },
   ],
   sections: [
     {
       icon: 'sparkles',
-      iconColor: '#fbbf24',
+      iconColor: hues.amber[400],
       title: 'Daily Room Tasks',
       description:
         "Complete active tasks in voice rooms to awaken Derized's Lamp and earn gold coins on every milestone.",
@@ -28,13 +29,13 @@ export const lampRules: HelpContent = {
     },
     {
       icon: 'flame',
-      iconColor: '#ec4899',
+      iconColor: hues.pink[500],
       title: "Derized's Lamp Grand Reward",
       description: `Complete all daily tasks to awaken the lamp and claim an instant bonus of ${lamp} Gold Coins!`,
     },
     {
       icon: 'gift',
-      iconColor: '#38bdf8',
+      iconColor: hues.sky[400],
       title: 'Weekly Task Chest',
       description: `Complete all daily tasks on ${WEEK_CHEST.days} of 7 days in a calendar week to unlock the Grand Weekly Chest containing ${chest} Gold Coins!`,
     },

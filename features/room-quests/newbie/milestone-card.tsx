@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { GoldBar } from '../parts/gold-bar';
 import type { figuresOf } from './board';
 
@@ -42,13 +42,13 @@ const styles = StyleSheet.create({
     ...gradient(diagonal(['#3b0f7e', '#21094a'])),
   },
   doneCard: {
-    ...gradient(diagonal(['#9333ea', '#6d28d9'])),
+    ...gradient(diagonal([hues.purple[600], hues.violet[700]])),
     boxShadow: '0px 0px 18px rgba(192, 132, 252, 0.5)',
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   icon: { fontSize: 30, lineHeight: 40 },
   texts: { flex: 1, gap: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#ffdd85' },
-  subtitle: { fontSize: 12, lineHeight: 17, color: '#e4d8ff' },
-  count: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#fde68a' },
+  title: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: hues.gold[300] },
+  subtitle: { fontSize: 12, lineHeight: 17, color: hues.lilac[100] },
+  count: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.amber[200] },
 });

@@ -5,7 +5,7 @@ import { SETUP_GOLD } from '@/shared/room-quests';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useReadFirst } from '@/ui/use-read-first';
 
 const RULES = [
@@ -48,7 +48,7 @@ export function NewbieRules({ onClose }: { onClose: () => void }) {
             Newbie Tasks Rules
           </Text>
           <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={12} onPress={onClose}>
-            <Icon name="close-circle" size={26} color="#d9cff2" />
+            <Icon name="close-circle" size={26} color={hues.lilac[200]} />
           </Pressable>
         </View>
         <ScrollView style={styles.scroll} contentContainerStyle={styles.rules}>
@@ -84,9 +84,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(251, 191, 36, 0.5)',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27, color: '#ffdd85' },
+  title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27, color: hues.gold[300] },
   scroll: { flexShrink: 1, maxHeight: 340 },
   rules: { gap: 10 },
-  rule: { fontSize: 13.5, lineHeight: 20, color: '#e4d8ff' },
-  lead: { fontWeight: '800', color: '#ffffff' },
+  rule: { fontSize: 13.5, lineHeight: 20, color: hues.lilac[100] },
+  lead: { fontWeight: '800', color: hues.white },
 });

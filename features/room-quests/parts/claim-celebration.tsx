@@ -6,7 +6,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { ZefaAnimation, type ZefaAnimationProps } from '@/ui/media/zefa-animation';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useReadFirst } from '@/ui/use-read-first';
 
 interface ClaimCelebrationProps {
@@ -31,7 +31,7 @@ export function ClaimCelebration({
   const heading = useReadFirst();
   return (
     <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.place]}>
-      <LinearGradient colors={['#5b21b6', '#2e1065', '#1a0736']} style={styles.card}>
+      <LinearGradient colors={[hues.violet[800], hues.violet[950], '#1a0736']} style={styles.card}>
         <Confetti style={styles.confetti} />
         <ZefaAnimation
           {...animation}
@@ -80,12 +80,12 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,
     lineHeight: 32,
-    color: '#ffdd85',
+    color: hues.gold[300],
     textAlign: 'center',
   },
-  won: { fontSize: 14, lineHeight: 20, color: '#d9cff2' },
+  won: { fontSize: 14, lineHeight: 20, color: hues.lilac[200] },
   gold: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
-  amount: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: '#ffffff' },
+  amount: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: hues.white },
   banner: {
     marginTop: 8,
     paddingHorizontal: 12,

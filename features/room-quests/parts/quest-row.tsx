@@ -5,7 +5,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 export interface QuestRowProps {
   icon: IconName;
@@ -59,13 +59,18 @@ export function QuestRow(props: QuestRowProps) {
         <ActionButton
           label={props.claimLabel ?? 'Claim'}
           name={title}
-          face={['#fbbf24', '#f59e0b']}
+          face={[hues.amber[400], hues.amber[500]]}
           ink={colors.onGold}
           disabled={!props.canClaim}
           onPress={props.onClaim}
         />
       ) : (
-        <ActionButton label="Go finish" name={title} face={['#8b5cf6', '#6d28d9']} onPress={props.onGo} />
+        <ActionButton
+          label="Go finish"
+          name={title}
+          face={[hues.violet[500], hues.violet[700]]}
+          onPress={props.onGo}
+        />
       )}
     </View>
   );
@@ -124,12 +129,12 @@ const styles = StyleSheet.create({
     boxShadow: 'inset 0px 1.5px 1px rgba(255, 255, 255, 0.25)',
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: 14, lineHeight: 19, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 14, lineHeight: 19, fontWeight: '700', color: hues.white },
   description: { fontSize: 11.5, lineHeight: 16, color: '#c9bdea' },
   reward: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
-  gold: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#fcd34d' },
+  gold: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.amber[300] },
   tag: { fontSize: 11, lineHeight: 17, fontWeight: '800', color: '#f0abfc' },
-  progress: { fontSize: 12, lineHeight: 17, color: '#b9abd9' },
+  progress: { fontSize: 12, lineHeight: 17, color: hues.lilac[600] },
   action: { minWidth: 78, borderRadius: 18, boxShadow: '0px 2px 8px rgba(0, 0, 0, 0.35)' },
   dimmed: { opacity: 0.6 },
   face: {
@@ -141,7 +146,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.3)',
   },
-  actionText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#ffffff' },
+  actionText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.white },
   claimed: {
     minWidth: 78,
     minHeight: 32,
@@ -151,5 +156,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(148, 163, 184, 0.25)',
   },
-  claimedText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#cbd5e1' },
+  claimedText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.slate[300] },
 });

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { AppModal } from '@/ui/app-modal';
 import { useTopInset } from '@/ui/safe-insets';
+import { hues } from '@/ui/theme';
 
 interface QuestScreenProps {
   onClose: () => void;
@@ -13,7 +14,7 @@ export function QuestScreen({ onClose, children }: QuestScreenProps) {
   const paddingTop = useTopInset();
   return (
     <AppModal visible animationType="slide" onClose={onClose}>
-      <LinearGradient colors={['#4c1d95', '#2a0e5c', '#150727']} style={{ flex: 1, paddingTop }}>
+      <LinearGradient colors={[hues.violet[900], '#2a0e5c', '#150727']} style={{ flex: 1, paddingTop }}>
         {children}
       </LinearGradient>
     </AppModal>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface QuestTopBarProps {
   onBack: () => void;
@@ -31,7 +32,7 @@ export const QuestTopBar = ({ onBack, rulesLabel, onOpenRules, children }: Quest
 const TONES = {
   plain: { borderColor: 'rgba(251, 191, 36, 0.75)' },
   faded: { borderColor: 'rgba(251, 191, 36, 0.35)' },
-  ready: { borderColor: '#4ade80', boxShadow: '0px 0px 14px rgba(74, 222, 128, 0.55)' },
+  ready: { borderColor: hues.green[400], boxShadow: '0px 0px 14px rgba(74, 222, 128, 0.55)' },
 } as const;
 
 interface QuestPillProps {
@@ -90,5 +91,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(20, 8, 44, 0.72)',
   },
   mark: { fontSize: 14, lineHeight: 20 },
-  text: { flexShrink: 1, lineHeight: 17, fontWeight: '700', letterSpacing: -0.2, color: '#fde68a' },
+  text: { flexShrink: 1, lineHeight: 17, fontWeight: '700', letterSpacing: -0.2, color: hues.amber[200] },
 });

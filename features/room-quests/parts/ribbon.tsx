@@ -1,11 +1,15 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const LOOKS = {
-  gold: { colors: ['#ffe9a3', '#fbbf24', '#d97706'], fold: '#92400e', ink: '#3b1d00' },
-  violet: { colors: ['#a78bfa', '#7c3aed', '#5b21b6'], fold: '#6b21a8', ink: '#ffffff' },
+  gold: { colors: ['#ffe9a3', hues.amber[400], hues.amber[600]], fold: '#92400e', ink: hues.brown[700] },
+  violet: {
+    colors: [hues.violet[400], hues.violet[600], hues.violet[800]],
+    fold: '#6b21a8',
+    ink: hues.white,
+  },
 } as const;
 
 /** How far the ribbon overlaps the lower edge of a picture. */

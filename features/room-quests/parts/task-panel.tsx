@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
+import { hues } from '@/ui/theme';
 
 interface TaskPanelProps<Data> {
   of: Load<Data>;
@@ -17,7 +18,7 @@ export function TaskPanel<Data>({ of, bottomGap, children }: TaskPanelProps<Data
     <View style={styles.panel}>
       <Loaded
         of={of}
-        waiting={<ActivityIndicator size="large" color="#fbbf24" style={styles.middle} />}
+        waiting={<ActivityIndicator size="large" color={hues.amber[400]} style={styles.middle} />}
         style={styles.middle}
       >
         {(data) => (

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { useOpenings } from './opening';
 
 /** Until then the sign stays hidden, because on a fast network the new room appears sooner. */
@@ -54,5 +54,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.4)',
     backgroundColor: 'rgba(22, 10, 44, 0.94)',
   },
-  text: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  text: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: hues.white },
 });

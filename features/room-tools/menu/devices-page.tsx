@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { outputLabelKey } from './outputs';
 
 const ICONS = {
@@ -40,14 +41,14 @@ export function DevicesPage({ listed, shown, onPick }: DevicesPageProps) {
             style={({ pressed }) => [styles.card, isChosen && styles.chosen, pressed && styles.pressed]}
           >
             <View style={[styles.disc, isChosen && styles.chosenDisc]}>
-              <Icon name={ICONS[output]} size={28} color={isChosen ? '#4ade80' : '#d6cdea'} />
+              <Icon name={ICONS[output]} size={28} color={isChosen ? hues.green[400] : '#d6cdea'} />
             </View>
             <Text numberOfLines={2} style={styles.name}>
               {t(outputLabelKey(output))}
             </Text>
             {isChosen && (
               <View style={styles.mark}>
-                <Icon name="checkmark-circle" size={22} color="#4ade80" />
+                <Icon name="checkmark-circle" size={22} color={hues.green[400]} />
               </View>
             )}
           </Pressable>
@@ -70,7 +71,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.1)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  chosen: { borderColor: '#22c55e', backgroundColor: 'rgba(34, 197, 94, 0.1)' },
+  chosen: { borderColor: hues.green[500], backgroundColor: 'rgba(34, 197, 94, 0.1)' },
   pressed: { opacity: 0.8 },
   disc: {
     width: 60,
@@ -81,6 +82,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   chosenDisc: { backgroundColor: 'rgba(34, 197, 94, 0.18)' },
-  name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+  name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white, textAlign: 'center' },
   mark: { position: 'absolute', top: 10, end: 10 },
 });

@@ -7,6 +7,7 @@ import { perform } from '@/lib/api/perform';
 import { formatCompact } from '@/lib/format-compact';
 import { SETUP_GOLD } from '@/shared/room-quests';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { DailyTasksIcon, NewbieTasksIcon, WeeklyTasksIcon } from '../quest-icons';
 import { shareRoom } from '../share-room';
 import { ToolTile } from './tool-tile';
@@ -46,19 +47,19 @@ export function MainPage(props: MainPageProps) {
 
   return (
     <>
-      <Section title={t('activitiesSection')} tint="#f59e0b">
+      <Section title={t('activitiesSection')} tint={hues.amber[500]}>
         <ToolTile
           label={t('games')}
           subLabel={t('gamesSub')}
           icon="game-controller"
-          colors={['#a78bfa', '#8b5cf6', '#5b21b6']}
+          colors={[hues.violet[400], hues.violet[500], hues.violet[800]]}
           onPress={leaveFor('games')}
         />
         <ToolTile
           label={t('luckyPocket')}
           subLabel={t('coinsBag')}
           icon="cash"
-          colors={['#fde047', '#f59e0b', '#b45309']}
+          colors={[hues.yellow[300], hues.amber[500], hues.amber[700]]}
           onPress={leaveFor('pocket')}
         />
         {isOwnerOrAdmin && (
@@ -66,7 +67,7 @@ export function MainPage(props: MainPageProps) {
             label={t('musicPlayer')}
             subLabel={t('musicSub')}
             icon="musical-notes"
-            colors={['#f9a8d4', '#ec4899', '#9d174d']}
+            colors={['#f9a8d4', hues.pink[500], '#9d174d']}
             {...admin}
             onPress={leaveFor('music')}
           />
@@ -76,7 +77,7 @@ export function MainPage(props: MainPageProps) {
             label={t('watchTogether')}
             subLabel={t('watchSub')}
             icon="play"
-            colors={['#fb7185', '#ef4444', '#991b1b']}
+            colors={['#fb7185', hues.red[500], '#991b1b']}
             badge={t(isHost ? 'ownerBadge' : 'adminBadge')}
             badgeTone={isHost ? 'host' : 'admin'}
             onPress={leaveFor('watchPicker')}
@@ -86,12 +87,12 @@ export function MainPage(props: MainPageProps) {
           label={t('moreTools')}
           subLabel={t('moreToolsSub')}
           icon="grid"
-          colors={['#67e8f9', '#0891b2', '#155e75']}
+          colors={[hues.cyan[300], '#0891b2', '#155e75']}
           onPress={onOpenMore}
         />
       </Section>
 
-      <Section title={t('tasksSection')} tint="#34d399">
+      <Section title={t('tasksSection')} tint={hues.emerald[400]}>
         <ToolTile
           label={t('dailyTasks')}
           subLabel={t('dailyTasksSub')}
@@ -120,13 +121,13 @@ export function MainPage(props: MainPageProps) {
         )}
       </Section>
 
-      <Section title={t('roomManagementSection')} tint="#60a5fa">
+      <Section title={t('roomManagementSection')} tint={hues.blue[400]}>
         {isOwnerOrAdmin && (
           <ToolTile
             label={t('roomTheme')}
             subLabel={t('roomThemeSub')}
             icon="color-palette"
-            colors={['#c4b5fd', '#d946ef', '#86198f']}
+            colors={[hues.violet[300], '#d946ef', '#86198f']}
             {...admin}
             onPress={leaveFor('themes')}
           />
@@ -136,7 +137,7 @@ export function MainPage(props: MainPageProps) {
             label={t('clearChat')}
             subLabel={t('clearChatSub')}
             icon="trash"
-            colors={['#cbd5e1', '#64748b', '#334155']}
+            colors={[hues.slate[300], hues.slate[500], hues.slate[700]]}
             {...admin}
             onPress={clearChat}
           />
@@ -145,14 +146,14 @@ export function MainPage(props: MainPageProps) {
           label={t('inviteFriends')}
           subLabel={t('toThisRoom')}
           icon="person-add"
-          colors={['#86efac', '#22c55e', '#166534']}
+          colors={[hues.green[300], hues.green[500], '#166534']}
           onPress={leaveFor('inviteFriends')}
         />
         <ToolTile
           label={t('shareRoom')}
           subLabel={t('copyLink')}
           icon="share-social"
-          colors={['#93c5fd', '#3b82f6', '#1e40af']}
+          colors={['#93c5fd', hues.blue[500], '#1e40af']}
           onPress={share}
         />
       </Section>
@@ -176,6 +177,13 @@ const styles = StyleSheet.create({
   section: { gap: 12 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  title: { flex: 1, fontSize: 12, lineHeight: 18, fontWeight: '800', letterSpacing: 0.8, color: '#cfc4ea' },
+  title: {
+    flex: 1,
+    fontSize: 12,
+    lineHeight: 18,
+    fontWeight: '800',
+    letterSpacing: 0.8,
+    color: hues.lilac[300],
+  },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 16 },
 });

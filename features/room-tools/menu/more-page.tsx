@@ -8,6 +8,7 @@ import { roomServices } from '@/lib/room-services';
 import { seatUserId } from '@/shared/seat-user-id';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
+import { hues } from '@/ui/theme';
 import { useNoiseCancellationStore } from '../noise-cancellation.store';
 import { useIsVoiceChangerOn, useVoiceChangerStore, VOICE_PRESETS } from '../voice-changer.store';
 import { outputLabelKey } from './outputs';
@@ -71,7 +72,7 @@ export function MorePage(props: MorePageProps) {
           label={t('bottle:mode_title', 'Spin Bottle')}
           subLabel={isBottleOn ? t('bottle:toggle_off', 'Turn Off') : t('bottle:toggle_on', 'Turn On')}
           icon="flask"
-          colors={['#86efac', '#16a34a', '#14532d']}
+          colors={[hues.green[300], hues.green[600], '#14532d']}
           badge={t(isHost ? 'ownerBadge' : 'adminBadge')}
           badgeTone={isHost ? 'host' : 'admin'}
           onPress={toggleBottle}
@@ -81,28 +82,28 @@ export function MorePage(props: MorePageProps) {
         label={t('effectsAndSoundSection')}
         subLabel={t('effectsAndSoundSub')}
         icon="sparkles"
-        colors={['#fde047', '#f59e0b', '#b45309']}
+        colors={[hues.yellow[300], hues.amber[500], hues.amber[700]]}
         onPress={() => onOpenPage('effects')}
       />
       <ToolTile
         label={t('audioDeviceTitle')}
         subLabel={t(outputLabelKey(shownOutput))}
         icon="headset"
-        colors={['#93c5fd', '#3b82f6', '#1e40af']}
+        colors={['#93c5fd', hues.blue[500], '#1e40af']}
         onPress={() => onOpenPage('devices')}
       />
       <ToolTile
         label={t('soundboardTile')}
         subLabel={t('soundboardSub')}
         icon="musical-notes"
-        colors={['#f9a8d4', '#ec4899', '#9d174d']}
+        colors={['#f9a8d4', hues.pink[500], '#9d174d']}
         onPress={openSoundboard}
       />
       <ToolTile
         label={t('voiceChangerTitle')}
         subLabel={isChangerOn ? t(preset.labelKey, preset.defaultLabel) : t('voiceChangerOff')}
         icon="mic"
-        colors={['#c4b5fd', '#8b5cf6', '#5b21b6']}
+        colors={[hues.violet[300], hues.violet[500], hues.violet[800]]}
         badge={isChangerOn ? 'ON' : undefined}
         onPress={() => onOpenSheet('voiceChanger')}
       />
@@ -110,7 +111,7 @@ export function MorePage(props: MorePageProps) {
         label={t('noiseCancellationTitle')}
         subLabel={t(isSuper ? 'noiseCancellationSuper' : 'noiseCancellationStandard')}
         icon="shield-checkmark"
-        colors={['#6ee7b7', '#10b981', '#065f46']}
+        colors={['#6ee7b7', hues.emerald[500], '#065f46']}
         badge={isSuper ? 'SUPER' : undefined}
         onPress={() => onOpenSheet('noiseCancellation')}
       />

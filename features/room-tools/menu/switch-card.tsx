@@ -3,6 +3,7 @@ import { StyleSheet, Switch, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface SwitchCardProps {
   /** An icon in a circle. Without one, a dot shows whether the switch is on. */
@@ -18,18 +19,27 @@ interface SwitchCardProps {
   onChange: (value: boolean) => void;
 }
 
-const OFF = '#64748B';
+const OFF = hues.slate[500];
 
 /** A switch with a title and an explanation. */
 export function SwitchCard(props: SwitchCardProps) {
-  const { icon, title, hint, label = title, value, tint = '#a855f7', dotTint = tint, onChange } = props;
+  const {
+    icon,
+    title,
+    hint,
+    label = title,
+    value,
+    tint = hues.purple[500],
+    dotTint = tint,
+    onChange,
+  } = props;
   const change = (isOn: boolean) => {
     tapFirmly();
     onChange(isOn);
   };
   const sign: ReactNode = icon ? (
     <View style={[styles.disc, { backgroundColor: value ? `${tint}40` : 'rgba(255, 255, 255, 0.08)' }]}>
-      <Icon name={icon} size={21} color={value ? '#ffffff' : '#a9a3c4'} />
+      <Icon name={icon} size={21} color={value ? hues.white : hues.lilac[700]} />
     </View>
   ) : (
     <View style={[styles.dot, { backgroundColor: value ? dotTint : OFF }]} />
@@ -50,8 +60,8 @@ export function SwitchCard(props: SwitchCardProps) {
         value={value}
         onValueChange={change}
         trackColor={{ false: '#3b2d5c', true: tint }}
-        thumbColor={value ? '#ffffff' : '#a99fc4'}
-        {...{ activeThumbColor: '#ffffff', activeTrackColor: tint }}
+        thumbColor={value ? hues.white : hues.lilac[700]}
+        {...{ activeThumbColor: hues.white, activeTrackColor: tint }}
       />
     </View>
   );
@@ -73,6 +83,6 @@ const styles = StyleSheet.create({
   disc: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 21 },
   dot: { width: 10, height: 10, borderRadius: 5 },
   texts: { flex: 1, gap: 1 },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
   hint: { fontSize: 12, lineHeight: 17, color: '#b3a8cf' },
 });

@@ -4,6 +4,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 export type BadgeTone = 'accent' | 'gold' | 'admin' | 'host';
 
@@ -19,7 +20,7 @@ interface ToolTileProps {
   onPress: () => void;
 }
 
-const VIOLET = ['#c084fc', '#8b5cf6', '#6d28d9'] as const;
+const VIOLET = [hues.purple[400], hues.violet[500], hues.violet[700]] as const;
 
 export function ToolTile(props: ToolTileProps) {
   const { label, subLabel, icon, colors = VIOLET, badge, badgeTone = 'accent', isDisabled, onPress } = props;
@@ -47,7 +48,7 @@ export function ToolTile(props: ToolTileProps) {
           <View
             style={[styles.disc, gradient(diagonal(colors)), { boxShadow: `0px 4px 14px ${colors[2]}66` }]}
           >
-            <Icon name={icon as IconName} size={25} color="#ffffff" />
+            <Icon name={icon as IconName} size={25} color={hues.white} />
           </View>
         ) : (
           icon
@@ -73,17 +74,17 @@ export function ToolTile(props: ToolTileProps) {
 }
 
 const INKS: Record<BadgeTone, string> = {
-  accent: '#ffffff',
-  gold: '#000000',
-  admin: '#fde047',
-  host: '#fca5a5',
+  accent: hues.white,
+  gold: hues.black,
+  admin: hues.yellow[300],
+  host: hues.red[300],
 };
 
 const badgeStyles = StyleSheet.create({
-  accent: { backgroundColor: '#8b5cf6', borderColor: '#8b5cf6' },
-  gold: { backgroundColor: '#fbbf24', borderColor: '#fbbf24' },
-  admin: { backgroundColor: '#2b2110', borderColor: '#eab308' },
-  host: { backgroundColor: '#33111c', borderColor: '#ef4444' },
+  accent: { backgroundColor: hues.violet[500], borderColor: hues.violet[500] },
+  gold: { backgroundColor: hues.amber[400], borderColor: hues.amber[400] },
+  admin: { backgroundColor: '#2b2110', borderColor: hues.yellow[500] },
+  host: { backgroundColor: '#33111c', borderColor: hues.red[500] },
 });
 
 const styles = StyleSheet.create({
@@ -108,7 +109,7 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 15,
     fontWeight: '700',
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
   subLabel: { marginTop: 1, fontSize: 10, lineHeight: 13, color: '#9d92bd', textAlign: 'center' },

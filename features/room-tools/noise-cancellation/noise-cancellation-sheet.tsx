@@ -5,12 +5,13 @@ import { noiseCancellation } from '@/modules/tavrio-music-mixer';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { SwitchCard } from '../menu/switch-card';
 import { useNoiseCancellationStore } from '../noise-cancellation.store';
 import { PhoneLimit } from '../phone-limit';
 
-const GREEN = '#10B981';
-const GREY = '#94a3b8';
+const GREEN = hues.emerald[500];
+const GREY = hues.slate[400];
 
 /** Applies the setting to the phone's sound processor while the component is mounted. */
 export function useNoiseCancellation() {
@@ -99,7 +100,7 @@ const ModeCard = ({ icon, tint, isActive, title, line }: ModeCardProps) => (
 
 const styles = StyleSheet.create({
   body: { padding: 16, gap: 12 },
-  heading: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffffff' },
+  heading: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.white },
   card: {
     flexDirection: 'row',
     gap: 12,
@@ -113,7 +114,7 @@ const styles = StyleSheet.create({
   disc: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
   texts: { flex: 1, gap: 4 },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   pill: { paddingHorizontal: 8, borderRadius: 999, borderWidth: 1 },
   pillText: { fontSize: 10, lineHeight: 16, fontWeight: '800' },
   line: { fontSize: 12, lineHeight: 18, color: '#b3a8cf' },

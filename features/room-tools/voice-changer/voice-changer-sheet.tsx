@@ -5,6 +5,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { SwitchCard } from '../menu/switch-card';
 import { PhoneLimit } from '../phone-limit';
 import { VOICE_PRESETS } from './presets';
@@ -43,7 +44,7 @@ export function VoiceChangerSheet({ visible, roomId, onClose }: VoiceChangerShee
           title={t(isActive ? 'voiceChangerActiveInRoom' : 'voiceChangerInactiveInRoom')}
           hint={t('voiceChangerRoomScopeNotice')}
           label={t('voiceChangerTitle')}
-          dotTint="#22C55E"
+          dotTint={hues.green[500]}
           value={isActive}
           onChange={changer.toggleActive}
         />
@@ -143,7 +144,7 @@ function Stepper({ title, labels, value, onChange }: StepperProps) {
       }}
       style={({ pressed }) => [styles.step, pressed && styles.pressed]}
     >
-      <Icon name={step === 1 ? 'add' : 'remove'} size={18} color="#ffffff" />
+      <Icon name={step === 1 ? 'add' : 'remove'} size={18} color={hues.white} />
     </Pressable>
   );
   return (
@@ -163,9 +164,9 @@ function Stepper({ title, labels, value, onChange }: StepperProps) {
 const styles = StyleSheet.create({
   body: { padding: 16, gap: 12 },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  headingText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffffff' },
+  headingText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.white },
   note: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: '#9d92bd' },
-  live: { fontWeight: '700', color: '#4ade80' },
+  live: { fontWeight: '700', color: hues.green[400] },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   preset: {
     flexBasis: '30%',
@@ -181,9 +182,9 @@ const styles = StyleSheet.create({
   chosen: { borderColor: '#ddd6fe', boxShadow: '0px 4px 18px rgba(139, 92, 246, 0.4)' },
   pressed: { opacity: 0.8, transform: [{ scale: 0.97 }] },
   glyph: { fontSize: 26, lineHeight: 34 },
-  presetName: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#ffffff' },
+  presetName: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: hues.white },
   pitch: { fontSize: 11, lineHeight: 15, color: '#9d92bd' },
-  bright: { color: '#ffffff' },
+  bright: { color: hues.white },
   custom: {
     padding: 14,
     gap: 12,
@@ -193,7 +194,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(139, 92, 246, 0.1)',
   },
   customHeader: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  customTitle: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  customTitle: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   texts: { flex: 1 },
   reset: {
     flexDirection: 'row',
@@ -207,7 +208,7 @@ const styles = StyleSheet.create({
   resetText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#d8b4fe' },
   stepper: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   stepTitle: { fontSize: 13, lineHeight: 18, color: '#d6cdea' },
-  value: { fontSize: 16, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
+  value: { fontSize: 16, lineHeight: 22, fontWeight: '800', color: hues.white },
   step: {
     width: 38,
     height: 38,

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { TriviaCategory } from '@/shared/wire/party-games';
 import { Icon, type IconName } from '@/ui/icon';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { Text } from './text';
 import type { TriviaGame } from './use-trivia';
 
@@ -27,7 +27,7 @@ export function TriviaLobby({ game, canStartRoom }: TriviaLobbyProps) {
   return (
     <ScrollView contentContainerStyle={styles.lobby}>
       <LinearGradient
-        colors={['#7c3aed', '#4338ca', '#0e7490']}
+        colors={[hues.violet[600], '#4338ca', '#0e7490']}
         start={[0, 0]}
         end={[1, 1]}
         style={styles.header}
@@ -66,7 +66,7 @@ export function TriviaLobby({ game, canStartRoom }: TriviaLobbyProps) {
       {canStartRoom && (
         <ModeCard
           icon="people"
-          colors={['#f59e0b', '#b45309']}
+          colors={[hues.amber[500], hues.amber[700]]}
           title="Room Showdown"
           text="Compete against all room listeners live. Top score wins extra Coins."
           disabled={isStarting}
@@ -75,7 +75,7 @@ export function TriviaLobby({ game, canStartRoom }: TriviaLobbyProps) {
       )}
       <ModeCard
         icon="person"
-        colors={['#06b6d4', '#155e75']}
+        colors={[hues.cyan[500], '#155e75']}
         title="Solo Challenge"
         text="Test your knowledge at your own pace. Win Coins for every correct answer."
         disabled={isStarting}
@@ -117,7 +117,7 @@ const ModeCard = ({ icon, colors, title, text, disabled, onPress }: ModeCardProp
       <Text style={styles.modeTitle}>{title}</Text>
       <Text style={styles.modeText}>{text}</Text>
     </View>
-    <Icon name="chevron-forward" size={20} color="#c4b5fd" />
+    <Icon name="chevron-forward" size={20} color={hues.violet[300]} />
   </Pressable>
 );
 
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 10px 30px rgba(67, 56, 202, 0.5)',
   },
   brain: { fontSize: 52, lineHeight: 68 },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 26, lineHeight: 37, color: '#ffffff' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 26, lineHeight: 37, color: hues.white },
   subtitle: { fontSize: 13, lineHeight: 19, color: '#e0e7ff', textAlign: 'center' },
   section: {
     marginTop: 4,
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(34, 211, 238, 0.2)',
     boxShadow: '0px 0px 12px rgba(34, 211, 238, 0.35)',
   },
-  chipText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  chipText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   mode: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.6 },
   disc: { width: 54, height: 54, alignItems: 'center', justifyContent: 'center', borderRadius: 27 },
   modeTexts: { flex: 1, gap: 2 },
-  modeTitle: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: '#ffffff' },
+  modeTitle: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: hues.white },
   modeText: { fontSize: 12.5, lineHeight: 18, color: '#c7d2fe' },
   starting: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10, padding: 8 },
 });

@@ -3,14 +3,14 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
 import type { TriviaQuestion } from '@/shared/wire/party-games';
 import { Icon } from '@/ui/icon';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import type { Trivia } from './state';
 import { Text } from './text';
 import { TriviaTimerRing } from './timer-ring';
 import type { TriviaGame } from './use-trivia';
 
 const QUESTIONS = 10;
-const LETTER_COLORS = ['#ef4444', '#3b82f6', '#f59e0b', '#22c55e'];
+const LETTER_COLORS = [hues.red[500], hues.blue[500], hues.amber[500], hues.green[500]];
 
 type OptionState = 'correct' | 'wrong' | 'dimmed' | 'picked' | 'normal';
 
@@ -70,7 +70,7 @@ export function TriviaQuestionView({ game, question }: TriviaQuestionViewProps) 
           <Icon
             name={isCorrect ? 'checkmark-circle' : 'close-circle'}
             size={18}
-            color={isCorrect ? '#4ade80' : '#f87171'}
+            color={isCorrect ? hues.green[400] : hues.red[400]}
           />
           <Text style={styles.bannerText}>
             {isCorrect ? 'CORRECT! Speed bonus added' : `Answer: ${reveal.correctText}`}
@@ -128,8 +128,8 @@ function Option({ text, place, state, disabled, shrinks, onPress }: OptionProps)
         <Text style={styles.letterText}>{letter}</Text>
       </View>
       <Text style={styles.optionText}>{text}</Text>
-      {state === 'correct' && <Icon name="checkmark-circle" size={22} color="#ffffff" />}
-      {state === 'wrong' && <Icon name="close-circle" size={22} color="#ffffff" />}
+      {state === 'correct' && <Icon name="checkmark-circle" size={22} color={hues.white} />}
+      {state === 'wrong' && <Icon name="close-circle" size={22} color={hues.white} />}
     </Pressable>
   );
 }
@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 16,
     fontWeight: '800',
-    color: '#fcd34d',
+    color: hues.amber[300],
   },
   segments: { flexDirection: 'row', gap: 4 },
   segment: { flex: 1, height: 5, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.14)' },
@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '800',
     letterSpacing: 0.8,
-    color: '#67e8f9',
+    color: hues.cyan[300],
   },
   card: {
     minHeight: 92,
@@ -180,7 +180,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 20,
     lineHeight: 28,
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
   banner: {
@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(239, 68, 68, 0.2)',
   },
   goodBanner: { backgroundColor: 'rgba(34, 197, 94, 0.22)' },
-  bannerText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffffff' },
+  bannerText: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.white },
   option: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -206,12 +206,12 @@ const styles = StyleSheet.create({
   },
   normal: { borderColor: 'rgba(165, 180, 252, 0.28)', backgroundColor: 'rgba(30, 27, 75, 0.85)' },
   picked: { borderColor: '#c7d2fe', backgroundColor: '#818cf8' },
-  correct: { borderColor: '#86efac', backgroundColor: '#22c55e' },
-  wrong: { borderColor: '#fca5a5', backgroundColor: '#ef4444' },
+  correct: { borderColor: hues.green[300], backgroundColor: hues.green[500] },
+  wrong: { borderColor: hues.red[300], backgroundColor: hues.red[500] },
   dimmed: { borderColor: 'transparent', backgroundColor: 'rgba(30, 27, 75, 0.85)', opacity: 0.45 },
   letter: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
   // Contrasts with the option, which is coloured once the answer is known.
   judged: { backgroundColor: 'rgba(0, 0, 0, 0.25)' },
-  letterText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: '#ffffff' },
-  optionText: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#ffffff' },
+  letterText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23, color: hues.white },
+  optionText: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
 });

@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import type { WatchVideo } from './api';
 
 interface VideoCardProps {
@@ -22,7 +23,7 @@ export const VideoCard = memo(function VideoCard({ video, onPick }: VideoCardPro
       <View style={styles.picture}>
         <SafeImage source={thumbnail} contentFit="cover" style={styles.thumbnail} />
         <View style={styles.play}>
-          <Icon name="play" size={16} color="#ffffff" />
+          <Icon name="play" size={16} color={hues.white} />
         </View>
       </View>
       <View style={styles.texts}>
@@ -30,7 +31,7 @@ export const VideoCard = memo(function VideoCard({ video, onPick }: VideoCardPro
           {title}
         </Text>
         <View style={styles.channel}>
-          <Icon name="person" size={12} color="#a99cc9" />
+          <Icon name="person" size={12} color={hues.lilac[700]} />
           <Text numberOfLines={1} style={styles.channelText}>
             {channelTitle || 'YouTube Channel'}
           </Text>
@@ -50,7 +51,7 @@ export const LoadingVideos = () => (
 export const NoVideos = ({ isSearch }: { isSearch: boolean }) => (
   <View style={styles.state}>
     <View style={styles.emptyIcon}>
-      <Icon name="videocam" size={34} color="#b9a7e6" />
+      <Icon name="videocam" size={34} color={hues.lilac[500]} />
     </View>
     <Text style={styles.stateTitle}>{isSearch ? 'No matching videos found' : 'No videos available'}</Text>
     <Text style={styles.stateText}>Try searching another query or paste a direct YouTube video URL.</Text>
@@ -87,9 +88,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 4, 20, 0.62)',
   },
   texts: { flex: 1, minWidth: 0, justifyContent: 'space-between', paddingVertical: 4 },
-  title: { fontSize: 14, lineHeight: 19, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 14, lineHeight: 19, fontWeight: '700', color: hues.white },
   channel: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  channelText: { flex: 1, fontSize: 12, lineHeight: 16, color: '#a99cc9' },
+  channelText: { flex: 1, fontSize: 12, lineHeight: 16, color: hues.lilac[700] },
   state: { alignItems: 'center', gap: 10, paddingTop: 56, paddingHorizontal: 32 },
   emptyIcon: {
     width: 72,
@@ -99,6 +100,6 @@ const styles = StyleSheet.create({
     borderRadius: 36,
     backgroundColor: 'rgba(139, 92, 246, 0.18)',
   },
-  stateTitle: { fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center', color: '#ffffff' },
-  stateText: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: '#b9aed6' },
+  stateTitle: { fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center', color: hues.white },
+  stateText: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: hues.lilac[600] },
 });

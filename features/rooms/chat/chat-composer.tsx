@@ -7,6 +7,7 @@ import { useBackLayer } from '@/ui/back-layers';
 import { Icon } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { getRoomStyles } from '../screen/room-styles';
 
 const RED = '#FF6B6B';
@@ -88,9 +89,9 @@ export function ChatComposer(props: ChatComposerProps) {
                 style={styles.composerImageBtn}
               >
                 {isSendingImage ? (
-                  <ActivityIndicator size="small" color="#ffffff" />
+                  <ActivityIndicator size="small" color={hues.white} />
                 ) : (
-                  <Icon name="image" size={20} color="#ffffff" />
+                  <Icon name="image" size={20} color={hues.white} />
                 )}
               </Pressable>
             )}

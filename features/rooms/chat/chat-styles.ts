@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { colors, radii, spacing } from '@/ui/theme';
+import { colors, hues, radii, spacing } from '@/ui/theme';
 import { keptByScale } from '../screen/styles/kept-by-scale';
 import { sizesOf } from '../screen/styles/sizes';
 
@@ -50,7 +50,7 @@ export function createRoomChatStreamStyles(scale = 1) {
       backgroundColor: GOLD,
       boxShadow: '0px 4px 14px rgba(0, 0, 0, 0.5)',
     },
-    newestText: { ...small, fontWeight: '800', color: '#2a1500' },
+    newestText: { ...small, fontWeight: '800', color: hues.brown[800] },
 
     message: { flexDirection: 'row', alignItems: 'flex-start', gap: s(9) },
     avatar: { paddingTop: s(2) },
@@ -61,12 +61,12 @@ export function createRoomChatStreamStyles(scale = 1) {
       fontSize: f(12),
       lineHeight: f(12) + 5,
       fontWeight: '800',
-      color: '#e9dcff',
+      color: hues.lilac[100],
       ...SHADE,
     },
     crown: { fontSize: f(12), lineHeight: f(12) + 5 },
     noticeBadge: { ...chip, backgroundColor: 'rgba(16, 58, 92, 0.8)' },
-    noticeText: { fontSize: f(9.5), lineHeight: f(9.5) + 4, fontWeight: '800', color: '#7dd3fc' },
+    noticeText: { fontSize: f(9.5), lineHeight: f(9.5) + 4, fontWeight: '800', color: hues.sky[300] },
     gender: { ...chip, backgroundColor: 'rgba(16, 58, 92, 0.8)' },
     female: { backgroundColor: 'rgba(98, 34, 76, 0.8)' },
     genderText: { fontSize: f(8), lineHeight: f(8) + 4, fontWeight: '800', color: '#e0f2fe' },
@@ -82,7 +82,7 @@ export function createRoomChatStreamStyles(scale = 1) {
       borderColor: 'rgba(255, 200, 77, 0.28)',
       backgroundColor: 'rgba(34, 14, 58, 0.8)',
     },
-    text: { fontSize: f(12.5), lineHeight: f(12.5) + 6, color: '#ffffff', ...SHADE },
+    text: { fontSize: f(12.5), lineHeight: f(12.5) + 6, color: hues.white, ...SHADE },
     skinnedText: { fontSize: f(12.5), lineHeight: f(12.5) + 6 },
 
     system: { ...pill, borderColor: 'rgba(255, 255, 255, 0.12)', backgroundColor: 'rgba(8, 5, 20, 0.6)' },
@@ -96,7 +96,7 @@ export function createRoomChatStreamStyles(scale = 1) {
       backgroundColor: 'rgba(66, 14, 52, 0.76)',
       boxShadow: '0px 0px 12px rgba(244, 114, 182, 0.22)',
     },
-    giftName: { fontWeight: '800', color: '#f472b6' },
+    giftName: { fontWeight: '800', color: hues.pink[400] },
     giftText: { fontSize: f(11.5), lineHeight: f(11.5) + 5, fontWeight: '700', color: '#fed7aa' },
 
     lucky: {
@@ -105,7 +105,7 @@ export function createRoomChatStreamStyles(scale = 1) {
       backgroundColor: 'rgba(40, 14, 74, 0.8)',
     },
     outcome: { flexDirection: 'row', alignItems: 'center', gap: s(4) },
-    outcomeText: { fontSize: f(14), lineHeight: f(14) + 6, fontWeight: '900', color: '#facc15' },
+    outcomeText: { fontSize: f(14), lineHeight: f(14) + 6, fontWeight: '900', color: hues.yellow[400] },
   });
 }
 

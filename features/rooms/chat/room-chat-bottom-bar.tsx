@@ -15,6 +15,7 @@ import { useEvent } from '@/lib/use-event';
 import { Icon, type IconName } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { openRoomSheet } from '../room-modals.store';
 import { getRoomStyles } from '../screen/room-styles';
 import { banTimeLeft } from './ban-text';
@@ -116,7 +117,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
       onPress={onPress}
       style={({ pressed }) => [styles.roundActionBtn, look.style, pressed && PRESSED]}
     >
-      {look.icon && <Icon name={look.icon} size={iconSize} color={look.color ?? '#ffffff'} />}
+      {look.icon && <Icon name={look.icon} size={iconSize} color={look.color ?? hues.white} />}
       {look.children}
     </Pressable>
   );

@@ -5,6 +5,7 @@ import { Icon } from '@/ui/icon';
 import { BrokenImagePlaceholder } from '@/ui/identity/safe-image';
 import { PhotoViewer } from '@/ui/photo-viewer';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useReloads } from './use-reloads';
 
 const SIZE = 150;
@@ -57,7 +58,7 @@ export const RoomChatImage = memo(function RoomChatImage({ uri, isSending = fals
         />
         {isSending && (
           <View style={styles.sending}>
-            <ActivityIndicator size="small" color="#ffffff" />
+            <ActivityIndicator size="small" color={hues.white} />
             <Text style={styles.text}>Sending…</Text>
           </View>
         )}
@@ -96,5 +97,5 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
-  text: { fontSize: 11, lineHeight: 16, fontWeight: '600', color: '#ffffff' },
+  text: { fontSize: 11, lineHeight: 16, fontWeight: '600', color: hues.white },
 });

@@ -6,6 +6,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { tableLookOf } from './table-invite-themes';
 import { type TableCard, tableSeats } from './table-seats';
 
@@ -109,7 +110,7 @@ function Seat({ at, isTaken, player, accent }: SeatProps) {
   );
 }
 
-const BROWN = '#3b1d00';
+const BROWN = hues.brown[700];
 
 const styles = StyleSheet.create({
   card: {
@@ -134,7 +135,7 @@ const styles = StyleSheet.create({
   emoji: { fontSize: 16, lineHeight: 22 },
   titles: { flex: 1 },
   titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 5 },
-  title: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '900', color: '#ffffff' },
+  title: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '900', color: hues.white },
   mode: {
     flexShrink: 0,
     paddingHorizontal: 4,
@@ -175,7 +176,7 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  amount: { fontSize: 10, lineHeight: 14, fontWeight: '800', color: '#ffe9a8' },
+  amount: { fontSize: 10, lineHeight: 14, fontWeight: '800', color: hues.gold[200] },
   seats: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   strip: { flexDirection: 'row' },
   seat: {

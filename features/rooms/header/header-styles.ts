@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
-import { colors, fonts, radii, spacing, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, hues, radii, spacing, ZefaTokens } from '@/ui/theme';
 import { keptByScale } from '../screen/styles/kept-by-scale';
 import { sizesOf } from '../screen/styles/sizes';
 
@@ -61,7 +61,7 @@ export const createRoomTopHeaderStyles = keptByScale((scale) => {
       justifyContent: 'center',
       backgroundColor: ZefaTokens.colors.bgModalViolet,
     },
-    coverLetter: { fontFamily: fonts.displayBold, fontSize: f(17), lineHeight: f(24), color: '#fff' },
+    coverLetter: { fontFamily: fonts.displayBold, fontSize: f(17), lineHeight: f(24), color: hues.white },
     names: { flexShrink: 1 },
     nameRow: { flexDirection: 'row', alignItems: 'center', gap: s(4) },
     name: {
@@ -69,7 +69,7 @@ export const createRoomTopHeaderStyles = keptByScale((scale) => {
       fontSize: f(12),
       lineHeight: f(12) + 5,
       fontWeight: '700',
-      color: '#fff',
+      color: hues.white,
     },
     displayId: { fontSize: f(10), lineHeight: f(10) + 4, color: 'rgba(255, 255, 255, 0.6)' },
     bookmarkButton: {
@@ -81,7 +81,7 @@ export const createRoomTopHeaderStyles = keptByScale((scale) => {
       backgroundColor: gold,
     },
     bookmarked: { backgroundColor: 'rgba(255, 255, 255, 0.16)' },
-    bookmarkGlyph: { fontSize: f(14), lineHeight: toggle, fontWeight: '900', color: '#2a1500' },
+    bookmarkGlyph: { fontSize: f(14), lineHeight: toggle, fontWeight: '900', color: hues.brown[800] },
     bookmarkedGlyph: { fontSize: f(11), color: gold },
     actions: { flexDirection: 'row', alignItems: 'center', gap: s(10) },
     luckyPocketPill: {
@@ -101,7 +101,7 @@ export const createRoomTopHeaderStyles = keptByScale((scale) => {
       fontSize: f(15),
       lineHeight: f(15) + 6,
       fontWeight: '700',
-      color: '#fff',
+      color: hues.white,
       fontVariant: ['tabular-nums'],
       textShadowColor: 'rgba(0, 0, 0, 0.6)',
       textShadowOffset: { width: 0, height: 1 },
@@ -109,7 +109,7 @@ export const createRoomTopHeaderStyles = keptByScale((scale) => {
     },
     settingsBtn: { width: touch, height: touch, alignItems: 'center', justifyContent: 'center' },
     closeRoomButton: { width: touch, height: touch, alignItems: 'center', justifyContent: 'center' },
-    closeGlyph: { fontSize: f(20), lineHeight: f(20) + 6, fontWeight: '600', color: '#fff' },
+    closeGlyph: { fontSize: f(20), lineHeight: f(20) + 6, fontWeight: '600', color: hues.white },
   });
 });
 

@@ -1,22 +1,16 @@
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useServerTime } from '@/hooks/use-server-time';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
-import { roomServices } from '@/lib/room-services';
 import { minutesAndSeconds } from '@/lib/time/duration';
-import { runWithJitter } from '@/lib/time/run-with-jitter';
 import type { ActiveRoomEvent } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { radii, spacing } from '@/ui/theme';
-
-/** Tolerance, because the server's clock is known only to the second. */
-const LATE_MS = 2_000;
-const SPREAD_MS = 5_000;
+import { hues, radii, spacing } from '@/ui/theme';
 
 interface RoomEventBannerProps {
   activeEvent?: ActiveRoomEvent | null;
@@ -54,7 +48,7 @@ function LiveEvent({ event, onPress }: LiveEventProps) {
         transition={150}
         fallback={
           <View style={[styles.picture, styles.noPicture]}>
-            <Icon name="sparkles" size={20} color="#ffd700" />
+            <Icon name="sparkles" size={20} color={hues.gold.pure} />
           </View>
         }
         style={styles.picture}
@@ -86,15 +80,9 @@ function timeLeftText(endsAt: string | null | undefined, now: number): string {
   return Number.isNaN(left) ? '' : minutesAndSeconds(left);
 }
 
-function TimeLeft({ endsAt }: { endsAt?: string | null }) {
-  const now = useServerTime();
-  const isOver = Date.parse(endsAt ?? '') + LATE_MS <= now;
-  useEffect(() => {
-    // No room event reports the end. Each client reloads the room at a random moment, to spread the load.
-    if (isOver) runWithJitter('event over', SPREAD_MS, () => roomServices.requestResync());
-  }, [isOver]);
-  return <Text style={styles.time}>{timeLeftText(endsAt, now)}</Text>;
-}
+const TimeLeft = ({ endsAt }: { endsAt?: string | null }) => (
+  <Text style={styles.time}>{timeLeftText(endsAt, useServerTime())}</Text>
+);
 
 const styles = StyleSheet.create({
   banner: {
@@ -115,17 +103,17 @@ const styles = StyleSheet.create({
   // Aligned at the start, even if the title's direction differs from the application's.
   texts: { flex: 1, alignItems: 'flex-start' },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff' },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: hues.white },
   live: {
     fontSize: 9,
     lineHeight: 13,
     fontWeight: '800',
     letterSpacing: 0.5,
-    color: '#ffffff',
+    color: hues.white,
     textTransform: 'uppercase',
   },
   type: { flexShrink: 1, fontSize: 9, lineHeight: 13, color: 'rgba(255, 255, 255, 0.75)' },
-  title: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.white },
   timer: {
     paddingHorizontal: 8,
     paddingVertical: 4,
@@ -139,7 +127,7 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 17,
     fontWeight: '700',
-    color: '#ffd700',
+    color: hues.gold.pure,
     textAlign: 'center',
     fontVariant: ['tabular-nums'],
   },

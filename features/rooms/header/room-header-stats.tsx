@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { openRoomSheet } from '../room-modals.store';
 import { createRoomHeaderStatsAndVoiceStyles } from './header-styles';
 import { RoomLevelBadge } from './room-level-badge';
@@ -85,7 +85,7 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
   );
 });
 
-const RED = '#ef4444';
+const RED = hues.red[500];
 
 const hasVoiceTrouble = ({ voiceError, voiceState }: RoomStore): boolean =>
   Boolean(voiceError) || ['failed', 'reconnecting', 'connecting'].includes(voiceState);

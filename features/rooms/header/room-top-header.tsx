@@ -8,6 +8,7 @@ import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { useReadScreen } from '@/ui/use-read-first';
 import { openRoomSheet } from '../room-modals.store';
 import { RoomStatusIcons } from '../room-status-icons';
@@ -100,7 +101,7 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
             onPress={() => openRoomSheet('settings')}
             style={styles.settingsBtn}
           >
-            <Icon name="settings-outline" size={24} color="#ffffff" />
+            <Icon name="settings-outline" size={24} color={hues.white} />
           </Pressable>
         )}
         <Pressable

@@ -6,7 +6,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, fonts, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, hues, ZefaTokens } from '@/ui/theme';
 
 const close = () => closeRoomSheet('wayOut');
 
@@ -21,8 +21,8 @@ interface ChoiceProps {
 }
 
 const TONES = {
-  cyan: { line: '#67e8f9', fill: ['rgba(6, 182, 212, 0.3)', 'rgba(6, 182, 212, 0.06)'] },
-  red: { line: '#fca5a5', fill: ['rgba(239, 68, 68, 0.32)', 'rgba(239, 68, 68, 0.06)'] },
+  cyan: { line: hues.cyan[300], fill: ['rgba(6, 182, 212, 0.3)', 'rgba(6, 182, 212, 0.06)'] },
+  red: { line: hues.red[300], fill: ['rgba(239, 68, 68, 0.32)', 'rgba(239, 68, 68, 0.06)'] },
 } as const;
 
 function Choice({ tone, icon, title, line, pill, label, onPress }: ChoiceProps) {
@@ -69,7 +69,7 @@ export function ExitDialog({ onMinimize, onExit, onHandOver }: ExitDialogProps) 
   return (
     <AppModal visible onClose={close} safeBottom contentStyle={styles.centre}>
       <View style={styles.card}>
-        <LinearGradient colors={['#2f1460', '#150a2e']} style={styles.body}>
+        <LinearGradient colors={[hues.violet[950], '#150a2e']} style={styles.body}>
           <View style={styles.badge}>
             <Icon name="radio" size={30} color={colors.accent.gold} />
           </View>
@@ -144,15 +144,21 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 22,
     lineHeight: 32,
-    color: '#fff',
+    color: hues.white,
     textAlign: 'center',
   },
   text: { fontSize: 14, lineHeight: 20, color: colors.text.secondary, textAlign: 'center' },
   choices: { flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 18 },
   choice: { flex: 1, borderRadius: 20, borderWidth: 1, overflow: 'hidden' },
   choiceBody: { flex: 1, alignItems: 'center', paddingVertical: 16, paddingHorizontal: 8, gap: 4 },
-  choiceTitle: { marginTop: 4, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: '#fff' },
-  choiceLine: { flexGrow: 1, fontSize: 12, lineHeight: 16, color: '#cbd5e1', textAlign: 'center' },
+  choiceTitle: {
+    marginTop: 4,
+    fontFamily: fonts.displayBold,
+    fontSize: 17,
+    lineHeight: 25,
+    color: hues.white,
+  },
+  choiceLine: { flexGrow: 1, fontSize: 12, lineHeight: 16, color: hues.slate[300], textAlign: 'center' },
   pill: { marginTop: 6, paddingHorizontal: 10, paddingVertical: 3, borderRadius: 999, borderWidth: 1 },
   pillText: { fontSize: 11, fontWeight: '700' },
   pressed: { opacity: 0.8, transform: [{ scale: 0.98 }] },
@@ -166,5 +172,5 @@ const styles = StyleSheet.create({
   },
   handOver: { marginTop: 14 },
   handOverText: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: '#c9bfe6' },
-  stayText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#fff' },
+  stayText: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: hues.white },
 });

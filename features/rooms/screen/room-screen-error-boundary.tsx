@@ -6,7 +6,7 @@ import { useRoomStore } from '@/store/room.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 interface Props {
   router: { replace: (route: string) => void };
@@ -58,7 +58,7 @@ export class RoomScreenErrorBoundary extends Component<Props, State> {
     if (!hasError) return this.props.children;
     return (
       <View style={styles.screen}>
-        <Icon name="warning" size={48} color="#f59e0b" />
+        <Icon name="warning" size={48} color={hues.amber[500]} />
         <Text accessibilityRole="header" style={styles.title}>
           Voice Room Encountered An Issue
         </Text>
@@ -85,7 +85,13 @@ const styles = StyleSheet.create({
     gap: 12,
     backgroundColor: colors.background.base,
   },
-  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#fff', textAlign: 'center' },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 20,
+    lineHeight: 30,
+    color: hues.white,
+    textAlign: 'center',
+  },
   text: { fontSize: 14, lineHeight: 20, color: colors.text.secondary, textAlign: 'center' },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12, marginTop: 12 },
   leave: {
@@ -95,5 +101,5 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
-  leaveText: { fontFamily: fonts.displayBold, fontSize: 15, color: '#fff' },
+  leaveText: { fontFamily: fonts.displayBold, fontSize: 15, color: hues.white },
 });

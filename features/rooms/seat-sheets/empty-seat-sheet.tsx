@@ -4,7 +4,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { gradient } from '@/ui/identity/gradient';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { openRoomSheet } from '../room-modals.store';
 import { SUPER_SEAT_INDEX } from '../seats/seat-indices';
 
@@ -76,8 +76,8 @@ export function SeatActionModal(props: SeatActionModalProps) {
 
 const TONES = {
   gold: { disc: 'rgba(255, 200, 77, 0.24)', line: 'rgba(255, 200, 77, 0.5)', title: colors.accent.gold },
-  red: { disc: 'rgba(239, 68, 68, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: '#ffffff' },
-  violet: { disc: 'rgba(139, 92, 246, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: '#ffffff' },
+  red: { disc: 'rgba(239, 68, 68, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: hues.white },
+  violet: { disc: 'rgba(139, 92, 246, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: hues.white },
 };
 
 interface ActionRowProps {
@@ -138,5 +138,5 @@ const styles = StyleSheet.create({
   icon: { fontSize: 21, lineHeight: 27 },
   texts: { flex: 1 },
   title: { fontSize: 15, fontWeight: '700' },
-  line: { fontSize: 12, lineHeight: 17, color: '#a9a3c4', marginTop: 2 },
+  line: { fontSize: 12, lineHeight: 17, color: hues.lilac[700], marginTop: 2 },
 });

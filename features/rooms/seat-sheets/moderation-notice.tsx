@@ -4,7 +4,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { getModerationMessage, moderationLanguage } from '../handlers/moderation-messages';
 
 const TEXTS = {
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
     fontSize: 19,
     lineHeight: 27,
     fontWeight: '800',
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
   message: { marginTop: 6, fontSize: 14, lineHeight: 21, color: '#c9c4de', textAlign: 'center' },

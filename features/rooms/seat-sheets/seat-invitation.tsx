@@ -6,7 +6,7 @@ import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 
 interface SeatInvitationModalProps {
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     borderColor: colors.accent.gold,
   },
   ringIcon: { fontSize: 30, lineHeight: 38 },
-  title: { marginTop: 14, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: '#ffffff' },
+  title: { marginTop: 14, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 30, color: hues.white },
   text: { marginTop: 4, fontSize: 14, lineHeight: 21, color: '#c9c4de', textAlign: 'center' },
   golden: { color: colors.accent.gold, fontWeight: '700' },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 20, alignSelf: 'stretch' },
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
   },
-  declineText: { color: '#ffffff', fontSize: 14, fontWeight: '600' },
+  declineText: { color: hues.white, fontSize: 14, fontWeight: '600' },
   accept: {
     flex: 1,
     minHeight: 46,

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { colors, typography } from '@/ui/theme';
+import { colors, hues, typography } from '@/ui/theme';
 import { keptByScale } from '../screen/styles/kept-by-scale';
 import { scaled } from './seat-geometry';
 
@@ -35,13 +35,13 @@ const build = (scale: number) => {
       bottom: -px(6),
       backgroundColor: '#ff2d55',
       borderWidth: 1.5,
-      borderColor: '#ffffff',
+      borderColor: hues.white,
       borderRadius: 999,
       paddingHorizontal: px(6),
       minWidth: px(24),
       alignItems: 'center',
     },
-    giftCountText: { color: '#ffffff', fontSize: font(12), fontWeight: '900', fontStyle: 'italic' },
+    giftCountText: { color: hues.white, fontSize: font(12), fontWeight: '900', fontStyle: 'italic' },
     name: {
       ...typography.caption,
       fontWeight: '600',

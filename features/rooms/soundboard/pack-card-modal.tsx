@@ -9,7 +9,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { getSoundboardPadsByPack } from './pads';
 import { type PackCurrency, rentAtmospherePack } from './rent-pack';
 
@@ -63,7 +63,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
               {t('pack_card_title')}
             </Text>
             <View style={styles.badge}>
-              <Icon name="time" size={12} color="#fcd34d" />
+              <Icon name="time" size={12} color={hues.amber[300]} />
               <Text numberOfLines={1} style={styles.badgeText}>
                 {t('pack_card_duration')}
               </Text>
@@ -75,7 +75,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
         <ScrollView style={styles.scroll} contentContainerStyle={styles.pads}>
           {getSoundboardPadsByPack('atmosphere').map(({ id, name }) => (
             <View key={id} style={styles.pad}>
-              <Icon name="volume-medium" size={12} color="#c084fc" />
+              <Icon name="volume-medium" size={12} color={hues.purple[400]} />
               <Text numberOfLines={1} style={styles.padName}>
                 {name}
               </Text>
@@ -98,7 +98,7 @@ interface RentButtonProps {
 
 function RentButton({ currency, paying, label, onPress }: RentButtonProps) {
   const isGold = currency === 'gold';
-  const ink = isGold ? '#3a2400' : '#ffffff';
+  const ink = isGold ? colors.onGold : hues.white;
   return (
     <Pressable
       accessibilityRole="button"
@@ -128,8 +128,8 @@ function RentButton({ currency, paying, label, onPress }: RentButtonProps) {
 }
 
 const night = gradient(diagonal(['#3b1a78', '#1a0d36', '#120826']));
-const amber = gradient(diagonal(['#fde68a', '#f59e0b']));
-const violet = gradient(diagonal(['#a855f7', '#6d28d9']));
+const amber = gradient(diagonal([hues.amber[200], hues.amber[500]]));
+const violet = gradient(diagonal([hues.purple[500], hues.violet[700]]));
 
 const styles = StyleSheet.create({
   centre: { alignItems: 'center', justifyContent: 'center', padding: 20 },
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   titles: { flex: 1, alignItems: 'flex-start', gap: 4 },
-  title: { fontFamily: fonts.displayBold, fontSize: 22, lineHeight: 32, color: '#ffffff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 22, lineHeight: 32, color: hues.white },
   badge: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: 'rgba(251, 191, 36, 0.16)',
   },
-  badgeText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#fcd34d' },
+  badgeText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.amber[300] },
   line: { fontSize: 14, lineHeight: 20, color: '#d6cdea' },
   scroll: { flexGrow: 0, flexShrink: 1 },
   pads: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import type { PadGroup, SoundboardPad } from './pads';
 
 interface PadCardProps {
@@ -14,16 +15,16 @@ interface PadCardProps {
 }
 
 const GROUP_TINTS: Record<PadGroup, string> = {
-  hype: '#fbbf24',
-  comedy: '#34d399',
-  drama: '#f472b6',
-  reactions: '#60a5fa',
+  hype: hues.amber[400],
+  comedy: hues.emerald[400],
+  drama: hues.pink[400],
+  reactions: hues.blue[400],
 };
 
 export function PadCard({ pad, isPressed, lock, onPress }: PadCardProps) {
   const { t } = useTranslation('soundboard');
   const name = t(`pad_${pad.id}`, pad.name);
-  const tint = lock ? '#f59e0b' : GROUP_TINTS[pad.group];
+  const tint = lock ? hues.amber[500] : GROUP_TINTS[pad.group];
   return (
     <Pressable
       accessibilityRole="button"
@@ -38,7 +39,7 @@ export function PadCard({ pad, isPressed, lock, onPress }: PadCardProps) {
     >
       <View style={styles.top}>
         <View style={[styles.disc, { backgroundColor: `${tint}2e`, borderColor: `${tint}66` }]}>
-          <Icon name={lock ? 'lock-closed' : 'volume-high'} size={16} color={isPressed ? '#ffffff' : tint} />
+          <Icon name={lock ? 'lock-closed' : 'volume-high'} size={16} color={isPressed ? hues.white : tint} />
         </View>
         <Text numberOfLines={1} style={[styles.length, isPressed && styles.bright]}>
           {(pad.durationMs / 1000).toFixed(1)}s
@@ -60,7 +61,7 @@ export function PadCard({ pad, isPressed, lock, onPress }: PadCardProps) {
 
 const plain = gradient(down(['rgba(139, 92, 246, 0.26)', 'rgba(76, 29, 149, 0.14)']));
 const dark = gradient(down(['#1d1730', '#120e20']));
-const glowing = gradient(diagonal(['#8b5cf6', '#ec4899']));
+const glowing = gradient(diagonal([hues.violet[500], hues.pink[500]]));
 
 const styles = StyleSheet.create({
   card: {
@@ -86,9 +87,9 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     borderWidth: 1,
   },
-  length: { fontSize: 11, fontWeight: '600', color: '#a78bfa' },
-  bright: { color: '#ffffff' },
-  name: { marginTop: 7, fontSize: 13, lineHeight: 17, fontWeight: '700', color: '#ffffff' },
+  length: { fontSize: 11, fontWeight: '600', color: hues.violet[400] },
+  bright: { color: hues.white },
+  name: { marginTop: 7, fontSize: 13, lineHeight: 17, fontWeight: '700', color: hues.white },
   dim: { color: '#c9c2dc' },
   badge: {
     position: 'absolute',
@@ -100,5 +101,5 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: 'rgba(245, 158, 11, 0.18)',
   },
-  badgeText: { fontSize: 9, lineHeight: 15, fontWeight: '700', color: '#fcd34d' },
+  badgeText: { fontSize: 9, lineHeight: 15, fontWeight: '700', color: hues.amber[300] },
 });

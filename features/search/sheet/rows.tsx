@@ -12,11 +12,11 @@ import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 const ROW_HEIGHT = 66;
 const COVER = 46;
-const ENTER = ['#8b5cf6', '#ec4899'] as const;
+const ENTER = [hues.violet[500], hues.pink[500]] as const;
 
 interface RoomRowProps {
   room: RoomListItem;
@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 18, height: ROW_HEIGHT },
   pressed: { opacity: 0.7 },
   cover: { width: COVER, height: COVER, borderRadius: 12 },
-  noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#6d28d9' },
+  noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: hues.violet[700] },
   lines: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.primary },
@@ -183,7 +183,7 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     borderWidth: 2,
     borderColor: '#1a0f38',
-    backgroundColor: '#22c55e',
+    backgroundColor: hues.green[500],
   },
   button: {
     minWidth: 74,
@@ -193,8 +193,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 17,
   },
-  buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#fff' },
-  follow: { backgroundColor: '#7c3aed' },
+  buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.white },
+  follow: { backgroundColor: hues.violet[600] },
   following: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
   followingText: { color: colors.text.secondary },
 });

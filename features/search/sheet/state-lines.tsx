@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { useUniversalSearch } from '../use-universal-search';
 
 type Search = ReturnType<typeof useUniversalSearch>;
@@ -93,8 +93,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(168, 85, 247, 0.16)',
     boxShadow: '0px 0px 30px rgba(168, 85, 247, 0.3)',
   },
-  blockText: { maxWidth: 280, fontSize: 14.5, lineHeight: 21, color: '#cfc3ea', textAlign: 'center' },
-  text: { flex: 1, fontSize: 13.5, lineHeight: 19, color: '#cfc3ea' },
+  blockText: { maxWidth: 280, fontSize: 14.5, lineHeight: 21, color: hues.lilac[300], textAlign: 'center' },
+  text: { flex: 1, fontSize: 13.5, lineHeight: 19, color: hues.lilac[300] },
   slow: { backgroundColor: 'rgba(255, 176, 32, 0.14)' },
   slowText: { color: '#ffd48a' },
   elsewhere: {
@@ -102,6 +102,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(168, 85, 247, 0.4)',
   },
-  elsewhereText: { fontWeight: '700', color: '#ead9ff' },
+  elsewhereText: { fontWeight: '700', color: hues.lilac[100] },
   pressed: { opacity: 0.75 },
 });

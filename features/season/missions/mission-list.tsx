@@ -3,7 +3,7 @@ import type { SeasonQuest } from '@/shared/wire/season';
 import { Icon, type IconName } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { QuestItemCard } from './quest-item-card';
 
 interface SectionProps {
@@ -38,7 +38,7 @@ export function MissionList({ quests }: { quests: SeasonQuest[] }) {
   return (
     <View style={styles.list}>
       <View style={styles.summary}>
-        <Icon name="sparkles" size={28} color="#ffd700" />
+        <Icon name="sparkles" size={28} color={hues.gold.pure} />
         <View style={styles.words}>
           <Text style={styles.lead}>SEASON XP MISSIONS</Text>
           <Text style={styles.line}>Complete missions to level up your pass & claim exclusive rewards</Text>
@@ -54,7 +54,7 @@ export function MissionList({ quests }: { quests: SeasonQuest[] }) {
       />
       <Section
         icon="trophy"
-        color="#ffd700"
+        color={hues.gold.pure}
         title="SEASON MILESTONES"
         badgeIcon="calendar-outline"
         badge="All Season"
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     ...gradient(across(['rgba(106, 36, 160, 0.85)', 'rgba(18, 60, 110, 0.85)'])),
   },
   words: { flex: 1 },
-  lead: { color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23 },
+  lead: { color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23 },
   line: { color: '#d6d0ea', fontSize: 12, lineHeight: 17 },
   section: { gap: 10 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },

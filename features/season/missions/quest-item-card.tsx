@@ -3,9 +3,10 @@ import { formatNumber } from '@/lib/formatters';
 import type { SeasonQuest } from '@/shared/wire/season';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
-const GREEN = '#4ade80';
-const GOLD = '#ffd700';
+const GREEN = hues.green[400];
+const GOLD = hues.gold.pure;
 const CYAN = '#00f0ff';
 
 /**
@@ -110,12 +111,12 @@ const styles = StyleSheet.create({
   },
   words: { flex: 1, gap: 1 },
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
-  name: { flexShrink: 1, color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  name: { flexShrink: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   bonus: {
     paddingHorizontal: 6,
     borderRadius: 6,
     overflow: 'hidden',
-    color: '#2a1a00',
+    color: hues.brown[800],
     backgroundColor: GOLD,
     fontSize: 9,
     lineHeight: 14,

@@ -9,7 +9,7 @@ import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 interface PurchaseSheetProps {
   season: Season;
@@ -47,7 +47,7 @@ export function PurchaseSheet({ season, price, isBusy, onBuy, onClose }: Purchas
                   <View key={tier} style={styles.row}>
                     <Text style={styles.tier}>{`T${tier}`}</Text>
                     <Text style={styles.name}>{groupAmounts(premiumReward.name ?? '')}</Text>
-                    <Icon name="checkmark" size={16} color="#ffd700" />
+                    <Icon name="checkmark" size={16} color={hues.gold.pure} />
                   </View>
                 ),
             )}
@@ -60,10 +60,10 @@ export function PurchaseSheet({ season, price, isBusy, onBuy, onClose }: Purchas
             style={({ pressed }) => [styles.buy, pressed && styles.pressed]}
           >
             {isBusy ? (
-              <ActivityIndicator color="#3a2000" />
+              <ActivityIndicator color={hues.brown[700]} />
             ) : (
               <>
-                <Icon name="star" size={18} color="#3a2000" />
+                <Icon name="star" size={18} color={hues.brown[700]} />
                 <Text style={styles.buyText}>{t('buyPremium', { coins: formatNumber(price) })}</Text>
               </>
             )}
@@ -85,8 +85,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 215, 0, 0.6)',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, color: '#ffffff', fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30 },
-  lead: { color: '#ffd700', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  title: { flex: 1, color: hues.white, fontFamily: fonts.displayExtraBold, fontSize: 21, lineHeight: 30 },
+  lead: { color: hues.gold.pure, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   list: { maxHeight: 280, flexGrow: 0 },
   rows: { gap: 6 },
   row: {
@@ -98,8 +98,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  tier: { width: 32, color: '#ffd700', fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20 },
-  name: { flex: 1, color: '#ffffff', fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  tier: { width: 32, color: hues.gold.pure, fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20 },
+  name: { flex: 1, color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '600' },
   buy: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -109,12 +109,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
     borderRadius: 26,
-    ...gradient(diagonal(['#fff3b0', '#ffc93a', '#f59e0b'])),
+    ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
     boxShadow: '0px 2px 18px rgba(255, 200, 77, 0.45)',
   },
   buyText: {
     flexShrink: 1,
-    color: '#3a2000',
+    color: hues.brown[700],
     fontSize: 16,
     lineHeight: 22,
     fontWeight: '900',

@@ -2,6 +2,7 @@ import type { TFunction } from 'i18next';
 import { formatCompact } from '@/lib/format-compact';
 import type { Season } from '@/shared/wire/season';
 import type { HelpContent } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 /** The rules of a season, for the help sheet. */
 export function seasonRules(t: TFunction<'season'>, season: Season, price: number): HelpContent {
@@ -11,19 +12,19 @@ export function seasonRules(t: TFunction<'season'>, season: Season, price: numbe
     subtitle: season.name || 'Season Pass Rules & Guarantees',
     badge: tiers,
     stats: [
-      { label: 'Total Tiers', value: tiers, color: '#fbbf24', borderColor: '#fbbf24' },
+      { label: 'Total Tiers', value: tiers, color: hues.amber[400], borderColor: hues.amber[400] },
       {
         label: 'Premium Pass',
         value: `${formatCompact(price)} SC`,
-        color: '#7dd3fc',
-        borderColor: '#38bdf8',
+        color: hues.sky[300],
+        borderColor: hues.sky[400],
       },
-      { label: 'Progression', value: 'Daily Quests', color: '#4ade80', borderColor: '#22c55e' },
+      { label: 'Progression', value: 'Daily Quests', color: hues.green[400], borderColor: hues.green[500] },
     ],
     sections: [
       {
         icon: 'flame',
-        iconColor: '#f59e0b',
+        iconColor: hues.amber[500],
         title: 'Season Progression',
         description: 'Level up your battle pass by earning Season EXP from daily and season quests.',
         points: [
@@ -33,7 +34,7 @@ export function seasonRules(t: TFunction<'season'>, season: Season, price: numbe
       },
       {
         icon: 'gift',
-        iconColor: '#ec4899',
+        iconColor: hues.pink[500],
         title: 'Free vs Premium Tracks',
         description:
           'All players earn generous Free rewards. Premium Pass holders unlock exclusive seasonal cosmetics.',
@@ -45,7 +46,7 @@ export function seasonRules(t: TFunction<'season'>, season: Season, price: numbe
       },
       {
         icon: 'shield-checkmark',
-        iconColor: '#34d399',
+        iconColor: hues.emerald[400],
         title: t('freePlayerGuarantee'),
         description: t('freePlayerGuaranteeDescription'),
         points: [

@@ -8,7 +8,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import type { SeasonView } from '../season-view';
 import { clockLeft } from './time-left';
 
@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
   },
   boxLabel: { color: '#ffe3a0', fontSize: 12, lineHeight: 17, fontWeight: '800', textAlign: 'center' },
   clock: {
-    color: '#ffffff',
+    color: hues.white,
     fontFamily: fonts.displayExtraBold,
     fontSize: 48,
     lineHeight: 64,

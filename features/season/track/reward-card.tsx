@@ -4,11 +4,12 @@ import type { SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { SeasonRewardIcon } from '../rewards/season-reward-icon';
 
 const LOOKS = {
   free: { color: '#00f0ff', ink: '#001c22', button: ['#7af7ff', '#00d5ea'] },
-  premium: { color: '#ffd700', ink: '#3a2000', button: ['#ffeb8a', '#f5a800'] },
+  premium: { color: hues.gold.pure, ink: hues.brown[700], button: [hues.yellow[200], '#f5a800'] },
 };
 
 interface RewardCardProps {
@@ -53,7 +54,7 @@ export function RewardCard(props: RewardCardProps) {
       />
       {isPremium && (
         <View style={styles.star}>
-          <Icon name="star" size={10} color="#3a2000" />
+          <Icon name="star" size={10} color={hues.brown[700]} />
         </View>
       )}
       <View style={styles.stage}>
@@ -73,8 +74,8 @@ function Status({ track, tier, isReached, isClaimed, isOpen, isBusy, onClaim }: 
   if (isClaimed)
     return (
       <View style={[styles.badge, styles.claimed]}>
-        <Icon name="checkmark-circle" size={13} color="#4ade80" />
-        <Text numberOfLines={1} style={[styles.badgeText, { color: '#4ade80' }]}>
+        <Icon name="checkmark-circle" size={13} color={hues.green[400]} />
+        <Text numberOfLines={1} style={[styles.badgeText, { color: hues.green[400] }]}>
           {t('claimed')}
         </Text>
       </View>
@@ -97,7 +98,7 @@ function Status({ track, tier, isReached, isClaimed, isOpen, isBusy, onClaim }: 
         <Text style={[styles.claimText, { color: ink }]}>{t('claim')}</Text>
       </Pressable>
     );
-  const grey = track === 'free' ? '#9a93b5' : `${color}cc`;
+  const grey = track === 'free' ? hues.lilac[800] : `${color}cc`;
   return (
     <View style={styles.badge}>
       <Icon name="lock-closed" size={12} color={grey} />
@@ -143,12 +144,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 9,
-    backgroundColor: '#ffd700',
+    backgroundColor: hues.gold.pure,
   },
   stage: { height: 56, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   name: {
     minHeight: 32,
-    color: '#ffffff',
+    color: hues.white,
     fontSize: 11.5,
     lineHeight: 16,
     fontWeight: '700',
@@ -183,6 +184,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(12, 8, 34, 0.45)',
     opacity: 0.75,
   },
-  dash: { color: '#9a93b5', fontSize: 20, lineHeight: 26 },
-  note: { color: '#9a93b5', fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  dash: { color: hues.lilac[800], fontSize: 20, lineHeight: 26 },
+  note: { color: hues.lilac[800], fontSize: 11, lineHeight: 15, textAlign: 'center' },
 });

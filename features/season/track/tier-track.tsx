@@ -5,7 +5,7 @@ import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import type { Season, SeasonProgress, SeasonReward, SeasonTier, SeasonTrack } from '@/shared/wire/season';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { EmptyCard, RewardCard } from './reward-card';
 
 const CYAN = '#00f0ff';
@@ -62,7 +62,7 @@ export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPrev
       <View style={styles.head}>
         <Text style={[styles.label, { color: CYAN }]}>{'FREE\nTRACK'}</Text>
         <Text style={[styles.label, styles.middle]}>TIER</Text>
-        <Text style={[styles.label, { color: '#ffd700' }]}>{'PREMIUM\nPASS'}</Text>
+        <Text style={[styles.label, { color: hues.gold.pure }]}>{'PREMIUM\nPASS'}</Text>
       </View>
       <View>
         <View style={styles.band} />
@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     letterSpacing: 0.8,
   },
-  middle: { flex: 0, width: 60, color: '#a9a2c4' },
+  middle: { flex: 0, width: 60, color: hues.lilac[700] },
   band: {
     position: 'absolute',
     top: 0,
@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
   dark: { color: '#04202a' },
   xp: {
     paddingVertical: 2,
-    color: '#a9a2c4',
+    color: hues.lilac[700],
     fontSize: 10,
     lineHeight: 14,
     fontWeight: '700',

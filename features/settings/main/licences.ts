@@ -1,4 +1,5 @@
 import type { HelpSection } from '@/ui/sheets/info-help-modal';
+import { colors } from '@/ui/theme';
 
 const sections: HelpSection[] = [
   {
@@ -13,7 +14,7 @@ const sections: HelpSection[] = [
   },
   {
     icon: 'happy',
-    iconColor: '#FFC84D',
+    iconColor: colors.accent.gold,
     title: 'Google Noto Animated Emoji',
     description: 'Licensed under CC BY 4.0 (https://creativecommons.org/licenses/by/4.0/).',
   },

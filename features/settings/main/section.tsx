@@ -2,7 +2,7 @@ import { Children, Fragment, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Switch, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors, ZefaTokens } from '@/ui/theme';
+import { colors, hues, ZefaTokens } from '@/ui/theme';
 
 interface SectionProps {
   title: string;
@@ -126,7 +126,7 @@ export const SwitchRow = ({ value, onChange, disabled, ...row }: SwitchRowProps)
         disabled={disabled}
         onValueChange={onChange}
         trackColor={{ false: '#3b2d5c', true: '#b8860b' }}
-        thumbColor={value ? colors.accent.gold : '#a99fc4'}
+        thumbColor={value ? colors.accent.gold : hues.lilac[700]}
         {...webThumb}
       />
     }

@@ -14,13 +14,13 @@ import confetti from '@/ui/celebration-confetti';
 import { LottieView } from '@/ui/media/lottie-view';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 const HOLD_MS = 3_500;
 const FADE_MS = 400;
 
 const tiers = [
-  { from: 10, gradient: ['#ffd700', '#ff758c', '#8a2be2'] },
+  { from: 10, gradient: [hues.gold.pure, '#ff758c', '#8a2be2'] },
   { from: 5, gradient: ['#ff416c', '#ff4b2b', '#ff758c'] },
   { from: 0, gradient: ['#ff758c', '#ff7eb3', '#a18cd1'] },
 ] as const;

@@ -20,7 +20,7 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { colors, fonts, tint } from '@/ui/theme';
+import { colors, fonts, hues, tint } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { type Place, useDraggable } from '@/ui/use-draggable';
 
@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
     borderRadius: DISC / 2,
     borderWidth: 2.5,
     borderColor: colors.accent.gold,
-    backgroundColor: '#5b21b6',
+    backgroundColor: hues.violet[800],
     boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
   },
   pressedDisc: { opacity: 0.85, transform: [{ scale: 0.94 }] },

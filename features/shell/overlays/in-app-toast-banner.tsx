@@ -11,19 +11,19 @@ import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { Text } from '@/ui/text';
-import { colors, spacing, ZefaTokens } from '@/ui/theme';
+import { colors, hues, spacing, ZefaTokens } from '@/ui/theme';
 
 const SHOWN_MS = 4_000;
 const HIDDEN_OFFSET = -100;
 
 const kinds: Record<string, { color: string; icon: IconName }> = {
-  dm: { color: '#38bdf8', icon: 'chatbubble-ellipses' },
+  dm: { color: hues.sky[400], icon: 'chatbubble-ellipses' },
   friend_request: { color: '#4efa8b', icon: 'person-add' },
-  follow: { color: '#a855f7', icon: 'person' },
-  gift: { color: '#ec4899', icon: 'gift' },
-  room_invite: { color: '#f59e0b', icon: 'mic' },
-  cp: { color: '#ef4444', icon: 'heart' },
-  reward: { color: '#eab308', icon: 'trophy' },
+  follow: { color: hues.purple[500], icon: 'person' },
+  gift: { color: hues.pink[500], icon: 'gift' },
+  room_invite: { color: hues.amber[500], icon: 'mic' },
+  cp: { color: hues.red[500], icon: 'heart' },
+  reward: { color: hues.yellow[500], icon: 'trophy' },
 };
 const otherKind = { color: colors.accent.gold, icon: 'notifications' } as const;
 

@@ -8,7 +8,7 @@ import { shouldShowTabBar } from '@/lib/navigation';
 import { tapLightly } from '@/lib/platform/haptics';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { TABS, type Tab } from '../tabs';
 import { useUnreadCount } from './use-unread-count';
 
@@ -106,7 +106,9 @@ function Centerpiece({ active, children }: { active: boolean; children: React.Re
     <View style={{ height: s(42), width: size }}>
       <LinearGradient
         colors={
-          active ? ['#FFE082', '#FFB300', '#B45309'] : ['rgba(255,255,255,0.22)', 'rgba(255,255,255,0.06)']
+          active
+            ? ['#FFE082', hues.gold[800], hues.amber[700]]
+            : ['rgba(255,255,255,0.22)', 'rgba(255,255,255,0.06)']
         }
         style={[
           styles.ring,

@@ -4,7 +4,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 export interface ActionTileProps {
   icon: IconName;
@@ -54,8 +54,8 @@ export const ActionTile = memo(function ActionTile({
 });
 
 const golden = {
-  ...gradient(diagonal(['#ffe27a', '#ffb300', '#f08a00'])),
-  borderColor: '#ffe9a8',
+  ...gradient(diagonal([hues.gold[400], hues.gold[800], '#f08a00'])),
+  borderColor: hues.gold[200],
   boxShadow: '0px 3px 14px rgba(255, 179, 0, 0.45)',
 };
 
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   large: { width: 56, height: 56, borderRadius: 28 },
-  label: { maxWidth: 62, fontSize: 11, lineHeight: 16, color: '#d9d4ee' },
-  goldenLabel: { color: '#ffd700', fontWeight: '700' },
+  label: { maxWidth: 62, fontSize: 11, lineHeight: 16, color: hues.lilac[200] },
+  goldenLabel: { color: hues.gold.pure, fontWeight: '700' },
 });

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { Notice } from './notice';
 
 interface BlockedRowProps {
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(239, 68, 68, 0.14)',
   },
   text: { flex: 1, fontSize: 13, color: '#fecaca' },
-  button: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 99, backgroundColor: '#7c3aed' },
+  button: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 99, backgroundColor: hues.violet[600] },
   buttonText: { fontSize: 13, fontWeight: '700', color: colors.text.bright },
   dimmed: { opacity: 0.6 },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openChat } from '@/lib/navigation';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { WireSeat } from '@/shared/wire/room';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { ActionTile, type ActionTileProps } from './action-tile';
 import { canShowRoleAction, computePopoutModerationPermissions } from './card-permissions';
 import type { Relation } from './use-relation';
@@ -45,7 +45,7 @@ export interface CardActionsProps extends CardSurroundings {
   isApart: boolean;
   onRelation: () => unknown;
   /** Asks for confirmation first. */
-  onAsk: (order: 'kick' | 'ban' | 'chat-ban') => void;
+  onAsk: (order: 'kick' | 'ban' | 'chat-ban' | 'block') => void;
   onClose: () => void;
 }
 
@@ -77,8 +77,8 @@ export function CardActions(props: CardActionsProps) {
 
 const RELATIONS = {
   friends: { icon: 'people', color: colors.status.successText, text: 'action_friends' },
-  following: { icon: 'checkmark', color: '#c084fc', text: 'action_following' },
-  none: { icon: 'person-add', color: '#60a5fa', text: 'action_follow' },
+  following: { icon: 'checkmark', color: hues.purple[400], text: 'action_following' },
+  none: { icon: 'person-add', color: hues.blue[400], text: 'action_follow' },
 } as const;
 
 function useSocialTiles(props: CardActionsProps): Tile[] {
@@ -103,7 +103,7 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
     !!onSendGift &&
       (!!seat || !(isSelf || isAnonymousId(userId))) && {
         icon: 'gift',
-        color: '#ffd700',
+        color: hues.gold.pure,
         label: t('gift'),
         displayLabel: t('action_gift'),
         primary: true,
@@ -112,7 +112,7 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
     !isSelf &&
       !!relation && {
         icon: 'chatbubble-ellipses',
-        color: '#38bdf8',
+        color: hues.sky[400],
         label: t('message'),
         displayLabel: t('action_message'),
         onPress: close(() => {
@@ -124,10 +124,20 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
     !isSelf &&
       !!onMention && {
         icon: 'at',
-        color: '#cbd5e1',
+        color: hues.slate[300],
         label: t('mention'),
         displayLabel: t('action_mention'),
         onPress: close(() => onMention(name)),
+      },
+    // Everybody else is blocked from the chat with them. Outside rooms, no action reaches anonymous users.
+    !isSelf &&
+      !relation &&
+      !props.isApart &&
+      !!props.roomId && {
+        icon: 'hand-left-outline',
+        color: colors.status.dangerText,
+        label: t('chat:block'),
+        onPress: () => props.onAsk('block'),
       },
   ];
 }
@@ -144,7 +154,7 @@ function useSeatTiles(props: CardActionsProps): Tile[] {
   const isInCharge = props.isHost || props.isAppAdmin || props.isModerator;
   const muteSeat: Tile = !!onMuteSeatToggle && {
     icon: seat.isMuted ? 'volume-high' : 'volume-mute',
-    color: '#38bdf8',
+    color: hues.sky[400],
     label: seat.isMuted ? 'Unmute seat' : 'Mute seat',
     displayLabel: seat.isMuted ? t('action_unmute') : t('action_mute'),
     active: seat.isMuted,
@@ -163,7 +173,7 @@ function useSeatTiles(props: CardActionsProps): Tile[] {
       },
       !!onLeaveSeat && {
         icon: 'log-out-outline',
-        color: '#fca5a5',
+        color: hues.red[300],
         label: t('leave1'),
         displayLabel: t('action_leave'),
         onPress() {
@@ -203,7 +213,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
       !isTargetModerator &&
       !props.isTargetStaff && {
         icon: 'exit-outline',
-        color: '#fca5a5',
+        color: hues.red[300],
         label: t('KickFromRoom').replace(/^\P{L}+/u, ''),
         displayLabel: t('action_kick'),
         onPress: () => onAsk('kick'),

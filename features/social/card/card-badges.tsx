@@ -10,7 +10,7 @@ import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { PersonFacts } from './card-facts';
 
 interface CardBadgesProps {
@@ -40,7 +40,7 @@ export function CardBadges({ person, onFamily }: CardBadgesProps) {
             ) : (
               <>
                 <Text style={styles.idText}>ID: {id}</Text>
-                <Icon name="copy" size={11} color="#a9a3c4" />
+                <Icon name="copy" size={11} color={hues.lilac[700]} />
               </>
             )}
           </Pressable>
@@ -48,7 +48,7 @@ export function CardBadges({ person, onFamily }: CardBadgesProps) {
         <CountryChip country={person.country} hidden={person.isCountryHidden} tone="glass" />
         {!!city && (
           <View style={styles.id}>
-            <Icon name="location" size={11} color="#fca5a5" />
+            <Icon name="location" size={11} color={hues.red[300]} />
             <Text numberOfLines={1} style={styles.idText}>
               {city}
             </Text>
@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   counts: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'space-evenly', paddingVertical: 4 },
   count: { alignItems: 'center', minWidth: 76 },
   number: { color: colors.text.bright, fontSize: 17, fontWeight: '800' },
-  label: { color: '#a9a3c4', fontSize: 11, marginTop: 1 },
+  label: { color: hues.lilac[700], fontSize: 11, marginTop: 1 },
 });

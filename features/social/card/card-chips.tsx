@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 
 interface CardChipsProps {
   /** Whether the user is online. Empty if the viewer may not know. */
@@ -42,9 +43,9 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     backgroundColor: 'rgba(18, 8, 36, 0.72)',
   },
-  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: '#8f86ad' },
-  online: { backgroundColor: '#22c55e' },
-  presence: { flexShrink: 1, fontSize: 10.5, lineHeight: 15, color: '#d9d4ee' },
+  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: colors.text.faint },
+  online: { backgroundColor: hues.green[500] },
+  presence: { flexShrink: 1, fontSize: 10.5, lineHeight: 15, color: hues.lilac[200] },
   role: { backgroundColor: 'rgba(66, 42, 30, 0.86)' },
-  roleText: { color: '#ffe08a', fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  roleText: { color: hues.gold[300], fontSize: 11, lineHeight: 16, fontWeight: '700' },
 });

@@ -6,7 +6,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { failureText, outcomeOf } from '@/lib/api/server-error';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { Notice } from './notice';
 
 const DURATIONS = [
@@ -78,7 +78,7 @@ export function ChatBanForm({ roomId, userId, name, draft, onClose, onDone }: Ch
         value={reason}
         onChangeText={(text) => setDraft({ minutes, reason: text })}
         placeholder="Reason (optional)"
-        placeholderTextColor="#8f86ad"
+        placeholderTextColor={colors.text.faint}
         style={styles.field}
       />
     </SheetOverlay>
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  chosen: { borderColor: '#f87171', backgroundColor: 'rgba(248, 113, 113, 0.25)' },
+  chosen: { borderColor: hues.red[400], backgroundColor: 'rgba(248, 113, 113, 0.25)' },
   chipText: { fontSize: 13, fontWeight: '700', color: colors.text.bright },
   field: {
     alignSelf: 'stretch',

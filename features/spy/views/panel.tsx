@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 /** The area for the player's actions, below the table. */
 export const Panel = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 16,
     lineHeight: 23,
-    color: '#FFFFFF',
+    color: hues.white,
   },
 });

@@ -5,6 +5,7 @@ import Animated, { FadeInDown } from 'react-native-reanimated';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { ActionButton, Panel } from './panel';
 
 const LONGEST_CLUE = 60;
@@ -27,7 +28,7 @@ export function SpyDescribeBar({
   if (!isMyTurn)
     return (
       <Panel style={styles.listening}>
-        <Icon name="mic" size={20} color="#38bdf8" />
+        <Icon name="mic" size={20} color={hues.sky[400]} />
         <Text numberOfLines={2} style={styles.line}>
           {`${activeSpeakerName} is speaking... (Listen carefully)`}
         </Text>
@@ -51,7 +52,7 @@ export function SpyDescribeBar({
             onPress={() => setTyping(!isTyping)}
             style={styles.type}
           >
-            <Icon name={isTyping ? 'chatbubble' : 'chatbubble-outline'} size={15} color="#38bdf8" />
+            <Icon name={isTyping ? 'chatbubble' : 'chatbubble-outline'} size={15} color={hues.sky[400]} />
             <Text style={styles.typeText}>{isTyping ? 'Hide Clue' : t('spy.typeClue')}</Text>
           </Pressable>
         </View>
@@ -67,7 +68,12 @@ export function SpyDescribeBar({
             style={styles.input}
           />
         )}
-        <ActionButton title="I'M DONE (NEXT PLAYER)" color="#059669" icon="checkmark-done" onPress={finish} />
+        <ActionButton
+          title="I'M DONE (NEXT PLAYER)"
+          color={hues.emerald[600]}
+          icon="checkmark-done"
+          onPress={finish}
+        />
       </Panel>
     </Animated.View>
   );
@@ -75,19 +81,19 @@ export function SpyDescribeBar({
 
 const styles = StyleSheet.create({
   listening: { flexDirection: 'row', alignItems: 'center' },
-  line: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#E2E8F0' },
-  mine: { borderColor: '#38bdf8', boxShadow: '0px 0px 24px rgba(56, 189, 248, 0.4)' },
+  line: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.slate[200] },
+  mine: { borderColor: hues.sky[400], boxShadow: '0px 0px 24px rgba(56, 189, 248, 0.4)' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   badge: {
     paddingHorizontal: 11,
     borderRadius: 11,
     overflow: 'hidden',
-    backgroundColor: '#dc2626',
+    backgroundColor: hues.red[600],
     fontSize: 12,
     lineHeight: 22,
     fontWeight: '900',
     letterSpacing: 0.6,
-    color: '#FFFFFF',
+    color: hues.white,
   },
   type: {
     flexDirection: 'row',
@@ -98,8 +104,8 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(56, 189, 248, 0.16)',
   },
-  typeText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#38bdf8' },
-  prompt: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+  typeText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.sky[400] },
+  prompt: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   input: {
     minHeight: 44,
     paddingHorizontal: 14,
@@ -108,6 +114,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(56, 189, 248, 0.4)',
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
     fontSize: 15,
-    color: '#FFFFFF',
+    color: hues.white,
   },
 });

@@ -6,7 +6,7 @@ import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { SpyTimerRing } from '../spy-timer-ring';
 import { ActionButton } from './panel';
 
@@ -46,7 +46,7 @@ export function SpyGuessModal({
             durationMs={GUESS_MS}
             size={54}
             strokeWidth={4}
-            color="#f59e0b"
+            color={hues.amber[500]}
           />
           <Text accessibilityRole="header" style={styles.title}>
             {t('spy.lastChanceGuess').toUpperCase()}
@@ -72,7 +72,7 @@ export function SpyGuessModal({
                 <ActionButton
                   title="SUBMIT GUESS"
                   icon="key"
-                  color="#d97706"
+                  color={hues.amber[600]}
                   disabled={!word}
                   onPress={submit}
                 />
@@ -83,7 +83,7 @@ export function SpyGuessModal({
               <Text style={styles.line}>
                 {`${spyDisplayName} was eliminated and is guessing the Civilian word!`}
               </Text>
-              <Icon name="hourglass-outline" size={38} color="#fbbf24" />
+              <Icon name="hourglass-outline" size={38} color={hues.amber[400]} />
               <Text style={styles.note}>If the Spy guesses correctly, Spies win the entire match pot!</Text>
             </>
           )}
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     padding: 20,
     borderRadius: 26,
     borderWidth: 2,
-    borderColor: '#f59e0b',
+    borderColor: hues.amber[500],
     backgroundColor: '#1B1236',
     boxShadow: '0px 0px 40px rgba(245, 158, 11, 0.4)',
   },
@@ -117,11 +117,11 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 23,
     lineHeight: 32,
-    color: '#fbbf24',
+    color: hues.amber[400],
     textAlign: 'center',
   },
-  line: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: '#FFFFFF', textAlign: 'center' },
-  note: { fontSize: 13, lineHeight: 18, color: '#CBD5E1', textAlign: 'center' },
+  line: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white, textAlign: 'center' },
+  note: { fontSize: 13, lineHeight: 18, color: hues.slate[300], textAlign: 'center' },
   input: {
     alignSelf: 'stretch',
     height: 50,
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(245, 158, 11, 0.6)',
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
     fontSize: 18,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
   button: { alignSelf: 'stretch' },

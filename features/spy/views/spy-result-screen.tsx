@@ -10,7 +10,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { ActionButton } from './panel';
 
 interface SpyResultScreenProps {
@@ -89,7 +89,7 @@ export function SpyResultScreen({
           <ActionButton
             title={t('spy.playAgain').toUpperCase()}
             icon="refresh"
-            color="#0284c7"
+            color={hues.sky[600]}
             onPress={() => {
               tapFirmly();
               onPlayAgain();
@@ -123,7 +123,7 @@ function Row({ player, isMe }: { player: SpyPlayer; isMe: boolean }) {
           <Text numberOfLines={1} style={[styles.name, isMe && styles.me]}>
             {isMe ? 'You' : displayName}
           </Text>
-          <Text style={[styles.role, { backgroundColor: isSpy ? '#dc2626' : '#059669' }]}>
+          <Text style={[styles.role, { backgroundColor: isSpy ? hues.red[600] : hues.emerald[600] }]}>
             {isSpy ? 'SPY' : 'CIVILIAN'}
           </Text>
         </View>
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 30,
     lineHeight: 41,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
   reason: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#F1F5F9', textAlign: 'center' },
@@ -172,23 +172,23 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     backgroundColor: 'rgba(15, 16, 42, 0.88)',
   },
-  civilian: { borderColor: '#10b981' },
-  spy: { borderColor: '#ef4444' },
-  label: { fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 0.6, color: '#94A3B8' },
+  civilian: { borderColor: hues.emerald[500] },
+  spy: { borderColor: hues.red[500] },
+  label: { fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 0.6, color: hues.slate[400] },
   wordText: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 20,
     lineHeight: 28,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
-  blank: { fontSize: 15, color: '#f87171' },
+  blank: { fontSize: 15, color: hues.red[400] },
   heading: {
     fontFamily: fonts.displayBold,
     fontSize: 13,
     lineHeight: 19,
     letterSpacing: 1,
-    color: '#CBD5E1',
+    color: hues.slate[300],
   },
   row: {
     flexDirection: 'row',
@@ -203,11 +203,11 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(15, 16, 42, 0.88)',
   },
   paid: { backgroundColor: 'rgba(6, 78, 59, 0.75)' },
-  mine: { borderColor: '#38bdf8' },
+  mine: { borderColor: hues.sky[400] },
   who: { flex: 1, minWidth: 0 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#FFFFFF' },
-  me: { color: '#38bdf8' },
+  name: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.white },
+  me: { color: hues.sky[400] },
   role: {
     paddingHorizontal: 7,
     borderRadius: 8,
@@ -215,9 +215,9 @@ const styles = StyleSheet.create({
     fontSize: 10,
     lineHeight: 16,
     fontWeight: '900',
-    color: '#FFFFFF',
+    color: hues.white,
   },
-  small: { fontSize: 12, lineHeight: 17, color: '#CBD5E1' },
+  small: { fontSize: 12, lineHeight: 17, color: hues.slate[300] },
   payout: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -227,10 +227,10 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(245, 158, 11, 0.24)',
   },
-  coins: { fontSize: 13, lineHeight: 18, fontWeight: '900', color: '#FBBF24' },
-  nothing: { paddingHorizontal: 8, fontSize: 14, lineHeight: 20, color: '#64748B' },
+  coins: { fontSize: 13, lineHeight: 18, fontWeight: '900', color: hues.amber[400] },
+  nothing: { paddingHorizontal: 8, fontSize: 14, lineHeight: 20, color: hues.slate[500] },
   foot: { gap: 6, paddingHorizontal: 14, paddingVertical: 8 },
   back: { minHeight: 42, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
-  backText: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: '#CBD5E1' },
+  backText: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: hues.slate[300] },
 });

@@ -21,7 +21,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const SEALED_MS = 800;
 const TURN_MS = 600;
@@ -111,7 +111,7 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
     transform: [{ perspective: 1000 }, { rotateY: `${180 + 180 * flip.get()}deg` }],
   }));
 
-  const color = isSpy ? '#f87171' : '#34d399';
+  const color = isSpy ? hues.red[400] : hues.emerald[400];
   const isBlank = isSpy && !word;
   const advice = isBlank
     ? 'Listen carefully, guess the topic, and blend in!'
@@ -127,7 +127,7 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
               <Text style={styles.stampText}>TOP SECRET</Text>
             </View>
             <View style={styles.seal}>
-              <Icon name="lock-closed" size={58} color="#fbbf24" />
+              <Icon name="lock-closed" size={58} color={hues.amber[400]} />
             </View>
             <Text style={styles.dossier}>CLASSIFIED DOSSIER</Text>
             <Text style={styles.hint}>Tap to unseal role</Text>
@@ -209,7 +209,7 @@ const styles = StyleSheet.create({
     padding: 20,
     borderRadius: 24,
     borderWidth: 2,
-    borderColor: '#fbbf24',
+    borderColor: hues.amber[400],
     boxShadow: '0px 14px 50px rgba(0, 0, 0, 0.7)',
   },
   stamp: {
@@ -217,7 +217,7 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderRadius: 8,
     borderWidth: 3.5,
-    borderColor: '#ef4444',
+    borderColor: hues.red[500],
     transform: [{ rotate: '-8deg' }],
   },
   stampText: {
@@ -225,7 +225,7 @@ const styles = StyleSheet.create({
     fontSize: 25,
     lineHeight: 34,
     letterSpacing: 2,
-    color: '#ef4444',
+    color: hues.red[500],
   },
   seal: {
     width: 112,
@@ -243,7 +243,7 @@ const styles = StyleSheet.create({
     fontSize: 19,
     lineHeight: 27,
     letterSpacing: 1,
-    color: '#FFFFFF',
+    color: hues.white,
   },
   hint: { fontSize: 14, lineHeight: 20, color: '#B9AFD0' },
   emblem: {
@@ -264,12 +264,12 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(0, 0, 0, 0.38)',
   },
-  label: { fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 1, color: '#CBD5E1' },
+  label: { fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 1, color: hues.slate[300] },
   word: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 27,
     lineHeight: 37,
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
   peek: {
@@ -281,7 +281,7 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(255, 255, 255, 0.14)',
   },
-  peekText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#FFFFFF' },
-  advice: { fontSize: 13, lineHeight: 18, color: '#E2E8F0', textAlign: 'center' },
+  peekText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: hues.white },
+  advice: { fontSize: 13, lineHeight: 18, color: hues.slate[200], textAlign: 'center' },
   foot: { width: 290, minHeight: 48 },
 });

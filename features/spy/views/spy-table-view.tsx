@@ -9,11 +9,11 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { SpyTimerRing } from '../spy-timer-ring';
 
-const SKY = '#38bdf8';
-const RED = '#ef4444';
+const SKY = hues.sky[400];
+const RED = hues.red[500];
 const SEAT = 64;
 const RING = 52;
 const MAX_ROUNDS = 4;
@@ -69,7 +69,7 @@ export const SpyTableView = memo(function SpyTableView({
   };
   return (
     <View style={[styles.table, { width, height }]}>
-      <LinearGradient colors={['#1e293b', '#0f172a', '#090d16']} style={styles.felt} />
+      <LinearGradient colors={['#1e293b', hues.slate[900], '#090d16']} style={styles.felt} />
       <View style={[styles.hub, { left: width / 2 - 60, top: height / 2 - 55 }]}>
         <Text style={styles.round}>{`ROUND ${round} / ${MAX_ROUNDS}`}</Text>
         <SpyTimerRing
@@ -77,7 +77,7 @@ export const SpyTableView = memo(function SpyTableView({
           durationMs={durationMs}
           size={58}
           strokeWidth={4}
-          color={phase === 'vote' ? '#f59e0b' : SKY}
+          color={phase === 'vote' ? hues.amber[500] : SKY}
         />
         <View style={styles.pot}>
           <CurrencyIcon type="coins" amount={pot} size={13} />
@@ -241,7 +241,7 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 17,
     letterSpacing: 1,
-    color: '#CBD5E1',
+    color: hues.slate[300],
   },
   pot: {
     flexDirection: 'row',
@@ -253,7 +253,7 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     backgroundColor: 'rgba(245, 158, 11, 0.18)',
   },
-  coins: { flexShrink: 1, fontSize: 11, lineHeight: 16, fontWeight: '800', color: '#FBBF24' },
+  coins: { flexShrink: 1, fontSize: 11, lineHeight: 16, fontWeight: '800', color: hues.amber[400] },
   seat: { position: 'absolute', width: SEAT, height: RING + 18, alignItems: 'center' },
   under: { position: 'absolute', width: SEAT, alignItems: 'center', pointerEvents: 'none' },
   out: { opacity: 0.5 },
@@ -307,7 +307,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 9,
-    backgroundColor: '#10b981',
+    backgroundColor: hues.emerald[500],
   },
   plate: {
     flexDirection: 'row',
@@ -318,7 +318,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(2, 6, 23, 0.85)',
   },
-  name: { flexShrink: 1, fontSize: 11, lineHeight: 16, color: '#FFFFFF' },
+  name: { flexShrink: 1, fontSize: 11, lineHeight: 16, color: hues.white },
   sky: { color: SKY },
   me: { fontWeight: '800', color: SKY },
 });

@@ -4,7 +4,7 @@ import Animated, { FadeInUp } from 'react-native-reanimated';
 import { tapHeavily } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { ActionButton, Panel } from './panel';
 
 interface SpyVoteOverlayProps {
@@ -28,7 +28,7 @@ export function SpyVoteOverlay({
   onConfirmVote,
 }: SpyVoteOverlayProps) {
   const { t } = useTranslation('games');
-  const color = isRevote ? '#f59e0b' : '#f87171';
+  const color = isRevote ? hues.amber[500] : hues.red[400];
   const line = isLookingOn
     ? t('spy.othersVote')
     : hasVoted
@@ -57,7 +57,7 @@ export function SpyVoteOverlay({
         !!selectedTargetName && (
           <ActionButton
             title={`CONFIRM VOTE FOR ${selectedTargetName.toUpperCase()}`}
-            color="#dc2626"
+            color={hues.red[600]}
             onPress={() => {
               tapHeavily();
               onConfirmVote();
@@ -89,7 +89,7 @@ const Ballots = ({ count }: { count: number }) => (
 );
 
 const styles = StyleSheet.create({
-  panel: { borderColor: '#f59e0b' },
+  panel: { borderColor: hues.amber[500] },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24 },
   heap: { width: 74, height: 34 },
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 2px 4px rgba(0, 0, 0, 0.5)',
   },
   wax: { width: 9, height: 9, borderRadius: 5, backgroundColor: '#B91C1C' },
-  line: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#E2E8F0' },
+  line: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.slate[200] },
   sealed: {
     alignSelf: 'center',
     flexDirection: 'row',
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 7,
     borderRadius: 17,
-    backgroundColor: '#059669',
+    backgroundColor: hues.emerald[600],
   },
-  sealedText: { fontSize: 13, lineHeight: 19, fontWeight: '900', color: '#FFFFFF' },
+  sealedText: { fontSize: 13, lineHeight: 19, fontWeight: '900', color: hues.white },
 });

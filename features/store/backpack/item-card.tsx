@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { isPerformerFrame, PINK_PERFORMER_STYLE } from '@/features/cosmetics/performer-frames';
 import type { InventoryItem } from '@/shared/wire/store';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Stage } from '../parts/stage';
 import { hasTerm, termOf } from './own-items';
 import { OwnPicture } from './own-picture';
@@ -79,7 +79,7 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onEquip }: It
         ]}
       >
         {busy ? (
-          <ActivityIndicator size="small" color={isEquipped ? '#ffffff' : '#3a2400'} />
+          <ActivityIndicator size="small" color={isEquipped ? hues.white : colors.onGold} />
         ) : (
           <Text style={[styles.buttonText, !isEquipped && styles.dark]}>
             {isEquipped ? 'Unequip' : 'Equip'}
@@ -117,10 +117,10 @@ const styles = StyleSheet.create({
   },
   term: { borderColor: 'rgba(255, 160, 60, 0.6)', backgroundColor: 'rgba(255, 150, 50, 0.22)' },
   locked: { borderColor: 'rgba(255, 255, 255, 0.25)', backgroundColor: 'rgba(255, 255, 255, 0.12)' },
-  pillText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#ffffff' },
+  pillText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.white },
   picture: { width: '100%' },
   dimmed: { opacity: 0.6 },
-  name: { paddingHorizontal: 8, fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#ffffff' },
+  name: { paddingHorizontal: 8, fontSize: 13, lineHeight: 19, fontWeight: '700', color: hues.white },
   reason: {
     paddingHorizontal: 10,
     fontSize: 11,
@@ -138,8 +138,8 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     borderWidth: 1,
   },
-  putOn: { borderColor: '#ffe08a', backgroundColor: colors.accent.gold },
+  putOn: { borderColor: hues.gold[300], backgroundColor: colors.accent.gold },
   takeOff: { borderColor: 'rgba(255, 255, 255, 0.45)', backgroundColor: 'rgba(255, 255, 255, 0.08)' },
-  buttonText: { fontSize: 13, fontWeight: '800', color: '#ffffff' },
-  dark: { color: '#3a2400' },
+  buttonText: { fontSize: 13, fontWeight: '800', color: hues.white },
+  dark: { color: colors.onGold },
 });

@@ -9,12 +9,12 @@ import { showOutcome } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
-import { refreshAfterVoucher } from '../refresh';
+import { colors, hues } from '@/ui/theme';
+import { refreshAfterVoucher, STORE_KEYS } from '../refresh';
 
 export function SvipStrip() {
   const load = useQuery({
-    queryKey: ['draw-state'],
+    queryKey: STORE_KEYS.drawState,
     queryFn: getDrawState,
   });
   const { data, isFetching, isRefetchError, refetch } = load;
@@ -68,9 +68,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.5)',
     backgroundColor: 'rgba(255, 190, 60, 0.1)',
   },
-  title: { fontSize: 13, fontWeight: '800', color: '#ffe08a' },
+  title: { fontSize: 13, fontWeight: '800', color: hues.gold[300] },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { flex: 1, fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  text: { flex: 1, fontSize: 14, fontWeight: '700', color: hues.white },
   button: {
     minHeight: 32,
     justifyContent: 'center',
@@ -79,5 +79,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   dimmed: { opacity: 0.5 },
-  buttonText: { fontSize: 12, fontWeight: '800', color: '#3a2400' },
+  buttonText: { fontSize: 12, fontWeight: '800', color: colors.onGold },
 });

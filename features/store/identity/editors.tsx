@@ -12,7 +12,7 @@ import { CustomTitle, isReservedTitle } from '@/ui/identity/custom-title';
 import { FRAME_OVERLAP } from '@/ui/identity/frame-geometry';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { cutTo, type Gates, type savedIdentity } from './gates';
 import { Chip, Chips, Editor, Field, Heading, SaveButton } from './parts';
 import { EFFECTS, FRAMES, NAME_COLOR_PRESETS, PLAQUE_LETTERS, TITLE_GRADIENT_PRESETS } from './presets';
@@ -28,7 +28,7 @@ export interface EditorsProps {
 
 const nameOf = ({ displayName, username }: Partial<UserIdentity>) => displayName || username || '';
 
-const Face = ({ user, color = '#ffffff' }: { user: Partial<UserIdentity>; color?: string }) => (
+const Face = ({ user, color = hues.white }: { user: Partial<UserIdentity>; color?: string }) => (
   <View style={styles.face}>
     <Avatar uri={user.avatarUrl} label={nameOf(user)} size={74} />
     <Text numberOfLines={1} style={[styles.name, { color }]}>
@@ -241,14 +241,14 @@ const styles = StyleSheet.create({
   name: { maxWidth: 240, fontSize: 17, lineHeight: 24, fontWeight: '800' },
   example: { opacity: 0.65 },
   dot: { width: 16, height: 16, borderRadius: 8 },
-  noColor: { borderWidth: 2, borderColor: '#ffffff' },
-  hint: { fontSize: 12, lineHeight: 17, color: '#b9addb' },
+  noColor: { borderWidth: 2, borderColor: hues.white },
+  hint: { fontSize: 12, lineHeight: 17, color: hues.lilac[600] },
   notice: {
     padding: 12,
     borderRadius: 14,
     fontSize: 13,
     lineHeight: 19,
-    color: '#ffe08a',
+    color: hues.gold[300],
     backgroundColor: 'rgba(255, 190, 60, 0.12)',
   },
   frame: {
@@ -266,6 +266,6 @@ const styles = StyleSheet.create({
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.13)' },
   closed: { opacity: 0.6 },
   frameTexts: { flex: 1 },
-  frameName: { fontSize: 14, fontWeight: '800', color: '#ffffff' },
+  frameName: { fontSize: 14, fontWeight: '800', color: hues.white },
   lock: { fontSize: 11, fontWeight: '700', color: '#ffb86b' },
 });

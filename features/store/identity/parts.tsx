@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients } from '@/ui/theme';
+import { colors, fonts, gradients, hues } from '@/ui/theme';
 
 interface EditorProps {
   preview: ReactNode;
@@ -102,7 +102,7 @@ export const SaveButton = ({ label, busy, disabled, onPress }: SaveButtonProps) 
     style={({ pressed }) => [styles.save, disabled ? styles.grey : gold, pressed && styles.pressed]}
   >
     {busy ? (
-      <ActivityIndicator color="#3a2400" />
+      <ActivityIndicator color={colors.onGold} />
     ) : (
       <Text style={[styles.saveText, disabled && styles.greyText]}>{label}</Text>
     )}
@@ -129,9 +129,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
     overflow: 'hidden',
   },
-  live: { fontSize: 10, fontWeight: '800', letterSpacing: 1.5, color: '#b9addb' },
+  live: { fontSize: 10, fontWeight: '800', letterSpacing: 1.5, color: hues.lilac[600] },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  headingText: { flexShrink: 1, fontSize: 13, fontWeight: '800', color: '#ffffff' },
+  headingText: { flexShrink: 1, fontSize: 13, fontWeight: '800', color: hues.white },
   note: { fontSize: 12, fontWeight: '700', color: '#ffb86b' },
   field: { gap: 7 },
   input: {
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.4)',
     fontSize: 16,
     fontWeight: '700',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
@@ -160,10 +160,10 @@ const styles = StyleSheet.create({
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
   locked: { opacity: 0.45 },
   pressed: { opacity: 0.75 },
-  chipText: { fontSize: 12, fontWeight: '700', color: '#d9cff2' },
-  chosenText: { color: '#ffffff' },
+  chipText: { fontSize: 12, fontWeight: '700', color: hues.lilac[200] },
+  chosenText: { color: hues.white },
   save: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   grey: { backgroundColor: 'rgba(255, 255, 255, 0.14)' },
-  saveText: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: '#3a2400' },
+  saveText: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: colors.onGold },
   greyText: { color: 'rgba(255, 255, 255, 0.7)' },
 });

@@ -6,6 +6,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Skeleton } from '@/ui/primitives/skeleton';
 import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 interface PriceProps {
   type: 'gold' | 'superCoins';
@@ -30,7 +31,10 @@ export const Price = ({ type, amount, unit = '', size = 14, color, before }: Pri
     <Text
       numberOfLines={1}
       adjustsFontSizeToFit
-      style={[styles.amount, { fontSize: size, color: color ?? (type === 'gold' ? '#ffe08a' : '#ffb86b') }]}
+      style={[
+        styles.amount,
+        { fontSize: size, color: color ?? (type === 'gold' ? hues.gold[300] : '#ffb86b') },
+      ]}
     >
       {`${formatNumber(amount)} ${unit}`.trim()}
     </Text>

@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients } from '@/ui/theme';
+import { colors, fonts, gradients, hues } from '@/ui/theme';
 
 interface SheetFrameProps {
   onClose: () => void;
@@ -43,7 +43,7 @@ export function SheetFrame({
         <View style={styles.handle} />
         <View style={styles.header}>
           <View style={[styles.disc, discLight]}>
-            <Icon name={icon} size={20} color="#3a2400" />
+            <Icon name={icon} size={20} color={colors.onGold} />
           </View>
           <View style={styles.titles}>
             <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -125,8 +125,8 @@ const styles = StyleSheet.create({
     boxShadow: '0px 2px 12px rgba(255, 179, 0, 0.45)',
   },
   titles: { flex: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27, color: '#ffffff' },
-  subtitle: { fontSize: 12, color: '#b9addb' },
+  title: { fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 27, color: hues.white },
+  subtitle: { fontSize: 12, color: hues.lilac[600] },
   round: {
     width: 34,
     height: 34,

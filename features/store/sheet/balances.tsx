@@ -4,7 +4,7 @@ import { WalletFailure } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { gradients } from '@/ui/theme';
+import { colors, gradients } from '@/ui/theme';
 import { Purse } from '../parts/price';
 
 export function Balances({ onRecharge }: { onRecharge: () => void }) {
@@ -59,6 +59,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 15,
   },
-  rechargeText: { fontSize: 12, fontWeight: '800', color: '#3a2400' },
+  rechargeText: { fontSize: 12, fontWeight: '800', color: colors.onGold },
   pressed: { opacity: 0.75 },
 });

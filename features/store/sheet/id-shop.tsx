@@ -7,14 +7,16 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { getResolvedPerks, getVipStatus } from '@/features/vip/api';
 import { digitsOnly } from '@/lib/digits';
 import { formatDay } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { CustomIdCheckResult } from '@/shared/wire/store';
 import { CustomIdBadge } from '@/ui/identity/identity-chips';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { checkCustomId } from '../api';
 import type { StoreNotice } from '../parts/notice';
+import { STORE_KEYS } from '../refresh';
 import { useIdChange } from '../use-id-change';
 import { basePriceOf, discounted, rankLabel } from './id-prices';
 import { ActionButton } from './item-bar';
@@ -34,15 +36,15 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
   const [digits, setDigits] = useState('');
   const isLongEnough = digits.length >= SHORTEST;
   const check = useQuery({
-    queryKey: ['custom-id-check', digits],
+    queryKey: STORE_KEYS.idCheck(digits),
     queryFn: () => checkCustomId(digits),
     enabled: isLongEnough,
     staleTime: FRESH_MS,
     // The user is waiting for the result, and can press the button to retry.
     retry: false,
   });
-  const { data: status } = useQuery({ queryKey: ['vip-status'], queryFn: getVipStatus });
-  const { data: perks } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+  const { data: status } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipStatus, queryFn: getVipStatus });
+  const { data: perks } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
   const { user } = useOwnRecord();
   const { purchase, claim } = useIdPurchase(tell, () => setDigits(''));
   const changeId = useIdChange();
@@ -186,9 +188,9 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(190, 140, 255, 0.28)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  heading: { fontSize: 14, fontWeight: '700', color: '#ffffff' },
+  heading: { fontSize: 14, fontWeight: '700', color: hues.white },
   small: { fontSize: 12, color: '#c9b8dc' },
-  plainId: { fontSize: 14, fontWeight: '800', color: '#ffffff' },
+  plainId: { fontSize: 14, fontWeight: '800', color: hues.white },
   input: {
     flex: 1,
     minWidth: 0,
@@ -200,14 +202,14 @@ const styles = StyleSheet.create({
     fontSize: 22,
     fontWeight: '800',
     letterSpacing: 4,
-    color: '#ffe08a',
+    color: hues.gold[300],
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
   pill: { maxWidth: 120, paddingHorizontal: 12, paddingVertical: 7, borderRadius: 14 },
   free: { backgroundColor: '#15965c' },
   taken: { backgroundColor: '#b3323f' },
   retry: { backgroundColor: 'rgba(255, 255, 255, 0.2)' },
-  pillText: { fontSize: 12, fontWeight: '800', color: '#ffffff', textAlign: 'center' },
+  pillText: { fontSize: 12, fontWeight: '800', color: hues.white, textAlign: 'center' },
   stage: {
     minHeight: 112,
     alignItems: 'center',
@@ -216,7 +218,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 180, 60, 0.08)',
   },
   badge: { transform: [{ scale: 1.35 }], marginVertical: 8 },
-  hint: { fontSize: 13, color: '#a99bc6', textAlign: 'center' },
+  hint: { fontSize: 13, color: hues.lilac[700], textAlign: 'center' },
   priceCard: { borderColor: 'rgba(255, 200, 77, 0.4)' },
-  banner: { fontSize: 13, fontWeight: '800', color: '#ffe08a', textAlign: 'center' },
+  banner: { fontSize: 13, fontWeight: '800', color: hues.gold[300], textAlign: 'center' },
 });

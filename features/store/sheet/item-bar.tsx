@@ -4,7 +4,7 @@ import type { StoreItem } from '@/shared/wire/store';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { priceOf } from '../shelves';
 import { CurrencyPicker, DaysPicker, type Terms } from './terms';
 
@@ -59,8 +59,8 @@ export function ItemBar(props: ItemBarProps) {
 
 const TONES = {
   green: gradient(diagonal(['#5CF0A0', '#16A765'])),
-  amber: gradient(diagonal(['#FFC27A', '#F97316'])),
-  gold: gradient(diagonal(['#FFE99A', '#FFB300'])),
+  amber: gradient(diagonal(['#FFC27A', hues.orange[500]])),
+  gold: gradient(diagonal(['#FFE99A', hues.gold[800]])),
   rose: gradient(diagonal(['#FF9CC8', '#EC3F8C'])),
 };
 
@@ -102,7 +102,7 @@ export const ActionButton = ({
     style={({ pressed }) => [styles.button, TONES[tone], (pressed || disabled) && styles.dimmed]}
   >
     {busy ? (
-      <ActivityIndicator color="#2a1700" />
+      <ActivityIndicator color={hues.brown[800]} />
     ) : (
       <>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
@@ -137,6 +137,6 @@ const styles = StyleSheet.create({
     boxShadow: '0px 3px 14px rgba(0, 0, 0, 0.45), inset 0px 1.5px 1px rgba(255, 255, 255, 0.55)',
   },
   dimmed: { opacity: 0.6 },
-  label: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: '#2a1700' },
-  note: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#2a1700' },
+  label: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: hues.brown[800] },
+  note: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: hues.brown[800] },
 });

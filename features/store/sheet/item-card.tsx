@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { StoreItem } from '@/shared/wire/store';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { CosmeticPicture } from '../parts/cosmetic-picture';
 import { Price } from '../parts/price';
 import { edgeOf, lightOf, Stage } from '../parts/stage';
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
     paddingBottom: 9,
     backgroundColor: 'rgba(8, 3, 20, 0.4)',
   },
-  name: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+  name: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.white, textAlign: 'center' },
   owned: {
     fontSize: 12,
     lineHeight: 18,

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { CpRing } from '@/shared/wire/social';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Price } from '../parts/price';
 import { type Answer, Shelf } from '../parts/shelf';
 import { edgeOf, Stage } from '../parts/stage';
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   },
   selected: { borderColor: colors.accent.gold, boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.35)' },
   pressed: { opacity: 0.8 },
-  name: { paddingHorizontal: 8, fontSize: 13, fontWeight: '700', color: '#ffffff', textAlign: 'center' },
+  name: { paddingHorizontal: 8, fontSize: 13, fontWeight: '700', color: hues.white, textAlign: 'center' },
   price: { flexDirection: 'row', justifyContent: 'center', marginTop: 2, marginBottom: 8 },
   gift: {
     minHeight: 32,
@@ -90,5 +90,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: '#ec3f8c',
   },
-  giftText: { fontSize: 13, fontWeight: '800', color: '#ffffff' },
+  giftText: { fontSize: 13, fontWeight: '800', color: hues.white },
 });

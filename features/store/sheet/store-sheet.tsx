@@ -9,6 +9,7 @@ import type { StoreItem } from '@/shared/wire/store';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { listStoreCatalog } from '../api';
 import { GiftRingRecipientModal } from '../gift-ring-recipient-modal';
 import { Notice, type StoreNotice } from '../parts/notice';
@@ -17,6 +18,7 @@ import { Price } from '../parts/price';
 import { RoundButton, SheetFrame } from '../parts/sheet-frame';
 import { Shelf } from '../parts/shelf';
 import { type Preview, previewOf, previewOfRing } from '../previews';
+import { STORE_KEYS } from '../refresh';
 import { ringIdOf, sortRings } from '../rings/rings';
 import { shelfOf } from '../shelves';
 import { Balances } from './balances';
@@ -59,7 +61,7 @@ export function StoreSheet({
   const [isGiving, setGiving] = useState(false);
   const [isRecharging, setRecharging] = useState(false);
 
-  const catalogue = useQuery({ queryKey: ['store-items'], queryFn: () => listStoreCatalog() });
+  const catalogue = useQuery({ queryKey: STORE_KEYS.items, queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
   const { isOwned, isRented, proofOf } = useOwnThings();
   const { busy, act, renew } = useCounter(setNotice);
@@ -188,5 +190,5 @@ export function StoreSheet({
 const styles = StyleSheet.create({
   tabs: { paddingHorizontal: 14 },
   ring: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  ringName: { flexShrink: 1, fontSize: 15, fontWeight: '700', color: '#ffffff' },
+  ringName: { flexShrink: 1, fontSize: 15, fontWeight: '700', color: hues.white },
 });

@@ -1,7 +1,9 @@
 // The rental period and the currency. They are chosen once for the whole sheet.
+
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { RentalDays, StoreCurrency } from '@/shared/wire/store';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { Price } from '../parts/price';
 
 export interface Terms {
@@ -89,8 +91,8 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.1)',
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
-  chosen: { borderColor: '#ffc84d', backgroundColor: 'rgba(255, 200, 77, 0.14)' },
+  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
   pressed: { opacity: 0.75 },
   label: { fontSize: 13, fontWeight: '700', color: 'rgba(255, 255, 255, 0.7)' },
-  chosenLabel: { color: '#ffffff' },
+  chosenLabel: { color: hues.white },
 });

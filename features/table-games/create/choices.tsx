@@ -7,7 +7,7 @@ import { sharesOf } from '@/shared/table-payouts';
 import type { PayoutMode } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { DIM, GOLD, glass, SOFT_GOLD } from '../looks/palette';
 import { fullFee, shortFee, steppedFee } from './entry-fee';
 import type { TableGameMode } from './game-modes';
@@ -327,7 +327,7 @@ const badge = {
   fontSize: 10,
   lineHeight: 16,
   fontWeight: '900',
-  color: '#FFFFFF',
+  color: hues.white,
 } as const;
 
 const styles = StyleSheet.create({
@@ -342,7 +342,7 @@ const styles = StyleSheet.create({
   art: { width: '100%', aspectRatio: 1.9 },
   dim: { opacity: 0.72 },
   badge: { ...badge, position: 'absolute', top: 7, end: 7 },
-  plainBadge: { ...badge, alignSelf: 'flex-start', backgroundColor: '#7C3AED' },
+  plainBadge: { ...badge, alignSelf: 'flex-start', backgroundColor: hues.violet[600] },
   modeWords: { paddingHorizontal: 11, paddingTop: 7, paddingBottom: 10, gap: 2 },
   modeHead: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   radio: {
@@ -377,7 +377,7 @@ const styles = StyleSheet.create({
   },
   chips: { flexDirection: 'row', gap: 7 },
   chip: { flex: 1, alignItems: 'center', paddingVertical: 7, gap: 1 },
-  chipText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: '#FFFFFF' },
+  chipText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: hues.white },
   item: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 10 },
   itemIcon: { fontSize: 20, lineHeight: 27 },
   tick: { fontSize: 17, lineHeight: 22, fontWeight: '900', color: GOLD },
@@ -387,7 +387,7 @@ const styles = StyleSheet.create({
   tile: { flexBasis: '22%', flexGrow: 1, alignItems: 'center', paddingVertical: 6 },
   seats: { flex: 1, alignItems: 'center', paddingVertical: 11, paddingHorizontal: 4 },
   seatText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: DIM },
-  count: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 26, color: '#FFFFFF' },
+  count: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 26, color: hues.white },
   caption: { fontSize: 9, lineHeight: 13, fontWeight: '700', color: SOFT_GOLD },
   access: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, paddingVertical: 9 },
   accessHead: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { DIM, GOLD, glass } from '../looks/palette';
 import { Section } from './choices';
 
@@ -55,7 +56,7 @@ export function JoinById({ onFind }: { onFind: (matchId: string) => Promise<unkn
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
-  input: { flex: 1, minWidth: 0, minHeight: 46, paddingHorizontal: 14, fontSize: 14, color: '#FFFFFF' },
+  input: { flex: 1, minWidth: 0, minHeight: 46, paddingHorizontal: 14, fontSize: 14, color: hues.white },
   button: { minWidth: 104, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 14 },
   disabled: { opacity: 0.5 },
 });

@@ -7,6 +7,7 @@ import { tapFirmly } from '@/lib/platform/haptics';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { PricePill } from '../lobby/seat-parts';
 import { glass } from '../looks/palette';
 
@@ -57,7 +58,7 @@ export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
             <Text numberOfLines={1} style={styles.join}>
               {t(isHere ? 'matchmaking.joinHere' : 'matchmaking.joinNow')}
             </Text>
-            <Icon name="arrow-forward" size={16} color="#FFFFFF" />
+            <Icon name="arrow-forward" size={16} color={hues.white} />
           </View>
         </View>
       </LinearGradient>

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { DIM, glass } from '../looks/palette';
 import {
   InviteButton,
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 16,
     letterSpacing: 0.3,
-    color: '#FFFFFF',
+    color: hues.white,
   },
   name: { maxWidth: '100%', textAlign: 'center' },
   join: { alignItems: 'center', gap: 5 },
@@ -141,5 +141,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#E0901A',
     boxShadow: '0px 0px 16px rgba(255, 180, 60, 0.7)',
   },
-  versusText: { fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: '#FFFFFF' },
+  versusText: { fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: hues.white },
 });

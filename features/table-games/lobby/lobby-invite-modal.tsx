@@ -8,7 +8,7 @@ import type { InvitableUser } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { CrossButton } from '../looks/cross-button';
 import { DIM, GOLD, glass } from '../looks/palette';
 
@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#1C0D3B',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: '#FFFFFF' },
+  title: { flex: 1, fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: hues.white },
   error: { fontSize: 13, lineHeight: 18, color: '#FF9AA8' },
   empty: { paddingVertical: 32 },
   emptyText: { fontSize: 14, lineHeight: 20, color: DIM, textAlign: 'center' },

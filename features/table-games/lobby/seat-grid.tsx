@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { DIM, glass } from '../looks/palette';
 import {
   InviteButton,
@@ -16,10 +16,10 @@ import {
 } from './seat-parts';
 
 const THEMES = [
-  { of: 'red', name: 'RED SEAT', color: '#ef4444' },
-  { of: 'green', name: 'GREEN SEAT', color: '#22c55e' },
-  { of: 'blue', name: 'BLUE SEAT', color: '#3b82f6' },
-  { of: 'yellow', name: 'YELLOW SEAT', color: '#eab308' },
+  { of: 'red', name: 'RED SEAT', color: hues.red[500] },
+  { of: 'green', name: 'GREEN SEAT', color: hues.green[500] },
+  { of: 'blue', name: 'BLUE SEAT', color: hues.blue[500] },
+  { of: 'yellow', name: 'YELLOW SEAT', color: hues.yellow[500] },
 ];
 
 /** Adds an opacity of 12 %. */
@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 10,
     lineHeight: 18,
-    color: '#FFFFFF',
+    color: hues.white,
   },
   name: { maxWidth: '100%', marginTop: 4, textAlign: 'center' },
   smallName: { fontSize: 11, lineHeight: 16 },

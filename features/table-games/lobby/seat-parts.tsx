@@ -4,7 +4,7 @@ import type { TablePlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { fullFee } from '../create/entry-fee';
 import { GOLD, glass } from '../looks/palette';
 
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(224, 38, 78, 0.9)',
   },
-  kickSign: { fontSize: 11, lineHeight: 15, fontWeight: '900', color: '#FFFFFF' },
+  kickSign: { fontSize: 11, lineHeight: 15, fontWeight: '900', color: hues.white },
   price: {
     flexDirection: 'row',
     alignItems: 'center',

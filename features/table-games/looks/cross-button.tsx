@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 
 /** Closes the window of a table. */
 export const CrossButton = ({ onPress, hitSlop = 8 }: { onPress: () => void; hitSlop?: number }) => (
@@ -26,5 +27,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
   pressed: { opacity: 0.6 },
-  cross: { fontSize: 14, lineHeight: 18, fontWeight: '800', color: '#FFFFFF' },
+  cross: { fontSize: 14, lineHeight: 18, fontWeight: '800', color: hues.white },
 });

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
-export const GOLD = '#FFD66B';
-export const SOFT_GOLD = '#FFE7B0';
+export const GOLD = hues.gold[500];
+export const SOFT_GOLD = hues.gold[200];
 export const DIM = '#C9BEE4';
 
 /** Styles of the form and the lobby: dark glass with golden edges. */
@@ -25,7 +25,7 @@ export const glass = StyleSheet.create({
     letterSpacing: 0.9,
     color: SOFT_GOLD,
   },
-  label: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: '#FFFFFF' },
+  label: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: hues.white },
   small: { fontSize: 11, lineHeight: 15, color: DIM },
   pressed: { transform: [{ scale: 0.97 }], opacity: 0.9 },
 });

@@ -1,6 +1,6 @@
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 interface TakeControlButtonProps {
   onPress: () => void;
@@ -28,5 +28,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#1D4ED8',
     boxShadow: '0px 4px 16px rgba(37, 99, 235, 0.6)',
   },
-  text: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  text: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: hues.white },
 });

@@ -14,6 +14,7 @@ import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useRoomStore } from '@/store/room.store';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { DIM } from '../looks/palette';
 import { arrivals, isNobody, listedLines } from './dock-lines';
 import { MessageRow } from './message-row';
@@ -116,7 +117,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 6,
     borderRadius: 16,
-    backgroundColor: '#FFC84D',
+    backgroundColor: colors.accent.gold,
     boxShadow: '0px 4px 12px rgba(0, 0, 0, 0.5)',
   },
   chipText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#2A1204' },

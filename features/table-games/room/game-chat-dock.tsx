@@ -11,6 +11,7 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { onDemand } from '@/ui/on-demand';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { GOLD } from '../looks/palette';
 import { ChatPanel } from './chat-panel';
 import { arrivals } from './dock-lines';
@@ -123,7 +124,7 @@ interface RoundButtonProps {
   onPress: () => void;
 }
 
-const RoundButton = ({ icon, label, color = '#E9E0FA', onPress }: RoundButtonProps) => (
+const RoundButton = ({ icon, label, color = hues.lilac[100], onPress }: RoundButtonProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
@@ -214,7 +215,7 @@ const styles = StyleSheet.create({
     fontSize: 10,
     lineHeight: 18,
     fontWeight: '900',
-    color: '#FFFFFF',
+    color: hues.white,
     textAlign: 'center',
   },
   input: {
@@ -229,7 +230,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
     fontSize: 14,
     lineHeight: 19,
-    color: '#FFFFFF',
+    color: hues.white,
     outlineWidth: 0,
   },
   inputFocused: { borderColor: GOLD },

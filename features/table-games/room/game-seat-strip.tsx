@@ -15,13 +15,14 @@ import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { AssetImage } from '@/ui/media/asset-image';
+import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 
 const LEAST = 16;
 const MOST = 26;
 const EDGES = 32;
 const CYAN = '#22d3ee';
-const AMBER = '#f59e0b';
+const AMBER = hues.amber[500];
 const FAINT = 'rgba(255, 255, 255, 0.28)';
 
 const seatCircleSize = (width: number, seats: number): number =>
@@ -193,6 +194,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 5,
-    backgroundColor: '#ef4444',
+    backgroundColor: hues.red[500],
   },
 });

@@ -6,6 +6,7 @@ import { luckyOutcome } from '@/features/rooms';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { DIM, GOLD } from '../looks/palette';
 
 interface MessageRowProps {
@@ -96,7 +97,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
     fontSize: 12,
     lineHeight: 18,
-    color: '#E9E0FA',
+    color: hues.lilac[100],
     textAlign: 'center',
   },
   link: { fontWeight: '800', color: GOLD },
@@ -118,5 +119,5 @@ const styles = StyleSheet.create({
   sender: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   shrink: { flexShrink: 1 },
   name: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: GOLD },
-  text: { fontSize: 14, lineHeight: 20, color: '#FFFFFF' },
+  text: { fontSize: 14, lineHeight: 20, color: hues.white },
 });

@@ -4,7 +4,7 @@ import { formatNumber } from '@/lib/formatters';
 import type { TableResult } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { Face } from './face';
 import type { People } from './people';
 import { exitOf, noteOf, outcomeOf, rowsOf } from './results';
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     fontSize: 28,
     lineHeight: 38,
     letterSpacing: 1,
-    color: '#FFD66B',
+    color: hues.gold[500],
     textAlign: 'center',
     textShadowColor: 'rgba(255, 170, 60, 0.55)',
     textShadowOffset: { width: 0, height: 0 },
@@ -104,16 +104,16 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 231, 176, 0.16)',
   },
   first: {
-    borderColor: '#FACC15',
+    borderColor: hues.yellow[400],
     backgroundColor: 'rgba(98, 52, 12, 0.84)',
     boxShadow: '0px 0px 20px rgba(255, 200, 77, 0.35)',
   },
   own: { borderWidth: 2.5 },
-  medal: { minWidth: 28, fontSize: 21, lineHeight: 30, color: '#FFFFFF', textAlign: 'center' },
+  medal: { minWidth: 28, fontSize: 21, lineHeight: 30, color: hues.white, textAlign: 'center' },
   who: { flex: 1, minWidth: 0 },
-  name: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#FFFFFF' },
+  name: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: hues.white },
   small: { fontSize: 12, lineHeight: 17 },
   prize: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  coins: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 20, color: '#FFD66B' },
+  coins: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 20, color: hues.gold[500] },
   note: { marginVertical: 4, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { isRobot } from '../players/use-player-frames';
 import type { People } from './people';
 
@@ -32,7 +32,7 @@ export const TurnBanner = ({ line, color, isMine, fill, height }: TurnBannerProp
         numberOfLines={1}
         adjustsFontSizeToFit
         maxFontSizeMultiplier={1.2}
-        style={[styles.text, { color: isMine ? '#FFFFFF' : color }]}
+        style={[styles.text, { color: isMine ? hues.white : color }]}
       >
         {line}
       </Text>

@@ -1,7 +1,9 @@
 // The rules of a shot that only apply to Carrom.
+
 import { CARROM_MAX_POWER, STRIKER_MAX_X, STRIKER_MIN_X } from '@/shared/carrom/board';
 import { type CarromStroke, startCarromShotLocally } from '@/shared/carrom/simulation';
 import type { CarromPiece, CarromState, ShotRuling, TablePlayer } from '@/shared/wire/table-games';
+import { hues } from '@/ui/theme';
 import { type Callout, namedRulings } from './callout';
 
 const MIN_POWER = 0.03;
@@ -40,18 +42,18 @@ function wordsOf({ type, reason = '' }: ShotRuling): Callout | null {
     case 'queen_pocketed':
       return { text: 'QUEEN!', color: '#fb7185' };
     case 'queen_covered':
-      return { text: 'QUEEN COVERED +3', color: '#facc15' };
+      return { text: 'QUEEN COVERED +3', color: hues.yellow[400] };
     case 'queen_returned':
       return {
         text: reason === 'foul' ? 'FOUL · QUEEN RETURNS' : 'NOT COVERED · QUEEN RETURNS',
-        color: '#f87171',
+        color: hues.red[400],
       };
     case 'foul':
-      return { text: 'FOUL', color: '#ef4444' };
+      return { text: 'FOUL', color: hues.red[500] };
     case 'coin_returned':
-      return { text: COIN_RETURNS[reason] ?? 'COIN RETURNS', color: '#fca5a5' };
+      return { text: COIN_RETURNS[reason] ?? 'COIN RETURNS', color: hues.red[300] };
     case 'due_owed':
-      return { text: 'DUE OWED', color: '#fca5a5' };
+      return { text: 'DUE OWED', color: hues.red[300] };
     default:
       return null;
   }

@@ -1,8 +1,10 @@
 // The rules of a shot that only apply to Pool.
+
 import { type PoolStroke, startPoolShotLocally } from '@/shared/pool/simulation';
 import { isInPocket, isValidPlacement, normalizeAngle, POOL_MAX_POWER } from '@/shared/pool/table';
 import type { Point } from '@/shared/shots/record';
 import type { PoolState, ShotRuling, TablePlayer } from '@/shared/wire/table-games';
+import { hues } from '@/ui/theme';
 import { type Callout, namedRulings } from './callout';
 
 const MIN_POWER = 0.02;
@@ -65,20 +67,20 @@ export const poolCallouts = (
   players: readonly TablePlayer[],
   userId: string | null,
 ): Callout[] =>
-  namedRulings(rulings, players, userId).flatMap(({ type, reason = '', prefix, name, isOwn }) => {
+  namedRulings(rulings, players, userId).flatMap(({ type, reason = '', prefix, name, isOwn }): Callout[] => {
     switch (type) {
       case 'foul':
-        return [{ text: `${prefix}${FOULS[reason] ?? 'FOUL'} · BALL IN HAND`, color: '#f87171' }];
+        return [{ text: `${prefix}${FOULS[reason] ?? 'FOUL'} · BALL IN HAND`, color: hues.red[400] }];
       case 'group_assigned': {
         const group = reason === 'solids' ? 'SOLIDS' : 'STRIPES';
-        return [{ text: `${isOwn ? 'YOU ARE' : `${name} IS`} ${group}`, color: '#facc15' }];
+        return [{ text: `${isOwn ? 'YOU ARE' : `${name} IS`} ${group}`, color: hues.yellow[400] }];
       }
       case 'turn_lost':
-        return [{ text: `${prefix}NOT IN THE CALLED POCKET · TURN LOST`, color: '#fca5a5' }];
+        return [{ text: `${prefix}NOT IN THE CALLED POCKET · TURN LOST`, color: hues.red[300] }];
       case 'eight_lost':
-        return [{ text: prefix + (EIGHT_LOST[reason] ?? 'FOUL ON THE 8-BALL'), color: '#ef4444' }];
+        return [{ text: prefix + (EIGHT_LOST[reason] ?? 'FOUL ON THE 8-BALL'), color: hues.red[500] }];
       case 'eight_won':
-        return [{ text: `${prefix}8-BALL · WINNER!`, color: '#facc15' }];
+        return [{ text: `${prefix}8-BALL · WINNER!`, color: hues.yellow[400] }];
       default:
         return [];
     }

@@ -1,3 +1,5 @@
+import { hues } from '@/ui/theme';
+
 // The names and symbols of playing cards.
 
 /** SVG paths in a box of 24 × 24. */
@@ -14,7 +16,8 @@ const COURT: Record<number, string> = { 11: 'J', 12: 'Q', 13: 'K', 14: 'A' };
 export const suitShape = (suit: string): string =>
   Object.hasOwn(SHAPES, suit) ? SHAPES[suit as keyof typeof SHAPES] : SHAPES.S;
 
-export const suitColor = (suit: string): string => (suit === 'H' || suit === 'D' ? '#dc2626' : '#0f172a');
+export const suitColor = (suit: string): string =>
+  suit === 'H' || suit === 'D' ? hues.red[600] : hues.slate[900];
 
 export const rankLabel = (rank: number): string => COURT[rank] ?? String(rank);
 

@@ -7,10 +7,10 @@ import type { ServerTime } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 const TURN_SECONDS = 15;
-const GREY = ['#64748B', '#3B475C'] as const;
+const GREY = [hues.slate[500], '#3B475C'] as const;
 
 export type Multiplier = 1 | 2 | 4;
 
@@ -75,7 +75,7 @@ function Moves(props: TeenPattiControlsProps) {
         </View>
       ) : (
         <View style={styles.banner}>
-          <ActivityIndicator size="small" color="#FFD66B" />
+          <ActivityIndicator size="small" color={hues.gold[500]} />
           <Text style={styles.waitText}>Waiting for opponent...</Text>
           {seconds}
         </View>
@@ -88,7 +88,7 @@ function Moves(props: TeenPattiControlsProps) {
             onPress={props.onSeeCards}
             style={[styles.small, styles.see, isPending && styles.off]}
           >
-            <Icon name="eye" size={15} color="#3A2300" />
+            <Icon name="eye" size={15} color={colors.onGold} />
             <Text numberOfLines={1} style={[styles.smallText, styles.ink]}>
               SEE CARDS
             </Text>
@@ -96,7 +96,7 @@ function Moves(props: TeenPattiControlsProps) {
         ) : (
           isSeen && (
             <View style={styles.small}>
-              <Icon name="checkmark-circle" size={15} color="#34D399" />
+              <Icon name="checkmark-circle" size={15} color={hues.emerald[400]} />
               <Text numberOfLines={1} style={[styles.smallText, styles.green]}>
                 PLAYING SEEN
               </Text>
@@ -125,7 +125,7 @@ function Moves(props: TeenPattiControlsProps) {
         ) : canSideshow ? (
           <Comparison
             label={'SIDESHOW ⚔\uFE0F'}
-            color="#2563EB"
+            color={hues.blue[600]}
             disabled={isPending}
             onPress={props.onSideshow}
           />
@@ -150,13 +150,13 @@ function Moves(props: TeenPattiControlsProps) {
         </Wide>
         <Wide
           share={2}
-          colors={canChaal ? ['#FFE08A', '#E59A12'] : GREY}
+          colors={canChaal ? [hues.gold[300], '#E59A12'] : GREY}
           isFaint={!canChaal}
           disabled={!canChaal || isPending}
           onPress={() => props.onChaal(chosen.by)}
         >
           {isPending ? (
-            <ActivityIndicator color="#FFFFFF" />
+            <ActivityIndicator color={hues.white} />
           ) : (
             <>
               <Text style={[styles.wideText, canChaal && styles.ink]}>CHAAL</Text>
@@ -226,13 +226,13 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 22,
     backgroundColor: 'rgba(14, 7, 22, 0.94)',
   },
-  asked: { gap: 12, paddingVertical: 18, borderColor: '#60A5FA', backgroundColor: '#1E293B' },
+  asked: { gap: 12, paddingVertical: 18, borderColor: hues.blue[400], backgroundColor: '#1E293B' },
   question: {
     fontFamily: fonts.displayBold,
     fontSize: 16,
     lineHeight: 23,
     textAlign: 'center',
-    color: '#FFFFFF',
+    color: hues.white,
   },
   banner: {
     height: 27,
@@ -245,12 +245,12 @@ const styles = StyleSheet.create({
   mine: {
     borderRadius: 14,
     borderWidth: 1.5,
-    borderColor: '#FFC93C',
+    borderColor: hues.gold[700],
     backgroundColor: 'rgba(122, 76, 14, 0.7)',
   },
-  mineText: { fontFamily: fonts.displayExtraBold, fontSize: 13, lineHeight: 18, color: '#FFE7B0' },
+  mineText: { fontFamily: fonts.displayExtraBold, fontSize: 13, lineHeight: 18, color: hues.gold[200] },
   waitText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#D5CCEB' },
-  seconds: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 19, color: '#FFC93C' },
+  seconds: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 19, color: hues.gold[700] },
   choices: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -272,13 +272,13 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 12,
     lineHeight: 17,
-    color: '#FFFFFF',
+    color: hues.white,
   },
-  see: { backgroundColor: '#FFC93C' },
-  ink: { color: '#3A2300' },
-  green: { color: '#34D399' },
+  see: { backgroundColor: hues.gold[700] },
+  ink: { color: colors.onGold },
+  green: { color: hues.emerald[400] },
   later: { backgroundColor: 'rgba(255, 255, 255, 0.08)' },
-  grey: { color: '#94A3B8' },
+  grey: { color: hues.slate[400] },
   nothing: { width: 70 },
   off: { opacity: 0.5 },
   multipliers: {
@@ -288,7 +288,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   multiplier: { width: 40, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
-  chosen: { backgroundColor: '#FFC93C' },
+  chosen: { backgroundColor: hues.gold[700] },
   row: { flexDirection: 'row', gap: 10 },
   faint: { opacity: 0.4 },
   pressed: { transform: [{ scale: 0.97 }] },
@@ -302,7 +302,7 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.5)',
   },
-  wideText: { fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: '#FFFFFF' },
+  wideText: { fontFamily: fonts.displayExtraBold, fontSize: 17, lineHeight: 24, color: hues.white },
   amount: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -312,5 +312,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(30, 16, 0, 0.82)',
   },
-  amountText: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 20, color: '#FFD66B' },
+  amountText: { fontFamily: fonts.displayExtraBold, fontSize: 14, lineHeight: 20, color: hues.gold[500] },
 });

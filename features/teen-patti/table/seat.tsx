@@ -17,7 +17,7 @@ import type { ServerTime } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { TeenPattiCard } from '../cards/teen-patti-card';
 import type { TeenPattiSeat } from '../match/seats';
 
@@ -97,7 +97,7 @@ export function Seat(props: SeatProps) {
           </View>
         )}
         {isMe && handName && !folded && (
-          <LinearGradient colors={['#FFE9A8', '#F0B429']} style={styles.hand}>
+          <LinearGradient colors={[hues.gold[200], '#F0B429']} style={styles.hand}>
             <Text numberOfLines={1} style={styles.handText}>{`✨ ${handName.toUpperCase()}`}</Text>
           </LinearGradient>
         )}
@@ -192,8 +192,8 @@ const styles = StyleSheet.create({
   head: { zIndex: 1, alignItems: 'center' },
   folded: { opacity: 0.35 },
   ring: { borderWidth: 2.5, borderColor: 'rgba(255, 231, 176, 0.4)' },
-  onTurn: { borderColor: '#FFC93C', boxShadow: '0px 0px 16px rgba(255, 201, 60, 0.95)' },
-  winner: { borderColor: '#34D399', boxShadow: '0px 0px 18px rgba(52, 211, 153, 0.95)' },
+  onTurn: { borderColor: hues.gold[700], boxShadow: '0px 0px 16px rgba(255, 201, 60, 0.95)' },
+  winner: { borderColor: hues.emerald[400], boxShadow: '0px 0px 18px rgba(52, 211, 153, 0.95)' },
   crown: { position: 'absolute', top: -18, fontSize: 20, lineHeight: 26 },
   dealer: {
     ...badge,
@@ -203,11 +203,11 @@ const styles = StyleSheet.create({
     height: 18,
     borderRadius: 9,
     borderWidth: 1.5,
-    borderColor: '#DC2626',
-    backgroundColor: '#FFFFFF',
+    borderColor: hues.red[600],
+    backgroundColor: hues.white,
     fontSize: 11,
     lineHeight: 16,
-    color: '#DC2626',
+    color: hues.red[600],
   },
   timer: {
     position: 'absolute',
@@ -216,9 +216,9 @@ const styles = StyleSheet.create({
     zIndex: 3,
     paddingHorizontal: 5,
     borderRadius: 9,
-    backgroundColor: '#DC2626',
+    backgroundColor: hues.red[600],
   },
-  seconds: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 17, color: '#FFFFFF' },
+  seconds: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 17, color: hues.white },
   status: {
     zIndex: 2,
     marginTop: -9,
@@ -228,14 +228,14 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 10,
     lineHeight: 16,
-    color: '#FFFFFF',
+    color: hues.white,
   },
-  fold: { backgroundColor: '#64748B' },
+  fold: { backgroundColor: hues.slate[500] },
   seen: { backgroundColor: '#0E9F6E' },
-  blind: { backgroundColor: '#F5B82E', color: '#3A2300' },
+  blind: { backgroundColor: '#F5B82E', color: colors.onGold },
   cards: { flexDirection: 'row', marginTop: -3 },
   hand: { zIndex: 2, marginTop: -20, marginBottom: 10, paddingHorizontal: 10, borderRadius: 10 },
-  handText: { fontFamily: fonts.displayExtraBold, fontSize: 12, lineHeight: 19, color: '#3A2300' },
+  handText: { fontFamily: fonts.displayExtraBold, fontSize: 12, lineHeight: 19, color: colors.onGold },
   // Without cards between them, the name would cover the text above.
   apart: { marginTop: 2 },
   plate: {
@@ -250,21 +250,21 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(7, 20, 22, 0.9)',
   },
   ownPlate: { flexDirection: 'row', justifyContent: 'center', gap: 7 },
-  name: { maxWidth: 80, fontFamily: fonts.displayBold, fontSize: 11, lineHeight: 15, color: '#FFFFFF' },
+  name: { maxWidth: 80, fontFamily: fonts.displayBold, fontSize: 11, lineHeight: 15, color: hues.white },
   bet: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  coins: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 15, color: '#FFD66B' },
+  coins: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 15, color: hues.gold[500] },
   stamp: {
     position: 'absolute',
     top: 20,
     paddingHorizontal: 6,
     borderWidth: 2,
     borderRadius: 6,
-    borderColor: '#F87171',
+    borderColor: hues.red[400],
     fontFamily: fonts.displayExtraBold,
     fontSize: 13,
     lineHeight: 18,
     letterSpacing: 1,
-    color: '#F87171',
+    color: hues.red[400],
     transform: [{ rotate: '-14deg' }],
   },
   bubble: {
@@ -276,5 +276,5 @@ const styles = StyleSheet.create({
   },
   ownBubble: { top: 4 },
   bubbleBody: { paddingHorizontal: 9, borderRadius: 11 },
-  bubbleText: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 19, color: '#3A2300' },
+  bubbleText: { fontFamily: fonts.displayExtraBold, fontSize: 11, lineHeight: 19, color: colors.onGold },
 });

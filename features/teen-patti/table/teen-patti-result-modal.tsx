@@ -7,7 +7,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { TeenPattiCard } from '../cards/teen-patti-card';
 
 interface TeenPattiResultModalProps {
@@ -34,7 +34,7 @@ export function TeenPattiResultModal(props: TeenPattiResultModalProps) {
       contentStyle={styles.center}
     >
       <LinearGradient
-        colors={isMeWinner ? ['#78350f', '#451a03', '#0b0f19'] : ['#1e293b', '#0f172a', '#0b0f19']}
+        colors={isMeWinner ? ['#78350f', '#451a03', '#0b0f19'] : ['#1e293b', hues.slate[900], '#0b0f19']}
         style={styles.card}
       >
         <Text style={styles.trophy}>{isMeWinner ? '👑' : '🏆'}</Text>
@@ -72,7 +72,7 @@ export function TeenPattiResultModal(props: TeenPattiResultModalProps) {
             </Text>
           </Pressable>
           <Pressable accessibilityRole="button" hitSlop={8} onPress={onPlayAgain} style={styles.again}>
-            <LinearGradient colors={['#FFE08A', '#E59A12']} style={styles.gold}>
+            <LinearGradient colors={[hues.gold[300], '#E59A12']} style={styles.gold}>
               <Text numberOfLines={1} style={styles.againText}>
                 Play Again
               </Text>
@@ -104,10 +104,10 @@ const styles = StyleSheet.create({
     lineHeight: 36,
     letterSpacing: 1,
     textAlign: 'center',
-    color: '#FFE08A',
+    color: hues.gold[300],
   },
-  ring: { borderWidth: 3, borderRadius: 40, borderColor: '#94A3B8' },
-  golden: { borderColor: '#FFC93C', boxShadow: '0px 0px 22px rgba(255, 201, 60, 0.85)' },
+  ring: { borderWidth: 3, borderRadius: 40, borderColor: hues.slate[400] },
+  golden: { borderColor: hues.gold[700], boxShadow: '0px 0px 22px rgba(255, 201, 60, 0.85)' },
   hand: {
     paddingHorizontal: 14,
     borderRadius: 13,
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayExtraBold,
     fontSize: 14,
     lineHeight: 25,
-    color: '#3A2300',
+    color: colors.onGold,
   },
   cards: { flexDirection: 'row', marginVertical: 6 },
   next: { marginLeft: -10 },
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
   potLabel: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 19, color: '#E5DAF7' },
-  coins: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 32, color: '#34D399' },
+  coins: { fontFamily: fonts.displayExtraBold, fontSize: 24, lineHeight: 32, color: hues.emerald[400] },
   row: { alignSelf: 'stretch', flexDirection: 'row', gap: 10, marginTop: 4 },
   leave: {
     flex: 1,
@@ -145,5 +145,5 @@ const styles = StyleSheet.create({
   leaveText: { fontFamily: fonts.displayBold, fontSize: 15, lineHeight: 21, color: '#E5DAF7' },
   again: { flex: 1.5 },
   gold: { height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
-  againText: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23, color: '#3A2300' },
+  againText: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 23, color: colors.onGold },
 });

@@ -8,7 +8,7 @@ import type { ServerTime } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { placeOf, seatOrder, TABLE_HEIGHT, type TeenPattiSeat, wayToSeat } from '../match/seats';
 import { chipsFor, PotChips, ThrownChips } from './chips';
 import { Seat } from './seat';
@@ -192,7 +192,7 @@ const styles = StyleSheet.create({
     fontSize: 10,
     lineHeight: 16,
     letterSpacing: 1,
-    color: '#FFE7B0',
+    color: hues.gold[200],
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
   chips: { alignItems: 'center', justifyContent: 'center', marginTop: -8, marginBottom: -10 },
@@ -208,13 +208,13 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(4, 18, 16, 0.88)',
     boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.35)',
   },
-  potLabel: { fontFamily: fonts.displayBold, fontSize: 10, lineHeight: 15, color: '#FFE7B0' },
-  potCoins: { fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26, color: '#FFD66B' },
-  stake: { ...pill, fontSize: 11, lineHeight: 17, color: '#FFFFFF', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  potLabel: { fontFamily: fonts.displayBold, fontSize: 10, lineHeight: 15, color: hues.gold[200] },
+  potCoins: { fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26, color: hues.gold[500] },
+  stake: { ...pill, fontSize: 11, lineHeight: 17, color: hues.white, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   live: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#F2FFF8', textAlign: 'center' },
   notice: { ...pill, fontSize: 12, lineHeight: 20 },
-  golden: { backgroundColor: '#F5B82E', color: '#3A2300' },
-  blue: { backgroundColor: '#2563EB', color: '#FFFFFF' },
+  golden: { backgroundColor: '#F5B82E', color: colors.onGold },
+  blue: { backgroundColor: hues.blue[600], color: hues.white },
   seat: { position: 'absolute' },
   centered: { left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { fonts, ZefaTokens as zefa } from '@/ui/theme';
+import { fonts, hues, ZefaTokens as zefa } from '@/ui/theme';
 
 export const styles = StyleSheet.create({
   card: {
@@ -34,7 +34,13 @@ export const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: '#1a0d33',
   },
-  title: { fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 28, color: '#fff', textAlign: 'center' },
+  title: {
+    fontFamily: fonts.displayBold,
+    fontSize: 21,
+    lineHeight: 28,
+    color: hues.white,
+    textAlign: 'center',
+  },
   subtitle: { fontSize: 13, lineHeight: 18, color: zefa.colors.textSecondary, textAlign: 'center' },
   countdown: {
     flexDirection: 'row',
@@ -51,12 +57,12 @@ export const styles = StyleSheet.create({
   panelTitle: { fontSize: 13, fontWeight: '700', color: zefa.colors.goldLight },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   rowLabel: { fontSize: 13, color: zefa.colors.textMuted },
-  rowValue: { flexShrink: 1, fontSize: 13, fontWeight: '700', color: '#fff' },
+  rowValue: { flexShrink: 1, fontSize: 13, fontWeight: '700', color: hues.white },
   notes: { maxHeight: 70 },
   note: { flexDirection: 'row', gap: 6, paddingVertical: 2 },
   noteText: { flex: 1, fontSize: 12, lineHeight: 17, color: zefa.colors.textSecondary },
   step: { fontSize: 12, lineHeight: 17, color: zefa.colors.textSecondary },
-  bold: { fontWeight: '700', color: '#fff' },
+  bold: { fontWeight: '700', color: hues.white },
   actions: { gap: 10, marginTop: 4 },
   status: { fontSize: 12, lineHeight: 17, color: zefa.colors.goldLight, textAlign: 'center' },
   button: {

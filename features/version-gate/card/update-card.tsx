@@ -6,7 +6,7 @@ import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { ZefaTokens as zefa } from '@/ui/theme';
+import { hues, ZefaTokens as zefa } from '@/ui/theme';
 import { openPlayStoreLink, openWebsiteDownloadLink } from '../update-links';
 import type { VersionPolicy } from '../version-policy';
 import { styles } from './update-card.styles';
@@ -126,7 +126,7 @@ function Actions({ policy, onLater, onRecheck }: UpdateCardProps) {
         accessibilityLabel="Download from Google Play closed testing"
         onPress={() => openPlayStoreLink(policy)}
       >
-        <LinearGradient colors={['#fde047', '#f59e0b']} style={styles.button}>
+        <LinearGradient colors={[hues.yellow[300], hues.amber[500]]} style={styles.button}>
           <Icon name="storefront" size={17} color="#180b33" />
           <Text style={styles.goldText}>
             {'Download from Google Play\n'}

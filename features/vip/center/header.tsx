@@ -6,7 +6,7 @@ import { useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 import { goldFill } from '../standing/looks';
 
 interface CenterHeaderProps {
@@ -28,7 +28,7 @@ export function CenterHeader({ title, onBack, onHelp, onTopUp }: CenterHeaderPro
         onPress={onBack}
         style={({ pressed }) => [styles.round, pressed && styles.pressed]}
       >
-        <Icon name="chevron-back" size={22} color="#ffffff" />
+        <Icon name="chevron-back" size={22} color={hues.white} />
       </Pressable>
       <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
         {title}
@@ -41,7 +41,7 @@ export function CenterHeader({ title, onBack, onHelp, onTopUp }: CenterHeaderPro
         onPress={onTopUp}
         style={({ pressed }) => [styles.round, styles.gold, goldFill, pressed && styles.pressed]}
       >
-        <Icon name="flash" size={19} color="#3a2400" />
+        <Icon name="flash" size={19} color={colors.onGold} />
       </Pressable>
     </View>
   );
@@ -96,7 +96,7 @@ const stylesFor = perScale((px, font) =>
       fontFamily: fonts.displayExtraBold,
       fontSize: font(28, 20),
       lineHeight: font(28, 20) * 1.45,
-      color: '#ffffff',
+      color: hues.white,
     },
     tabs: {
       flexDirection: 'row',
@@ -109,7 +109,7 @@ const stylesFor = perScale((px, font) =>
       backgroundColor: 'rgba(0, 0, 0, 0.3)',
     },
     tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
-    tabText: { fontSize: font(18, 13), lineHeight: 20, fontWeight: '700', color: '#d9cff2' },
-    chosen: { fontWeight: '800', color: '#3a2400' },
+    tabText: { fontSize: font(18, 13), lineHeight: 20, fontWeight: '700', color: hues.lilac[200] },
+    chosen: { fontWeight: '800', color: colors.onGold },
   }),
 );

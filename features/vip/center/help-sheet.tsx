@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
+import { hues } from '@/ui/theme';
 
 const FACTS = {
   svip: {
@@ -31,7 +32,7 @@ const FACTS = {
   },
 } as const;
 
-const COLORS = ['#ffd76a', '#f0abfc', '#67e8f9', '#86efac'] as const;
+const COLORS = [hues.gold[500], '#f0abfc', hues.cyan[300], hues.green[300]] as const;
 
 interface HelpSheetProps {
   visible: boolean;

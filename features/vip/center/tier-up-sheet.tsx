@@ -4,7 +4,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { perkTrackOf, rankNameOf } from '../perks';
 import { StillModal } from './notice-card';
 
@@ -63,10 +63,10 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 23,
     lineHeight: 32,
-    color: '#ffd76a',
+    color: hues.gold[500],
     textAlign: 'center',
   },
-  line: { fontSize: 14, lineHeight: 20, color: '#ffffff', textAlign: 'center' },
+  line: { fontSize: 14, lineHeight: 20, color: hues.white, textAlign: 'center' },
   perks: { gap: 8, marginVertical: 16 },
   perk: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   perkText: { flex: 1, fontSize: 14, lineHeight: 20, color: '#e2d5f2' },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Voucher, VoucherPage } from '@/shared/wire/vip';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { VoucherDisc, VoucherRow } from '../voucher-row';
 
@@ -40,7 +41,7 @@ export function Vault({ vouchers, busy, onUse }: VaultProps) {
 
 const styles = StyleSheet.create({
   list: { gap: 10 },
-  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
   empty: {
     alignItems: 'center',
     gap: 4,

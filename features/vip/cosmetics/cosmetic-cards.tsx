@@ -13,7 +13,7 @@ import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { perkTrackOf } from '../perks';
 import { EffectCards } from './effect-cards';
@@ -61,7 +61,7 @@ export const CosmeticCards = memo(function CosmeticCards({
       picture: ride ? (
         <Image source={ride} contentFit="contain" cachePolicy="disk" style={styles.ride} />
       ) : (
-        <Icon name="car-sport" size={32} color="#ffd700" />
+        <Icon name="car-sport" size={32} color={hues.gold.pure} />
       ),
       item: { type: 'ride', title: tier.rideTitle, assetUrl: tier.ride, iconUrl: ride },
     },
@@ -115,7 +115,7 @@ export const CosmeticCards = memo(function CosmeticCards({
                   {title}
                 </Text>
                 <View style={styles.pill}>
-                  <Icon name="eye" size={12} color="#ffe08a" />
+                  <Icon name="eye" size={12} color={hues.gold[300]} />
                   <Text numberOfLines={1} style={styles.pillText}>
                     {t('preview')}
                   </Text>
@@ -178,5 +178,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 224, 138, 0.4)',
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
-  pillText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#ffe08a' },
+  pillText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.gold[300] },
 });

@@ -8,24 +8,25 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { CustomTitle } from '@/ui/identity/custom-title';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { perkTrackOf, tierNameOf } from '../perks';
 import { effectsAt, IDENTITY_EFFECT_UNLOCKS, type IdentityEffect } from './tier-cosmetics';
 
 const SAMPLES = {
   svip: {
-    title: { text: 'Grand Sovereign', color1: '#ec4899', color2: '#a855f7', effect: 'glow' },
+    title: { text: 'Grand Sovereign', color1: hues.pink[500], color2: hues.purple[500], effect: 'glow' },
     frameId: 'pink_crystal_royal',
     frameTitle: 'SVIP Custom Frame',
     hint: 'moreEffectsUnlockSvip',
-    hintColor: '#ffd700',
+    hintColor: hues.gold.pure,
   },
   vip: {
-    title: { text: 'Crown Prince', color1: '#ffd700', color2: '#f59e0b', effect: 'glow' },
+    title: { text: 'Crown Prince', color1: hues.gold.pure, color2: hues.amber[500], effect: 'glow' },
     frameId: 'crystal_fire_palace',
     frameTitle: 'VIP Custom Frame',
     hint: 'moreEffectsUnlockVip',
-    hintColor: '#c084fc',
+    hintColor: hues.purple[400],
   },
 } as const;
 
@@ -211,7 +212,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   pressed: { opacity: 0.8 },
-  label: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: '#d9cff2' },
+  label: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.lilac[200] },
   stage: { height: 56, maxWidth: '100%', alignItems: 'center', justifyContent: 'center' },
   colored: {
     maxWidth: '100%',

@@ -7,7 +7,8 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
-import { getCoronationBoard } from '../api';
+import { colors } from '@/ui/theme';
+import { COURT_KEYS, getCoronationBoard } from '../api';
 import { Heading } from '../parts/heading';
 import { ARISTOCRACY_RANK_NAMES } from '../perks';
 import { goldFill } from '../standing/looks';
@@ -22,7 +23,7 @@ export function Coronation({ styles }: { styles: CourtStyles }) {
   const { t } = useTranslation('vip');
   const [rank, setRank] = useState(FIRST_SHOWN);
   const board = useInfiniteQuery({
-    queryKey: ['court-coronation', rank],
+    queryKey: COURT_KEYS.coronation(rank),
     queryFn: ({ pageParam }) =>
       getCoronationBoard({ rank, limit: 15, cursorScore: pageParam?.score, cursorId: pageParam?.id }),
     initialPageParam: undefined as CoronationCursor | undefined,
@@ -101,7 +102,7 @@ function Place({ entry, isFirst, styles }: PlaceProps) {
       </View>
       {isFirst && (
         <View style={[styles.leader, goldFill]}>
-          <Icon name="trophy" size={12} color="#3a2400" />
+          <Icon name="trophy" size={12} color={colors.onGold} />
           <Text numberOfLines={1} style={styles.leaderText}>
             {t('crownLeader')}
           </Text>

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
-import { fonts, radii } from '@/ui/theme';
+import { colors, fonts, hues, radii } from '@/ui/theme';
 
-const GOLD = '#ffd76a';
+const GOLD = hues.gold[500];
 
 /** The styles of the court, scaled to the window. */
 export const courtStyles = perScale((px, font) =>
@@ -31,7 +31,7 @@ export const courtStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 200, 77, 0.4)',
       backgroundColor: 'rgba(255, 190, 60, 0.15)',
     },
-    title: { fontSize: font(18, 13), lineHeight: font(18, 13) * 1.4, fontWeight: '700', color: '#ffffff' },
+    title: { fontSize: font(18, 13), lineHeight: font(18, 13) * 1.4, fontWeight: '700', color: hues.white },
     text: { fontSize: font(15, 11), lineHeight: font(15, 11) * 1.45, color: '#d5c6e8' },
     badges: { flexDirection: 'row', flexWrap: 'wrap', gap: px(8), marginTop: px(6) },
     badge: {
@@ -53,8 +53,8 @@ export const courtStyles = perScale((px, font) =>
       borderRadius: radii.pill,
       backgroundColor: 'rgba(255, 255, 255, 0.12)',
     },
-    pillText: { fontSize: font(15, 12), lineHeight: 18, fontWeight: '800', color: '#cfc0e4' },
-    ink: { color: '#3a2400' },
+    pillText: { fontSize: font(15, 12), lineHeight: 18, fontWeight: '800', color: hues.lilac[300] },
+    ink: { color: colors.onGold },
     pressed: { opacity: 0.75 },
 
     points: {
@@ -84,7 +84,7 @@ export const courtStyles = perScale((px, font) =>
       color: '#e8ddf7',
     },
     good: { color: '#06220f', backgroundColor: '#6ee7a0' },
-    bad: { color: '#ffffff', backgroundColor: '#dc2f45' },
+    bad: { color: hues.white, backgroundColor: '#dc2f45' },
     notice: { fontSize: font(14, 11), lineHeight: 17, color: '#ffb4b4' },
     heirlooms: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -px(5), rowGap: px(10) },
     heirloomCell: { width: '50%', paddingHorizontal: px(5) },
@@ -110,8 +110,8 @@ export const courtStyles = perScale((px, font) =>
       borderColor: 'rgba(255, 200, 77, 0.3)',
       backgroundColor: 'rgba(255, 255, 255, 0.06)',
     },
-    rankText: { fontSize: font(15, 12), lineHeight: 18, fontWeight: '600', color: '#d9cff2' },
-    chosen: { fontWeight: '800', color: '#3a2400' },
+    rankText: { fontSize: font(15, 12), lineHeight: 18, fontWeight: '600', color: hues.lilac[200] },
+    chosen: { fontWeight: '800', color: colors.onGold },
     board: {
       minHeight: px(120),
       maxHeight: 460,
@@ -127,7 +127,7 @@ export const courtStyles = perScale((px, font) =>
       padding: px(24),
       fontSize: font(16, 13),
       lineHeight: 20,
-      color: '#cfc0e4',
+      color: hues.lilac[300],
       textAlign: 'center',
     },
     place: {
@@ -156,7 +156,7 @@ export const courtStyles = perScale((px, font) =>
       fontSize: font(13, 10),
       lineHeight: 14,
       fontWeight: '800',
-      color: '#3a2400',
+      color: colors.onGold,
     },
 
     invitation: {

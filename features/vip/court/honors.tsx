@@ -5,11 +5,11 @@ import { formatNumber } from '@/lib/formatters';
 import type { CourtOverview } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import type { CourtStyles } from './court-styles';
 
-const GREY = '#a99fc4';
+const GREY = hues.lilac[700];
 
 interface HonorsProps {
   honors: NonNullable<CourtOverview['honors']>;
@@ -37,7 +37,7 @@ export function Honors({ honors: { points, period, milestones }, styles }: Honor
               <Icon
                 name={isUnlocked ? 'checkmark-circle' : 'lock-closed'}
                 size={14}
-                color={isUnlocked ? '#4ade80' : GREY}
+                color={isUnlocked ? hues.green[400] : GREY}
               />
               <Text style={styles.milestoneText}>{`${formatNumber(requiredHonorPoints)} pts: ${name}`}</Text>
             </View>

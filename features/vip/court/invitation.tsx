@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import type { CourtStyles } from './court-styles';
 
 const throneHall = require('@/assets/vip/royal_court.jpg');
@@ -22,7 +23,7 @@ export function Invitation({ onGetPatent, styles }: { onGetPatent: () => void; s
       <Image source={throneHall} contentFit="cover" style={styles.hall} />
       <View>
         <View style={styles.seal}>
-          <Icon name="shield-checkmark" size={44} color="#ffd76a" />
+          <Icon name="shield-checkmark" size={44} color={hues.gold[500]} />
         </View>
         <Text accessibilityRole="header" style={styles.invitationTitle}>
           {t('royalCourtTitle')}
@@ -32,7 +33,7 @@ export function Invitation({ onGetPatent, styles }: { onGetPatent: () => void; s
       {BENEFITS.map(([icon, title, text]) => (
         <View key={icon} style={styles.row}>
           <View style={styles.disc}>
-            <Icon name={icon} size={21} color="#ffd76a" />
+            <Icon name={icon} size={21} color={hues.gold[500]} />
           </View>
           <View style={styles.grow}>
             <Text style={styles.title}>{t(title)}</Text>

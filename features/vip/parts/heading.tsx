@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 export const Heading = ({ title, line }: { title: string; line?: string }) => (
   <View style={styles.box}>
@@ -19,10 +19,10 @@ const styles = StyleSheet.create({
   mark: {
     width: 4,
     borderRadius: 2,
-    backgroundColor: '#ffc84d',
+    backgroundColor: colors.accent.gold,
     boxShadow: '0px 0px 8px rgba(255, 200, 77, 0.7)',
   },
   texts: { flex: 1 },
-  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: '#ffffff' },
+  title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: hues.white },
   line: { fontSize: 12, lineHeight: 17, color: '#bfaed8' },
 });

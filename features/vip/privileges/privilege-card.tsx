@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Switch, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { type PerkDefinition, tierNameOf } from '../perks';
 import { goldFill } from '../standing/looks';
 import { PrivilegeIcon } from './privilege-icon';
@@ -102,14 +102,14 @@ function Action({
         value={switchVal}
         onValueChange={onSwitchChange}
         trackColor={{ false: '#3b2d5c', true: '#b8860b' }}
-        thumbColor={switchVal ? colors.accent.gold : '#a99fc4'}
+        thumbColor={switchVal ? colors.accent.gold : hues.lilac[700]}
         {...webThumb}
       />
     );
   if (actionType === 'active')
     return (
       <View style={[styles.button, styles.active]}>
-        <Icon name="checkmark-circle" size={14} color="#4ade80" />
+        <Icon name="checkmark-circle" size={14} color={hues.green[400]} />
         <Text numberOfLines={1} style={[styles.buttonText, styles.green]}>
           {t('active')}
         </Text>
@@ -140,7 +140,7 @@ function Action({
       onPress={() => onOpenPurchase(baseUnlockTier)}
       style={({ pressed }) => [styles.button, styles.locked, pressed && styles.pressed]}
     >
-      <Icon name="lock-closed" size={12} color="#ffd76a" />
+      <Icon name="lock-closed" size={12} color={hues.gold[500]} />
       <Text numberOfLines={1} style={[styles.buttonText, styles.gold]}>
         {tier}
       </Text>
@@ -183,10 +183,10 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
     boxShadow: '0px 0px 8px rgba(255, 200, 77, 0.9)',
   },
-  name: { marginTop: 9, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffffff' },
+  name: { marginTop: 9, fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.white },
   amount: { letterSpacing: -0.2, lineHeight: 24, fontWeight: '800', color: 'rgba(255, 255, 255, 0.65)' },
   description: { fontSize: 12, lineHeight: 16, color: '#c9b8dc' },
-  gold: { color: '#ffd76a' },
+  gold: { color: hues.gold[500] },
   foot: { marginTop: 'auto', paddingTop: 10, alignItems: 'flex-start' },
   button: {
     alignSelf: 'stretch',
@@ -200,11 +200,11 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'transparent',
   },
-  buttonText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '800', color: '#ffffff' },
+  buttonText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.white },
   active: { borderColor: 'rgba(74, 222, 128, 0.4)', backgroundColor: 'rgba(74, 222, 128, 0.12)' },
-  green: { color: '#86efac' },
+  green: { color: hues.green[300] },
   edit: { borderColor: 'rgba(255, 255, 255, 0.35)', backgroundColor: 'rgba(255, 255, 255, 0.06)' },
-  ink: { color: '#3a2400' },
+  ink: { color: colors.onGold },
   locked: { borderColor: 'rgba(255, 215, 106, 0.35)', backgroundColor: 'rgba(0, 0, 0, 0.25)' },
   pressed: { opacity: 0.75 },
 });

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
+import { hues } from '@/ui/theme';
 
 export const PRIVILEGE_ICON_MAP: Record<string, IconName> = {
   customTitle: 'card-text-outline',
@@ -49,7 +50,7 @@ export const PrivilegeIcon = memo(function PrivilegeIcon({
   privilegeKey,
   size = 24,
   color,
-  tint = ['#ffd86f', '#f59e0b'],
+  tint = [hues.gold[500], hues.amber[500]],
   isLocked = false,
   style,
 }: PrivilegeIconProps) {

@@ -8,7 +8,7 @@ import { TierBadge } from '@/ui/identity/tier-badge';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { perkTrackOf, rankNameOf } from '../perks';
 import { goldFill } from '../standing/looks';
 
@@ -84,7 +84,7 @@ export function MembershipPurchaseModal({
             onPress={close}
             style={({ pressed }) => [styles.close, (pressed || busy) && styles.dimmed]}
           >
-            <Icon name="close" size={18} color="#ffffff" />
+            <Icon name="close" size={18} color={hues.white} />
           </Pressable>
         </View>
         <View style={styles.body}>
@@ -123,7 +123,7 @@ export function MembershipPurchaseModal({
             ]}
           >
             {busy ? (
-              <ActivityIndicator size="small" color={isGold ? '#3a2400' : '#ffffff'} />
+              <ActivityIndicator size="small" color={isGold ? colors.onGold : hues.white} />
             ) : (
               <Text numberOfLines={1} style={[styles.buttonText, isGold && styles.ink]}>
                 {label}
@@ -151,9 +151,9 @@ const Amount = ({ label, amount, tier, isShort }: AmountProps) => (
   </View>
 );
 
-const svipHero = gradient(diagonal(['#7c3aed', '#4c1d95', '#2e1065']));
-const vipHero = gradient(diagonal(['#b45309', '#78350f', '#3b1a05']));
-const violet = gradient(diagonal(['#a855f7', '#7c3aed']));
+const svipHero = gradient(diagonal([hues.violet[600], hues.violet[900], hues.violet[950]]));
+const vipHero = gradient(diagonal([hues.amber[700], '#78350f', '#3b1a05']));
+const violet = gradient(diagonal([hues.purple[500], hues.violet[600]]));
 
 const styles = StyleSheet.create({
   card: { width: '100%' },
@@ -163,10 +163,10 @@ const styles = StyleSheet.create({
     fontFamily: fonts.displayBold,
     fontSize: 23,
     lineHeight: 32,
-    color: '#ffffff',
+    color: hues.white,
     textAlign: 'center',
   },
-  tier: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: '#ffd76a' },
+  tier: { fontSize: 14, lineHeight: 19, fontWeight: '800', color: hues.gold[500] },
   close: {
     position: 'absolute',
     top: 12,
@@ -180,7 +180,7 @@ const styles = StyleSheet.create({
   },
   body: { gap: 12, padding: 18 },
   perk: { fontSize: 13, lineHeight: 19, color: '#e2d5f2', textAlign: 'center' },
-  reason: { paddingVertical: 14, fontSize: 15, lineHeight: 21, color: '#ffffff', textAlign: 'center' },
+  reason: { paddingVertical: 14, fontSize: 15, lineHeight: 21, color: hues.white, textAlign: 'center' },
   panel: {
     gap: 10,
     padding: 14,
@@ -191,13 +191,13 @@ const styles = StyleSheet.create({
   },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: 'rgba(255, 255, 255, 0.25)' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  amountLabel: { flex: 1, fontSize: 13, color: '#cfc0e4' },
-  amountText: { fontSize: 16, fontWeight: '800', color: '#ffffff' },
+  amountLabel: { flex: 1, fontSize: 13, color: hues.lilac[300] },
+  amountText: { fontSize: 16, fontWeight: '800', color: hues.white },
   red: { color: '#ff6b6b' },
   missing: { fontSize: 12, lineHeight: 17, color: '#ffb4b4', textAlign: 'right' },
   error: { fontSize: 13, lineHeight: 18, color: '#ffb4b4', textAlign: 'center' },
   button: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
-  buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '800', color: '#ffffff' },
-  ink: { color: '#3a2400' },
+  buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '800', color: hues.white },
+  ink: { color: colors.onGold },
   dimmed: { opacity: 0.65 },
 });

@@ -8,7 +8,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { perkTrackOf } from '../perks';
 import { goldFill, trackLook } from '../standing/looks';
@@ -142,12 +142,12 @@ const styles = StyleSheet.create({
     fontSize: 10,
     lineHeight: 18,
     fontWeight: '700',
-    color: '#ffe9b0',
+    color: hues.gold[200],
     backgroundColor: 'rgba(0, 0, 0, 0.35)',
   },
-  title: { marginTop: 8, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28, color: '#ffffff' },
-  subtitle: { fontSize: 11, lineHeight: 16, color: '#d9cff2' },
-  amount: { marginTop: 4, fontSize: 18, lineHeight: 24, fontWeight: '800', color: '#ffe08a' },
+  title: { marginTop: 8, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 28, color: hues.white },
+  subtitle: { fontSize: 11, lineHeight: 16, color: hues.lilac[200] },
+  amount: { marginTop: 4, fontSize: 18, lineHeight: 24, fontWeight: '800', color: hues.gold[300] },
   bonus: { flexDirection: 'row', alignItems: 'center', gap: 3, marginTop: 2 },
   bonusText: { fontSize: 10, lineHeight: 14, fontWeight: '700', color: '#f0abfc' },
   pill: {
@@ -161,5 +161,5 @@ const styles = StyleSheet.create({
     ...goldFill,
   },
   last: { marginTop: 'auto' },
-  pillText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: '#3a2400' },
+  pillText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: colors.onGold },
 });

@@ -4,7 +4,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { perScale } from '@/ui/per-scale';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 const ALL = 9;
 
@@ -62,10 +62,10 @@ const stylesFor = perScale((px, font) =>
       backgroundColor: 'rgba(255, 190, 60, 0.12)',
       boxShadow: '0px 0px 14px rgba(255, 190, 60, 0.35)',
     },
-    count: { fontSize: font(20, 15), lineHeight: font(20, 15) * 1.25, fontWeight: '800', color: '#ffffff' },
-    word: { maxWidth: px(70), fontSize: font(11, 9), lineHeight: 13, color: '#d9cff2' },
+    count: { fontSize: font(20, 15), lineHeight: font(20, 15) * 1.25, fontWeight: '800', color: hues.white },
+    word: { maxWidth: px(70), fontSize: font(11, 9), lineHeight: 13, color: hues.lilac[200] },
     texts: { flex: 1, gap: 2 },
-    title: { fontFamily: fonts.displaySemiBold, fontSize: font(20, 15), lineHeight: 24, color: '#ffffff' },
-    line: { fontSize: font(15, 12), lineHeight: 18, color: '#ffd76a' },
+    title: { fontFamily: fonts.displaySemiBold, fontSize: font(20, 15), lineHeight: 24, color: hues.white },
+    line: { fontSize: font(15, 12), lineHeight: 18, color: hues.gold[500] },
   }),
 );

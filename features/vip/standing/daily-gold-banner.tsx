@@ -7,6 +7,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { Text } from '@/ui/text';
+import { colors, hues } from '@/ui/theme';
 import { goldFill } from './looks';
 
 /** The amount of the lowest SVIP tier, shown while the status has none. */
@@ -55,7 +56,7 @@ export const DailyGoldBanner = memo(function DailyGoldBanner({
           <Icon
             name={isUnlocked ? 'checkmark-circle' : 'lock-closed'}
             size={14}
-            color={isUnlocked ? '#4ade80' : '#b8aacf'}
+            color={isUnlocked ? hues.green[400] : '#b8aacf'}
           />
           <Text style={styles.pillText}>{t(isUnlocked ? 'claimed' : 'locked')}</Text>
         </View>
@@ -70,7 +71,7 @@ export const DailyGoldBanner = memo(function DailyGoldBanner({
           style={({ pressed }) => [styles.pill, styles.claim, goldFill, pressed && styles.pressed]}
         >
           {isClaiming ? (
-            <ActivityIndicator size="small" color="#3a2400" />
+            <ActivityIndicator size="small" color={colors.onGold} />
           ) : (
             <Text style={styles.claimText}>{t('claim')}</Text>
           )}
@@ -99,8 +100,8 @@ const styles = StyleSheet.create({
     ...gradient(across(['rgba(255, 190, 60, 0.2)', 'rgba(255, 190, 60, 0.06)'])),
   },
   texts: { flex: 1, gap: 1 },
-  title: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#ffe9b0' },
-  line: { fontSize: 11, lineHeight: 16, color: '#cfc0e4' },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: hues.gold[200] },
+  line: { fontSize: 11, lineHeight: 16, color: hues.lilac[300] },
   pill: {
     minWidth: 78,
     minHeight: 36,
@@ -116,7 +117,7 @@ const styles = StyleSheet.create({
   },
   pillText: { fontSize: 12, fontWeight: '700', color: '#d8cbea' },
   claimed: { borderColor: 'rgba(74, 222, 128, 0.5)', backgroundColor: 'transparent' },
-  claim: { borderColor: '#ffe08a', boxShadow: '0px 2px 12px rgba(255, 190, 40, 0.5)' },
-  claimText: { fontSize: 14, fontWeight: '800', color: '#3a2400' },
+  claim: { borderColor: hues.gold[300], boxShadow: '0px 2px 12px rgba(255, 190, 40, 0.5)' },
+  claimText: { fontSize: 14, fontWeight: '800', color: colors.onGold },
   pressed: { opacity: 0.8 },
 });

@@ -1,15 +1,16 @@
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { hues } from '@/ui/theme';
 
 /** The colours of both tracks: violet for SVIP, brown and gold for the Royal Patent. */
 export const trackLook = {
   svip: {
-    accent: '#ffd700',
-    card: gradient(diagonal(['#5b21b6', '#3a1480', '#1c0840'])),
+    accent: hues.gold.pure,
+    card: gradient(diagonal([hues.violet[800], '#3a1480', '#1c0840'])),
   },
   vip: {
-    accent: '#c084fc',
-    card: gradient(diagonal(['#6b3f10', '#3f2108', '#1f0f05'])),
+    accent: hues.purple[400],
+    card: gradient(diagonal(['#6b3f10', '#3f2108', hues.brown[900]])),
   },
 } as const;
 
-export const goldFill = gradient(diagonal(['#ffe082', '#ffb300', '#ff8f00']));
+export const goldFill = gradient(diagonal(['#ffe082', hues.gold[800], '#ff8f00']));

@@ -15,7 +15,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { perScale } from '@/ui/per-scale';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
-import { colors, fonts, radii, spacing } from '@/ui/theme';
+import { colors, fonts, hues, radii, spacing } from '@/ui/theme';
 import { perkTrackOf } from '../perks';
 import type { Offer } from '../purchase/offer';
 import { trackLook } from './looks';
@@ -149,15 +149,15 @@ const stylesFor = perScale((px, font) =>
       fontFamily: fonts.displayBold,
       fontSize: font(26, 18),
       lineHeight: font(26, 18) * 1.4,
-      color: '#fff',
+      color: hues.white,
     },
     state: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: '#e2cfae' },
-    good: { color: '#86efac' },
+    good: { color: hues.green[300] },
     price: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 3 },
-    priceText: { flexShrink: 1, fontSize: 15, fontWeight: '800', color: '#ffe08a' },
+    priceText: { flexShrink: 1, fontSize: 15, fontWeight: '800', color: hues.gold[300] },
     exp: { gap: 6, marginTop: 4 },
     expLine: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8 },
-    expLabel: { fontSize: 11, color: '#d9cff2' },
-    expText: { fontSize: 11, fontWeight: '800', color: '#ffe08a' },
+    expLabel: { fontSize: 11, color: hues.lilac[200] },
+    expText: { fontSize: 11, fontWeight: '800', color: hues.gold[300] },
   }),
 );

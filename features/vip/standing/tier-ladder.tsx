@@ -8,7 +8,7 @@ import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { perkTrackOf, tierNameOf } from '../perks';
 
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     fontSize: 10,
     lineHeight: 17,
     fontWeight: '800',
-    color: '#ffffff',
+    color: hues.white,
     backgroundColor: '#2f6fe8',
   },
   badge: { transform: [{ scale: 1.65 }] },

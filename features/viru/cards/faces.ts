@@ -1,6 +1,8 @@
 // The faces of all cards.
+
 import type { ImageSource } from 'expo-image';
 import type { ViruCard } from '@/shared/wire/party-games';
+import { hues } from '@/ui/theme';
 
 /** By colour and value. */
 export const VIRU_CARD_IMAGES: Record<string, ImageSource> = {
@@ -64,7 +66,7 @@ export const VIRU_CARD_IMAGES: Record<string, ImageSource> = {
 export const VIRU_GLOW_COLORS: Record<string, string> = {
   red: '#ff334b',
   blue: '#00d2ff',
-  green: '#22c55e',
+  green: hues.green[500],
   yellow: '#ffcc00',
   wild: '#d946ef',
 };

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { hues } from '@/ui/theme';
 import { faceImage, VIRU_CARD_IMAGES, VIRU_GLOW_COLORS } from './faces';
 
 export const CARD_RATIO = 1.48;
@@ -18,7 +19,7 @@ interface ViruCardProps {
 
 export const ViruCard = memo(function ViruCard({ color, value, width, dimmed, glow }: ViruCardProps) {
   const borderRadius = width * 0.12;
-  const halo = VIRU_GLOW_COLORS[color.toLowerCase()] ?? '#38bdf8';
+  const halo = VIRU_GLOW_COLORS[color.toLowerCase()] ?? hues.sky[400];
   return (
     <View style={{ width, height: width * CARD_RATIO }}>
       {glow && (
@@ -78,7 +79,7 @@ const styles = StyleSheet.create({
   body: {
     flex: 1,
     overflow: 'hidden',
-    backgroundColor: '#FFFFFF',
+    backgroundColor: hues.white,
     boxShadow: '0px 3px 4px rgba(0, 0, 0, 0.4)',
   },
   face: { transformOrigin: 'top left' },

@@ -1,15 +1,17 @@
 // Where each player sits, and in which colour.
+
 import { isRobot } from '@/features/table-games/player-cards';
 import type { TablePlayer } from '@/shared/wire/table-games';
+import { hues } from '@/ui/theme';
 
 export const VIRU_TABLE_COLORS: Record<string, string> = {
-  red: '#ef4444',
-  blue: '#3b82f6',
-  green: '#22c55e',
-  yellow: '#facc15',
+  red: hues.red[500],
+  blue: hues.blue[500],
+  green: hues.green[500],
+  yellow: hues.yellow[400],
 };
 /** In the order of the seats. */
-export const VIRU_SEAT_COLORS = ['#ef4444', '#22c55e', '#3b82f6', '#eab308'] as const;
+export const VIRU_SEAT_COLORS = [hues.red[500], hues.green[500], hues.blue[500], hues.yellow[500]] as const;
 
 export type Side = 'top' | 'left' | 'right';
 

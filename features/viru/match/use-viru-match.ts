@@ -10,6 +10,7 @@ import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { isViruCardPlayable } from '@/shared/viru/playable';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
+import { hues } from '@/ui/theme';
 import { useUmoSounds, useUmoStateSounds } from '../sound/use-umo-sounds';
 import { type Place, ViruStage } from '../stage/viru-stage';
 import { Anchors } from './anchors';
@@ -45,7 +46,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     const { width, height } = sizeRef.current;
     callouts.current?.push({
       text,
-      color: VIRU_TABLE_COLORS[color] ?? '#facc15',
+      color: VIRU_TABLE_COLORS[color] ?? hues.yellow[400],
       x: width / 2,
       y: height * 0.3,
       big: true,

@@ -4,7 +4,7 @@ import Animated, { FadeIn, ZoomIn } from 'react-native-reanimated';
 import type { ViruColor } from '@/shared/wire/party-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const WHEEL = { width: 230, height: 238 };
 const ZONE = 100;
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#22104A',
     boxShadow: '0px 10px 40px rgba(0, 0, 0, 0.7)',
   },
-  title: { fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 27, color: '#FFE7B0' },
+  title: { fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 27, color: hues.gold[200] },
   zone: {
     position: 'absolute',
     left: (WHEEL.width - ZONE) / 2,

@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { inPlainWeight } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { VIRU_CARD_IMAGES } from '../cards/faces';
 import { CARD_RATIO, ViruCard } from '../cards/viru-card';
 import type { CardFlight, DrawnPop, ViruStage } from '../stage/viru-stage';
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     fontSize: 34,
     lineHeight: 44,
     textAlign: 'center',
-    color: '#fde047',
+    color: hues.yellow[300],
     textShadowColor: 'rgba(0, 0, 0, 0.8)',
     textShadowOffset: { width: 0, height: 2 },
     textShadowRadius: 5,

@@ -5,7 +5,7 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { tapSuccess } from '@/lib/platform/haptics';
 import type { ViruState } from '@/shared/wire/party-games';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const SHOWN_MS = 2_400;
 
@@ -41,7 +41,7 @@ export function useOneCardCall(state: ViruState | null, userId: string, isPlayin
 export const OneCardBanner = () => (
   <Animated.View entering={FadeIn.duration(200)} exiting={FadeOut.duration(300)} style={styles.layer}>
     <LinearGradient
-      colors={['#f43f5e', '#a855f7', '#3b82f6']}
+      colors={['#f43f5e', hues.purple[500], hues.blue[500]]}
       start={{ x: 0, y: 0.5 }}
       end={{ x: 1, y: 0.5 }}
       style={styles.banner}
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 22,
     borderWidth: 2.5,
-    borderColor: '#FFFFFF',
+    borderColor: hues.white,
     transform: [{ rotate: '-4deg' }],
     boxShadow: '0px 0px 34px rgba(196, 120, 255, 0.9)',
   },
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     fontStyle: 'italic',
     fontSize: 44,
     lineHeight: 58,
-    color: '#FFFFFF',
+    color: hues.white,
     textShadowColor: 'rgba(40, 0, 60, 0.7)',
     textShadowOffset: { width: 0, height: 3 },
     textShadowRadius: 5,

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { VIRU_CARD_IMAGES } from '../cards/faces';
 import type { Side } from '../match/players';
 import { SeatBadge, type ViruSeat } from './seat-badge';
@@ -93,6 +93,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#1A0A33',
   },
   below: { bottom: -10 },
-  count: { fontFamily: fonts.displayExtraBold, fontSize: 13, lineHeight: 18, color: '#FDE047' },
-  last: { color: '#f87171' },
+  count: { fontFamily: fonts.displayExtraBold, fontSize: 13, lineHeight: 18, color: hues.yellow[300] },
+  last: { color: hues.red[400] },
 });

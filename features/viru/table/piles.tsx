@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { ViruCard as Card } from '@/shared/wire/party-games';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { faceName } from '../cards/faces';
 import { CARD_RATIO, ViruCard } from '../cards/viru-card';
 
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
   discard: { alignItems: 'center', gap: 8 },
   laid: { position: 'absolute' },
   flying: { opacity: 0 },
-  dot: { width: 16, height: 16, borderRadius: 8, borderWidth: 2, borderColor: '#FFFFFF' },
+  dot: { width: 16, height: 16, borderRadius: 8, borderWidth: 2, borderColor: hues.white },
   draw: { alignItems: 'center' },
   pressed: { transform: [{ scale: 0.95 }] },
   label: {
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     fontSize: 14,
     lineHeight: 20,
     letterSpacing: 1,
-    color: '#FFE08A',
+    color: hues.gold[300],
     textShadowColor: 'rgba(0, 0, 0, 0.9)',
     textShadowRadius: 4,
   },

@@ -3,7 +3,7 @@ import { TurnSecondsLabel } from '@/features/table-games/player-cards';
 import type { ServerTime } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 
 const TURN_SECONDS = 14;
 
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   crown: { position: 'absolute', top: -9, right: -7, fontSize: 13, lineHeight: 18 },
   words: { alignItems: 'flex-start' },
   wordsBelow: { alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 2 },
-  name: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: '#FFFFFF' },
+  name: { fontFamily: fonts.displayBold, fontSize: 12, lineHeight: 17, color: hues.white },
   seconds: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 14,

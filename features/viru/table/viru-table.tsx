@@ -6,7 +6,7 @@ import { listOf } from '@/lib/api/json';
 import type { ViruState } from '@/shared/wire/party-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
-import { fonts } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { ViruHandFan } from '../cards/viru-hand-fan';
 import { nameOf, seatColorOf, seatsAround, tagOf, VIRU_TABLE_COLORS } from '../match/players';
 import type { ViruMatch } from '../match/use-viru-match';
@@ -86,7 +86,7 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
             <Text
               numberOfLines={1}
               adjustsFontSizeToFit
-              style={[styles.bannerText, { color: isMyTurn ? '#fff' : turnColor }]}
+              style={[styles.bannerText, { color: isMyTurn ? hues.white : turnColor }]}
             >
               {turnText(state, {
                 isMyTurn,
@@ -102,7 +102,7 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
           <Text numberOfLines={1} adjustsFontSizeToFit style={styles.hint}>
             Match{' '}
             <Text
-              style={[styles.hintColor, { color: VIRU_TABLE_COLORS[state.currentColor ?? ''] ?? '#fff' }]}
+              style={[styles.hintColor, { color: VIRU_TABLE_COLORS[state.currentColor ?? ''] ?? hues.white }]}
             >
               {hint.color}
             </Text>
@@ -198,14 +198,17 @@ function TableArea({ game, lowest, children }: TableAreaProps) {
         >
           <Image source={require('@/assets/games/viru/table.webp')} contentFit="fill" style={styles.felt} />
           <View style={styles.middle}>
-            <DirectionRing color={VIRU_TABLE_COLORS[currentColor] ?? '#ffffff'} reversed={direction === -1} />
+            <DirectionRing
+              color={VIRU_TABLE_COLORS[currentColor] ?? hues.white}
+              reversed={direction === -1}
+            />
           </View>
           <View style={[styles.middle, styles.piles]}>
             <DiscardPile
               card={discard}
               next={topCard}
               width={discardWidth}
-              color={VIRU_TABLE_COLORS[currentColor] ?? '#a855f7'}
+              color={VIRU_TABLE_COLORS[currentColor] ?? hues.purple[500]}
               anchorRef={anchors.at('discard')}
             />
             <DrawPile
@@ -252,11 +255,11 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderRadius: 14,
     overflow: 'hidden',
-    backgroundColor: '#DC2626',
+    backgroundColor: hues.red[600],
     fontFamily: fonts.displayExtraBold,
     fontSize: 14,
     lineHeight: 20,
-    color: '#FFFFFF',
+    color: hues.white,
   },
   bottomSeat: { alignSelf: 'center', marginTop: 2 },
   hand: { height: FAN_HEIGHT },

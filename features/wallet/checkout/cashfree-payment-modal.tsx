@@ -15,7 +15,7 @@ import { Icon } from '@/ui/icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { isReturn, judgeAddress, readPageMessage } from './load-filter';
 
 const USER_AGENT =
@@ -86,7 +86,7 @@ function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: Ca
             hitSlop={10}
             onPress={openBrowser}
           >
-            <Icon name="open-outline" size={20} color="#d9cff2" />
+            <Icon name="open-outline" size={20} color={hues.lilac[200]} />
           </Pressable>
           <Pressable accessibilityRole="button" disabled={busy} onPress={verify} style={styles.check}>
             {busy ? (
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 12,
     borderRadius: 18,
-    backgroundColor: '#7c3aed',
+    backgroundColor: hues.violet[600],
   },
   checkText: { fontSize: 12, fontWeight: '700', color: colors.text.bright },
   problem: {
@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
     color: colors.text.bright,
     backgroundColor: '#b91c1c',
   },
-  page: { flex: 1, backgroundColor: '#ffffff' },
+  page: { flex: 1, backgroundColor: hues.white },
   cover: { position: 'absolute', inset: 0, backgroundColor: 'rgba(10, 4, 20, 0.94)' },
   waiting: {
     position: 'absolute',

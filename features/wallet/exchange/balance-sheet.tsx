@@ -11,7 +11,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 
 export interface Notice {
   type: 'success' | 'error';
@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontSize: 12.5,
     lineHeight: 18,
-    color: '#d9d4ee',
+    color: hues.lilac[200],
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   group: { gap: 7 },
@@ -191,5 +191,5 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   amount: { fontSize: 24, lineHeight: 33, fontWeight: '800', color: colors.accent.gold },
-  rate: { fontSize: 11, lineHeight: 16, color: '#a9a3c4' },
+  rate: { fontSize: 11, lineHeight: 16, color: hues.lilac[700] },
 });

@@ -5,16 +5,16 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
-import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { getSupportContacts } from '@/features/support/api';
 import { useCached } from '@/hooks/use-cached';
 import { formatNumber } from '@/lib/formatters';
 import { openWebPage } from '@/lib/platform/web-page';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { cashoutPackages, fmtSd } from './rules';
 
 const FRESH_MS = 300_000;
@@ -28,9 +28,9 @@ interface CashoutPackagesProps {
 }
 
 export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: CashoutPackagesProps) {
-  const config = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.cashoutConfig;
+  const config = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap)?.cashoutConfig;
   const { data: support } = useQuery({
-    queryKey: ['support-contacts'],
+    queryKey: APP_QUERY_KEYS.catalog.supportContacts,
     queryFn: getSupportContacts,
     staleTime: FRESH_MS,
   });
@@ -104,7 +104,7 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
                 <Text numberOfLines={1} style={styles.chipText}>
                   {displayName}
                 </Text>
-                <Icon name="chevron-forward" size={13} color="#d9d4ee" />
+                <Icon name="chevron-forward" size={13} color={hues.lilac[200]} />
               </Pressable>
             ))}
           </View>
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   pillText: { fontSize: 13, fontWeight: '800', color: colors.onGold },
   pale: { color: '#e6e1f7' },
   help: { gap: 10, padding: 12, borderRadius: 14, backgroundColor: colors.surface.faint },
-  helpText: { fontSize: 12, lineHeight: 18, color: '#d9d4ee' },
+  helpText: { fontSize: 12, lineHeight: 18, color: hues.lilac[200] },
   email: { color: '#93c5fd', textDecorationLine: 'underline' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: {

@@ -1,6 +1,7 @@
 // Rules for converting balances. The server checks every amount again.
 
 import { digitsOnly } from '@/lib/digits';
+import { hues } from '@/ui/theme';
 
 export const MIN_DIAMONDS = 100;
 
@@ -26,10 +27,10 @@ export interface CashoutPackage {
 }
 
 export const CASHOUT_PACKAGES: CashoutPackage[] = [
-  { sd: 10_000_000, inr: 500, label: 'Starter', colors: ['#7c3aed', '#4c1d95'] },
+  { sd: 10_000_000, inr: 500, label: 'Starter', colors: [hues.violet[600], hues.violet[900]] },
   { sd: 50_000_000, inr: 2_500, label: 'Pro', colors: ['#0ea5e9', '#1e3a8a'] },
-  { sd: 100_000_000, inr: 5_000, label: 'Elite', colors: ['#f59e0b', '#92400e'] },
-  { sd: 250_000_000, inr: 12_500, label: 'Royal', colors: ['#ec4899', '#881337'] },
+  { sd: 100_000_000, inr: 5_000, label: 'Elite', colors: [hues.amber[500], '#92400e'] },
+  { sd: 250_000_000, inr: 12_500, label: 'Royal', colors: [hues.pink[500], '#881337'] },
 ];
 
 /** The server's packages, with our names and colours if we know them. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface EntryRowProps {
   title: string;
@@ -40,6 +40,6 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   title: { fontSize: 14.5, lineHeight: 20, fontWeight: '600', color: colors.text.bright },
-  date: { fontSize: 12, lineHeight: 17, color: '#a9a3c4' },
+  date: { fontSize: 12, lineHeight: 17, color: hues.lilac[700] },
   amounts: { alignItems: 'flex-end', gap: 1 },
 });

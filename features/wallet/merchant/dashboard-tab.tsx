@@ -4,7 +4,7 @@ import { formatKnown, formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { MerchantDashboard } from './api';
 import { TransferRow } from './transfer-row';
 
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '800',
     textTransform: 'uppercase',
-    color: '#ffe08a',
+    color: hues.gold[300],
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   balance: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -12,7 +12,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Loaded } from '@/ui/primitives/loaded';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { getMerchantPackages, MERCHANT_KEYS, type MerchantUser, shortIdOf } from './api';
 import { covers, type Transfer } from './use-transfer';
 
@@ -148,7 +148,7 @@ export function TransferDialogs(transfer: Transfer) {
       {sent && (
         <CenterModal visible onClose={() => {}} dismissible={false}>
           <View style={styles.dialog}>
-            <Icon name="checkmark-circle" size={64} color="#22c55e" />
+            <Icon name="checkmark-circle" size={64} color={hues.green[500]} />
             <Text accessibilityRole="header" style={styles.title}>
               Transfer Successful!
             </Text>
@@ -237,7 +237,7 @@ const styles = StyleSheet.create({
     color: colors.text.bright,
     backgroundColor: colors.surface.shade,
   },
-  error: { fontSize: 12.5, lineHeight: 18, color: '#fca5a5' },
+  error: { fontSize: 12.5, lineHeight: 18, color: hues.red[300] },
   small: { fontSize: 12, lineHeight: 17, color: '#b3a9cc' },
   user: {
     flexDirection: 'row',
@@ -276,7 +276,7 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.5 },
   price: { fontSize: 18, lineHeight: 25, fontWeight: '800', color: colors.accent.gold },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  exp: { fontSize: 11.5, lineHeight: 17, color: '#c4b5fd' },
+  exp: { fontSize: 11.5, lineHeight: 17, color: hues.violet[300] },
   dialog: {
     width: '100%',
     alignItems: 'center',
@@ -304,6 +304,12 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: colors.surface.shade,
   },
-  caption: { fontSize: 11, lineHeight: 16, fontWeight: '800', textTransform: 'uppercase', color: '#ffe08a' },
+  caption: {
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '800',
+    textTransform: 'uppercase',
+    color: hues.gold[300],
+  },
   cancel: { padding: 6, fontSize: 14, color: '#c9c4de' },
 });

@@ -13,7 +13,7 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { trackFirstRechargeEvent } from '../top-up-packs';
 import { RewardPreviewCard } from './reward-preview-card';
 
@@ -197,7 +197,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '700',
     color: '#052e16',
-    backgroundColor: '#4ade80',
+    backgroundColor: hues.green[400],
   },
   worth: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   worthText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#bbf7d0' },
@@ -216,5 +216,5 @@ const styles = StyleSheet.create({
   heading: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#e6e1f7' },
   contents: { minHeight: 100, maxHeight: 280, flexShrink: 1 },
   items: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
-  later: { textAlign: 'center', fontSize: 13, lineHeight: 20, color: '#b9a9e3' },
+  later: { textAlign: 'center', fontSize: 13, lineHeight: 20, color: hues.lilac[500] },
 });

@@ -8,7 +8,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { formatPackAmount } from './shop-rules';
 
 export const FIXED_PACK_CARD_HEIGHT = 152;
@@ -133,11 +133,11 @@ const styles = StyleSheet.create({
     lineHeight: 17,
     fontWeight: '800',
     color: '#052e16',
-    backgroundColor: '#4ade80',
+    backgroundColor: hues.green[400],
   },
   more: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3, paddingHorizontal: 8 },
-  small: { lineHeight: 17, fontWeight: '700', color: '#fde68a' },
-  exp: { flexShrink: 1, marginStart: 'auto', lineHeight: 16, color: '#c4b5fd' },
+  small: { lineHeight: 17, fontWeight: '700', color: hues.amber[200] },
+  exp: { flexShrink: 1, marginStart: 'auto', lineHeight: 16, color: hues.violet[300] },
   price: {
     flexDirection: 'row',
     alignItems: 'center',

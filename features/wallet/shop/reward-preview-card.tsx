@@ -8,7 +8,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { isEffectFormat } from '@/ui/media/animation-format';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 export const REWARD_ICONS: Record<RewardKind, IconName> = {
   id: 'finger-print',
@@ -44,7 +44,7 @@ function Picture({ item }: { item: RewardItem }) {
   // Animated items may have no still image.
   if (asset && (asset.posterUrl || !isEffectFormat(asset.format)))
     return <AssetImage uri={asset.id} animated={false} width={76} height={76} />;
-  return <Icon name={REWARD_ICONS[item.type] ?? 'gift'} size={38} color="#ffd76a" />;
+  return <Icon name={REWARD_ICONS[item.type] ?? 'gift'} size={38} color={hues.gold[500]} />;
 }
 
 interface RewardPreviewCardProps {
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontSize: 10.5,
     lineHeight: 17,
-    color: '#ffe08a',
+    color: hues.gold[300],
     backgroundColor: 'rgba(255, 200, 77, 0.16)',
   },
   plate: {

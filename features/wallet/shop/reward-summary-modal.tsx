@@ -13,7 +13,7 @@ import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 import { REWARD_ICONS } from './reward-preview-card';
 
 export interface RewardSummary {
@@ -66,7 +66,7 @@ export function RewardSummaryModal({ visible, data, onClose }: RewardSummaryModa
             )}
             {expEarned > 0 && (
               <Figure
-                icon={<Icon name="ribbon" size={20} color="#c084fc" />}
+                icon={<Icon name="ribbon" size={20} color={hues.purple[400]} />}
                 label={t('expRecorded')}
                 value={`+${formatNumber(expEarned)} SVIP Exp`}
               />
@@ -85,7 +85,7 @@ export function RewardSummaryModal({ visible, data, onClose }: RewardSummaryModa
                   <Icon
                     name={type === 'theme' || type === 'voucher' ? 'card' : (REWARD_ICONS[type] ?? 'card')}
                     size={20}
-                    color="#c4b5fd"
+                    color={hues.violet[300]}
                   />
                   <View style={styles.texts}>
                     <Text numberOfLines={1} style={styles.name}>
@@ -184,5 +184,5 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.bright },
-  duration: { fontSize: 12, lineHeight: 16, color: '#a9a3c4' },
+  duration: { fontSize: 12, lineHeight: 16, color: hues.lilac[700] },
 });

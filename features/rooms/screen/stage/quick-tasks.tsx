@@ -3,9 +3,11 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, View } from 'react-native';
 import { getDerizedTasks } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon, type IconName } from '@/ui/icon';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
+import { hues } from '@/ui/theme';
 import { getRoomStyles, type RoomStyles } from '../room-styles';
 
 const FRESH_MS = 60_000;
@@ -25,7 +27,7 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
   const { s, scale } = useScale();
   const styles = getRoomStyles(scale);
   const { data: newbieTasks } = useQuery({
-    queryKey: ['derized-tasks', roomId],
+    queryKey: APP_QUERY_KEYS.room.newbieTasks(roomId),
     queryFn: isOwner ? () => getDerizedTasks(roomId) : skipToken,
     staleTime: FRESH_MS,
   });
@@ -34,7 +36,7 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
       name: 'Room Tasks',
       title: t('roomTasks'),
       icon: 'checkmark-done',
-      color: '#fde68a',
+      color: hues.amber[200],
       sheet: 'dailyTasks',
     },
   ];

@@ -1,5 +1,5 @@
 // Styles of the bar at the bottom of a room, and of the field for writing.
-import { colors, radii, ZefaTokens } from '@/ui/theme';
+import { colors, hues, radii, ZefaTokens } from '@/ui/theme';
 import { COMPOSER_HEIGHT, type Sizes, text, view } from './sizes';
 
 const GOLD = colors.accent.gold;
@@ -111,7 +111,7 @@ export function barStyles({ scale, isCompact, s, f }: Sizes) {
       alignItems: 'center',
       backgroundColor: colors.status.danger,
     }),
-    badgePillTextSmall: text({ fontSize: f(9), fontWeight: '900', color: '#fff' }),
+    badgePillTextSmall: text({ fontSize: f(9), fontWeight: '900', color: hues.white }),
 
     composerOverlay: view({
       position: 'absolute',
@@ -154,7 +154,7 @@ export function barStyles({ scale, isCompact, s, f }: Sizes) {
       backgroundColor: 'rgba(255, 77, 77, 0.14)',
       borderColor: colors.status.danger,
     }),
-    composerTextInput: text({ paddingVertical: 0, fontSize: f(14), color: '#fff' }),
+    composerTextInput: text({ paddingVertical: 0, fontSize: f(14), color: hues.white }),
     composerSendBtn: view({ ...round(s(40)), backgroundColor: GOLD }),
     composerSendBtnText: text({ fontSize: f(16), fontWeight: '800', color: '#1a0b2e' }),
     composerImageBtn: view({ ...round(s(40)), backgroundColor: 'rgba(255, 255, 255, 0.12)' }),

@@ -1,5 +1,5 @@
 // Styles of the screens before a room is entered: loading, PIN and refusals.
-import { colors, fonts, radii, spacing, typography } from '@/ui/theme';
+import { colors, fonts, hues, radii, spacing, typography } from '@/ui/theme';
 import { type Sizes, text, view } from './sizes';
 
 export function entryStyles({ s, f }: Sizes) {
@@ -19,7 +19,7 @@ export function entryStyles({ s, f }: Sizes) {
       gap: s(spacing.sm),
       backgroundColor: '#12062a',
     }),
-    roomTitle: text({ ...typography.title, fontSize: f(22), color: '#fff', textAlign: 'center' }),
+    roomTitle: text({ ...typography.title, fontSize: f(22), color: hues.white, textAlign: 'center' }),
     subtitle: text({
       fontSize: f(15),
       lineHeight: f(15) * 1.45,
@@ -34,7 +34,7 @@ export function entryStyles({ s, f }: Sizes) {
       borderColor: 'rgba(255, 255, 255, 0.2)',
       backgroundColor: 'rgba(255, 255, 255, 0.07)',
     }),
-    backButtonText: text({ fontFamily: fonts.displayBold, fontSize: f(16), color: '#fff' }),
+    backButtonText: text({ fontFamily: fonts.displayBold, fontSize: f(16), color: hues.white }),
 
     pinCard: view({
       width: '88%',
@@ -59,7 +59,7 @@ export function entryStyles({ s, f }: Sizes) {
       backgroundColor: 'rgba(250, 204, 21, 0.12)',
       boxShadow: '0px 0px 28px rgba(250, 204, 21, 0.25)',
     }),
-    pinCardTitle: text({ fontFamily: fonts.displayBold, fontSize: f(24), color: '#fff' }),
+    pinCardTitle: text({ fontFamily: fonts.displayBold, fontSize: f(24), color: hues.white }),
     pinCardSubtitle: text({
       fontSize: f(14),
       lineHeight: f(14) * 1.45,
@@ -74,7 +74,7 @@ export function entryStyles({ s, f }: Sizes) {
       borderColor: 'rgba(255, 255, 255, 0.18)',
       backgroundColor: 'rgba(255, 255, 255, 0.07)',
     }),
-    pinCancelBtnText: text({ fontFamily: fonts.displayBold, fontSize: f(15), color: '#fff' }),
+    pinCancelBtnText: text({ fontFamily: fonts.displayBold, fontSize: f(15), color: hues.white }),
     pinSubmitBtn: view({ ...button, flex: 1.5, backgroundColor: colors.accent.gold }),
     pinSubmitBtnText: text({ fontFamily: fonts.displayBold, fontSize: f(15), color: '#1a0b2e' }),
   };

@@ -1,5 +1,5 @@
 // Styles of the seats, and of what is below and beside them.
-import { fonts, radii, spacing } from '@/ui/theme';
+import { fonts, hues, radii, spacing } from '@/ui/theme';
 import { type Sizes, text, view } from './sizes';
 
 export function stageStyles({ s, f }: Sizes) {
@@ -53,7 +53,7 @@ export function stageStyles({ s, f }: Sizes) {
       fontFamily: fonts.displayBold,
       fontSize: f(12),
       lineHeight: f(12) + 5,
-      color: '#fff',
+      color: hues.white,
     }),
   };
 }

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 export function createGlobalGiftBroadcastStyles(scale = 1) {
   const sized = (length: number) => (scale === 1 ? length : Math.round(length * scale));
@@ -45,7 +45,7 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       paddingHorizontal: sized(10),
       paddingVertical: sized(5),
       borderRadius: 99,
-      backgroundColor: '#ffd700',
+      backgroundColor: hues.gold.pure,
     },
     joinText: { fontSize: font(10, 8), lineHeight: font(10, 8) + 3, fontWeight: '900', color: colors.onGold },
   });
