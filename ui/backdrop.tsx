@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable } from './pressable';
 
 const DOUBLE_TAP_MS = 350;
 
@@ -17,7 +18,7 @@ export function Backdrop({ accessibilityLabel, onPress, style }: BackdropProps) 
   }, []);
   return (
     <Pressable
-      accessibilityRole="button"
+      isPlain
       accessibilityLabel={accessibilityLabel}
       onPress={() => {
         if (Date.now() - openedAt.current >= DOUBLE_TAP_MS) onPress?.();

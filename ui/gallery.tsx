@@ -9,8 +9,8 @@ import { EmptyState } from './primitives/empty-state';
 import { PrimaryButton } from './primitives/primary-button';
 import { ProgressBar } from './primitives/progress-bar';
 import { ScreenContainer } from './primitives/screen-container';
-import { ScrollableTabs } from './primitives/scrollable-tabs';
 import { Skeleton, SkeletonCircle, SkeletonText } from './primitives/skeleton';
+import { ScrollableTabs, Tabs } from './primitives/tabs';
 import { Text } from './text';
 import { TextField } from './text-field';
 import { colors, gradients, radii, spacing, typography, ZefaTokens } from './theme';
@@ -167,6 +167,7 @@ export default function Gallery() {
       contentContainerStyle={styles.page}
     >
       <ScrollableTabs tabs={TABS} activeKey={tab} onSelect={setTab} />
+      <Tabs tabs={TABS.slice(0, 3)} activeKey={tab} onSelect={setTab} />
       <Buttons />
       <Section title="Cards">
         {cards.map((variant) => (

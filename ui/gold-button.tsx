@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactElement } from 'react';
 import {
   ActivityIndicator,
-  Pressable,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -11,6 +10,7 @@ import {
 } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from './icon';
+import { Pressable } from './pressable';
 import { Text } from './text';
 import { fonts, hues, ZefaTokens } from './theme';
 
@@ -57,7 +57,6 @@ export function ZefaGoldButton({
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ disabled: disabled || loading, busy: loading }}
       disabled={disabled || loading}

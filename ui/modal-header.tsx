@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from './icon';
+import { Pressable } from './pressable';
 import { Text } from './text';
 import { colors, fonts, ZefaTokens } from './theme';
 
@@ -30,7 +31,6 @@ export function ZefaModalHeader({
       <View style={styles.left}>
         {onClose && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Close dialog"
             hitSlop={12}
             onPress={onClose}
@@ -53,7 +53,6 @@ export function ZefaModalHeader({
       <View style={styles.right}>
         {onInfo ? (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Help information"
             hitSlop={10}
             onPress={onInfo}

@@ -1,6 +1,7 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { usePhotoDownload } from '@/hooks/use-photo-download';
 import { Icon } from './icon';
+import { Pressable } from './pressable';
 import { colors } from './theme';
 
 interface PhotoButtonsProps {
@@ -16,7 +17,6 @@ export function PhotoButtons({ uri, filePrefix, onClose }: PhotoButtonsProps) {
   return (
     <View style={styles.row}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Download photo"
         disabled={isSaving}
         onPress={download}
@@ -31,7 +31,6 @@ export function PhotoButtons({ uri, filePrefix, onClose }: PhotoButtonsProps) {
         )}
       </Pressable>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Close photo viewer"
         onPress={onClose}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PhotoButtons } from './photo-buttons';
+import { Pressable } from './pressable';
 import { SafeModal } from './safe-modal';
 
 interface PhotoViewerProps {
@@ -21,12 +22,7 @@ export function PhotoViewer({ uri, filePrefix, onClose }: PhotoViewerProps) {
       safeBottom={false}
       onRequestClose={onClose}
     >
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Close photo"
-        onPress={onClose}
-        style={styles.backdrop}
-      >
+      <Pressable isPlain accessibilityLabel="Close photo" onPress={onClose} style={styles.backdrop}>
         <Image source={uri} contentFit="contain" style={styles.photo} />
       </Pressable>
       <View style={styles.buttons}>

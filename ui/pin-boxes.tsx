@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { digitsOnly } from '@/lib/digits';
 import { leftToRight } from './identity/left-to-right';
 import { useIsWindowShown } from './modal-window';
+import { Pressable } from './pressable';
 import { colors, tint, ZefaTokens } from './theme';
 
 export const PIN_LENGTH = 4;
@@ -25,7 +26,12 @@ export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = 
 
   const next = Math.min(value.length, PIN_LENGTH - 1);
   return (
-    <Pressable accessible={false} onPress={() => field.current?.focus()} style={[styles.row, leftToRight]}>
+    <Pressable
+      isPlain
+      accessible={false}
+      onPress={() => field.current?.focus()}
+      style={[styles.row, leftToRight]}
+    >
       {Array.from({ length: PIN_LENGTH }, (_, index) => (
         <View key={index} style={[styles.box, index === next && styles.next, error && styles.wrong]}>
           {index < value.length && <View style={styles.dot} />}

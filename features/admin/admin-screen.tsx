@@ -1,12 +1,14 @@
 // The administrators' console. It renders only the sections of the open tab. The server checks every request.
+
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { BackButton } from '@/ui/primitives/back-button';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
@@ -82,7 +84,6 @@ function Console() {
           ))}
         </ScrollToTop>
         <Pressable
-          accessibilityRole="button"
           onPress={() =>
             askFirst(
               `${t('logOutOfAdminAccount')}?`,
@@ -91,7 +92,7 @@ function Console() {
               logout,
             )
           }
-          style={({ pressed }) => [styles.logout, pressed && styles.pressed]}
+          style={styles.logout}
         >
           <Icon name="log-out" size={19} color="#ff7b7b" />
           <Text style={styles.logoutText}>{t('logOutOfAdminAccount')}</Text>
@@ -144,5 +145,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 77, 77, 0.1)',
   },
   logoutText: { color: '#ff9d9d', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  pressed: { opacity: 0.75 },
 });

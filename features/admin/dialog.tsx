@@ -1,13 +1,12 @@
-// A dialog for the console's forms and reports.
+// A dialog for the forms and reports of the staff's consoles.
 
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import { Backdrop } from '@/ui/backdrop';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
-import { SHEET_BACKDROP } from '@/ui/modal-rules';
-import { SafeModal } from '@/ui/safe-modal';
+import { Pressable } from '@/ui/pressable';
+import { CloseButton } from '@/ui/primitives/close-button';
+import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -25,6 +24,8 @@ interface DialogProps {
   disabled?: boolean;
   /** Whether a tap beside the card closes it. */
   closesOutside?: boolean;
+  /** For children that scroll by themselves, such as a list. */
+  hasList?: boolean;
   onClose: () => void;
   children: ReactNode;
 }
@@ -40,104 +41,72 @@ export function Dialog({
   busy = false,
   disabled = false,
   closesOutside = false,
+  hasList = false,
   onClose,
   children,
 }: DialogProps) {
   const { t } = useTranslation('common');
   return (
-    <SafeModal
+    <CenterModal
       visible
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      safeTop
-      mustNotDismiss={busy}
-      onRequestClose={onClose}
+      maxWidth={maxWidth}
+      dismissible={!busy}
+      deafBackdrop={!closesOutside}
+      onClose={onClose}
+      contentStyle={styles.card}
     >
-      {/* Modals don't shrink for the keyboard by themselves. */}
-      <KeyboardAvoidingView behavior="padding" style={styles.place}>
-        {closesOutside && <Backdrop accessibilityLabel="Close dialog" onPress={onClose} />}
-        <View style={[styles.card, { maxWidth }]}>
-          <View style={[styles.header, { backgroundColor: `${color}1f` }]}>
-            <Icon name={icon} size={21} color={color} />
-            <View style={styles.words}>
-              <Text accessibilityRole="header" style={styles.title}>
-                {title}
-              </Text>
-              {subtitle && (
-                <Text numberOfLines={1} style={styles.subtitle}>
-                  {subtitle}
-                </Text>
-              )}
-            </View>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Close"
-              accessibilityState={{ disabled: busy }}
-              disabled={busy}
-              hitSlop={8}
-              onPress={onClose}
-              style={[styles.close, busy && styles.dimmed]}
-            >
-              <Icon name="close" size={18} color={hues.lilac[200]} />
-            </Pressable>
-          </View>
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            style={styles.scroll}
-            contentContainerStyle={styles.body}
-          >
-            {children}
-          </ScrollView>
-          {action && (
-            <View style={styles.footer}>
-              <Pressable
-                accessibilityRole="button"
-                accessibilityState={{ disabled: busy }}
-                disabled={busy}
-                onPress={onClose}
-                style={({ pressed }) => [styles.button, (busy || pressed) && styles.dimmed]}
-              >
-                <Text style={styles.buttonText}>{t('cancel')}</Text>
-              </Pressable>
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel={action}
-                accessibilityState={{ disabled: busy || disabled, busy }}
-                disabled={busy || disabled}
-                onPress={() => void onAction?.()}
-                style={({ pressed }) => [
-                  styles.button,
-                  styles.main,
-                  { backgroundColor: color },
-                  (busy || disabled || pressed) && styles.dimmed,
-                ]}
-              >
-                {busy ? (
-                  <ActivityIndicator size="small" color="#160a28" />
-                ) : (
-                  <Text style={[styles.buttonText, styles.mainText]}>{action}</Text>
-                )}
-              </Pressable>
-            </View>
+      <View style={[styles.header, { backgroundColor: `${color}1f` }]}>
+        <Icon name={icon} size={21} color={color} />
+        <View style={styles.words}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          {subtitle && (
+            <Text numberOfLines={1} style={styles.subtitle}>
+              {subtitle}
+            </Text>
           )}
         </View>
-      </KeyboardAvoidingView>
-    </SafeModal>
+        <CloseButton disabled={busy} onPress={onClose} />
+      </View>
+      {hasList ? (
+        children
+      ) : (
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={styles.scroll}
+          contentContainerStyle={styles.body}
+        >
+          {children}
+        </ScrollView>
+      )}
+      {action && (
+        <View style={styles.footer}>
+          <Pressable disabled={busy} onPress={onClose} style={styles.button}>
+            <Text style={styles.buttonText}>{t('cancel')}</Text>
+          </Pressable>
+          <Pressable
+            accessibilityLabel={action}
+            accessibilityState={{ busy }}
+            disabled={busy || disabled}
+            onPress={() => void onAction?.()}
+            style={[styles.button, styles.main, { backgroundColor: color }]}
+          >
+            {busy ? (
+              <ActivityIndicator size="small" color="#160a28" />
+            ) : (
+              <Text style={[styles.buttonText, styles.mainText]}>{action}</Text>
+            )}
+          </Pressable>
+        </View>
+      )}
+    </CenterModal>
   );
 }
 
 const styles = StyleSheet.create({
-  place: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: 14,
-    backgroundColor: SHEET_BACKDROP,
-  },
   card: {
-    width: '100%',
-    flexShrink: 1,
+    alignItems: 'stretch',
     borderRadius: 20,
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.12)',
@@ -155,14 +124,6 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   title: { color: hues.white, fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
   subtitle: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
-  close: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 17,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
-  },
   scroll: { flexGrow: 0, flexShrink: 1 },
   body: { gap: 12, padding: 13 },
   footer: {
@@ -184,5 +145,4 @@ const styles = StyleSheet.create({
   main: { flex: 1.7 },
   buttonText: { color: hues.white, fontSize: 14, lineHeight: 19, fontWeight: '800', textAlign: 'center' },
   mainText: { color: '#160a28' },
-  dimmed: { opacity: 0.45 },
 });

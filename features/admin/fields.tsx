@@ -1,7 +1,8 @@
 // Input fields of the console.
 
 import type { Ref } from 'react';
-import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -19,12 +20,7 @@ export const Field = ({ label, hint, onClear, style, ...input }: FieldProps) => 
     <View style={styles.labelRow}>
       <Text style={styles.label}>{label}</Text>
       {onClear && !!input.value && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`Clear ${label}`}
-          hitSlop={10}
-          onPress={onClear}
-        >
+        <Pressable accessibilityLabel={`Clear ${label}`} hitSlop={10} onPress={onClear}>
           <Text style={styles.clear}>Clear</Text>
         </Pressable>
       )}
@@ -55,7 +51,7 @@ export const Choice = ({ text, isChosen = false, disabled, role = 'radio', onPre
     disabled={disabled}
     hitSlop={4}
     onPress={onPress}
-    style={({ pressed }) => [styles.choice, isChosen && styles.chosen, (pressed || disabled) && styles.dim]}
+    style={[styles.choice, isChosen && styles.chosen]}
   >
     <Text style={[styles.choiceText, isChosen && styles.chosenText]}>{text}</Text>
   </Pressable>
@@ -92,5 +88,4 @@ const styles = StyleSheet.create({
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.18)' },
   choiceText: { color: '#d4c9ea', fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
   chosenText: { color: '#ffe1a0' },
-  dim: { opacity: 0.6 },
 });

@@ -1,11 +1,12 @@
 // Gives somebody an official tier, or takes it away.
 
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import type { AdminUser } from '@/shared/wire/admin';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { setOfficialTier } from './api';
@@ -145,7 +146,7 @@ export function OfficialTierModal({ user, ...props }: OfficialTierModalProps) {
             accessibilityLabel={title}
             accessibilityState={{ checked: isChosen }}
             onPress={() => setTier(key)}
-            style={({ pressed }) => [styles.option, isChosen && styles.chosen, pressed && styles.pressed]}
+            style={[styles.option, isChosen && styles.chosen]}
           >
             <Icon name={icon} size={20} color={isChosen ? colors.accent.gold : hues.lilac[800]} />
             <View style={styles.words}>
@@ -180,7 +181,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.04)',
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.12)' },
-  pressed: { opacity: 0.75 },
   words: { flex: 1 },
   title: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   subtitle: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16 },

@@ -1,9 +1,10 @@
 // Parts of the console's lists.
 
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -73,18 +74,11 @@ export function Pill({ label, tone = 'plain', icon, busy, disabled, onPress, sty
   const isOff = busy || disabled;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityState={{ disabled: isOff, busy }}
       disabled={isOff}
       hitSlop={4}
       onPress={() => void onPress()}
-      style={({ pressed }) => [
-        styles.pill,
-        { backgroundColor },
-        isOff && styles.dimmed,
-        pressed && styles.pressed,
-        style,
-      ]}
+      style={[styles.pill, { backgroundColor }, style]}
     >
       {icon && <Icon name={icon} size={14} color={color} />}
       <Text numberOfLines={2} style={[styles.pillText, { color }]}>
@@ -145,15 +139,7 @@ interface TurnProps {
 }
 
 const Turn = ({ icon, label, disabled, onPress }: TurnProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    accessibilityState={{ disabled }}
-    disabled={disabled}
-    hitSlop={6}
-    onPress={onPress}
-    style={[styles.turn, disabled && styles.dimmed]}
-  >
+  <Pressable accessibilityLabel={label} disabled={disabled} hitSlop={6} onPress={onPress} style={styles.turn}>
     <Icon name={icon} size={20} />
   </Pressable>
 );
@@ -175,8 +161,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
   },
   pillText: { flexShrink: 1, fontSize: 12.5, lineHeight: 15, fontWeight: '800', textAlign: 'center' },
-  dimmed: { opacity: 0.5 },
-  pressed: { opacity: 0.75 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
   chip: {
     paddingHorizontal: 8,

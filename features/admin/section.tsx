@@ -1,10 +1,11 @@
 // The card for each part of the console: a title, and the loaded rows or the reason why there are none.
 
 import { createContext, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -63,7 +64,6 @@ export function Section(props: SectionProps) {
     <View style={styles.card}>
       {onToggle ? (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={title}
           accessibilityState={{ expanded: isOpen }}
           hitSlop={10}

@@ -2,7 +2,6 @@ import { memo, useEffect, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  Pressable,
   ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -10,6 +9,7 @@ import {
 } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, spacing } from '@/ui/theme';
 import { ADMIN_TABS, type AdminTab } from './tabs';
@@ -78,12 +78,7 @@ export const AdminTabGrid = memo(function AdminTabGrid({ activeTab, onSelect }: 
                   accessibilityLabel={label}
                   accessibilityState={{ selected: isActive }}
                   onPress={() => onSelect(key)}
-                  style={({ pressed }) => [
-                    styles.tab,
-                    { width: buttonWidth },
-                    isActive && styles.active,
-                    pressed && styles.pressed,
-                  ]}
+                  style={[styles.tab, { width: buttonWidth }, isActive && styles.active]}
                 >
                   <Icon name={icon} size={16} color={isActive ? colors.accent.gold : colors.text.secondary} />
                   <Text numberOfLines={2} style={[styles.label, isActive && styles.activeLabel]}>
@@ -99,7 +94,6 @@ export const AdminTabGrid = memo(function AdminTabGrid({ activeTab, onSelect }: 
         {pages.map((tabs, index) => (
           <Pressable
             key={tabs[0]?.key}
-            accessibilityRole="button"
             accessibilityLabel={`Page ${index + 1}`}
             accessibilityState={{ selected: index === page }}
             hitSlop={8}
@@ -135,7 +129,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   activeLabel: { color: hues.white, fontWeight: '800' },
-  pressed: { opacity: 0.75 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
   dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: 'rgba(255, 255, 255, 0.28)' },
   currentDot: { width: 20, backgroundColor: colors.accent.gold },

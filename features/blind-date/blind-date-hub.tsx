@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Redirect } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { getUserById } from '@/features/users/api';
 import { goBackOrParent } from '@/lib/navigation';
@@ -11,6 +11,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import type { PastDate } from '@/shared/wire/matching';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -64,7 +65,6 @@ function Hub({ isModal = false, onClose }: BlindDateHubProps) {
     <LinearGradient colors={['#3d0d4e', '#1e0736', '#0c0318']} style={StyleSheet.absoluteFill}>
       <View style={[styles.header, { paddingTop: top }]}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={isModal ? 'Close Blind Date' : 'Go back'}
           hitSlop={6}
           onPress={goBack}

@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Redirect } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { shortClock } from '@/lib/time/duration';
 import { useAuthStore } from '@/store/auth.store';
@@ -11,6 +11,7 @@ import { AppBackground } from '@/ui/app-background';
 import { useBackLayer } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -97,10 +98,9 @@ function Space({ id }: { id: string }) {
 
         <View style={styles.controls}>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={isMuted ? 'Unmute mic' : 'Mute mic'}
             onPress={() => setMuted(!isMuted)}
-            style={({ pressed }) => [styles.mic, isMuted && styles.muted, pressed && styles.pressed]}
+            style={[styles.mic, isMuted && styles.muted]}
           >
             <Icon name={isMuted ? 'mic-off' : 'mic'} size={s(30)} />
           </Pressable>
@@ -130,13 +130,7 @@ function Round({ icon, label, onPress }: { icon: IconName; label: string; onPres
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      hitSlop={6}
-      onPress={onPress}
-      style={({ pressed }) => [styles.round, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityLabel={label} hitSlop={6} onPress={onPress} style={styles.round}>
       <Icon name={icon} size={s(26)} />
     </Pressable>
   );
@@ -146,11 +140,7 @@ function Wide({ label, onPress }: { label: string; onPress: () => void }) {
   const { scale } = useScale();
   const styles = stylesFor(scale);
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.wide, styles.plain, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={[styles.wide, styles.plain]}>
       <Text numberOfLines={1} adjustsFontSizeToFit style={styles.wideText}>
         {label}
       </Text>
@@ -163,13 +153,7 @@ function Reveal({ isWaiting, onPress }: { isWaiting: boolean; onPress: () => voi
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled: isWaiting }}
-      disabled={isWaiting}
-      onPress={onPress}
-      style={({ pressed }) => [styles.reveal, !isWaiting && styles.glow, pressed && styles.pressed]}
-    >
+    <Pressable disabled={isWaiting} onPress={onPress} style={[styles.reveal, !isWaiting && styles.glow]}>
       <LinearGradient
         colors={isWaiting ? ['#5b5470', '#3f3954'] : ['#ff8ac4', '#f0328c', '#a21caf']}
         start={{ x: 0, y: 0 }}
@@ -236,7 +220,6 @@ const stylesFor = perScale((s, font) => {
       backgroundColor: 'rgba(139, 92, 246, 0.55)',
     },
     muted: { backgroundColor: '#dc2645' },
-    pressed: { opacity: 0.75 },
     wide: {
       flex: 1,
       height,

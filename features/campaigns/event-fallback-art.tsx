@@ -1,14 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import {
-  type DimensionValue,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type DimensionValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, radii } from '@/ui/theme';
 import { getEventAccent } from './art';
@@ -65,12 +59,7 @@ export function EventFallbackArt({ event, mode = 'banner', width, onOpen, style 
   );
   if (!onOpen) return art;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={event.title}
-      onPress={onOpen}
-      style={[size, style]}
-    >
+    <Pressable accessibilityLabel={event.title} onPress={onOpen} style={[size, style]}>
       {art}
     </Pressable>
   );

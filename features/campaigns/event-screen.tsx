@@ -1,9 +1,10 @@
 // One campaign: its poster, prizes and ranking, and the viewer's own position.
+
 import { useQuery } from '@tanstack/react-query';
 import { useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
@@ -13,10 +14,11 @@ import { goBackOrParent } from '@/lib/navigation';
 import { untilChange } from '@/lib/time/until-change';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
 import { StateBlock } from '@/ui/primitives/state-block';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -101,13 +103,7 @@ export function EventScreen() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingTop: top + 8, paddingBottom: bottom + OWN_ROOM }}
       >
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('back', 'Back')}
-          hitSlop={8}
-          onPress={goBack}
-          style={styles.back}
-        >
+        <Pressable accessibilityLabel={t('back', 'Back')} hitSlop={8} onPress={goBack} style={styles.back}>
           <Icon name="chevron-back" size={24} />
         </Pressable>
         <View style={styles.part}>

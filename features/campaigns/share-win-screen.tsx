@@ -5,7 +5,7 @@ import { Image } from 'expo-image';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
@@ -15,8 +15,10 @@ import type { SharePlatform } from '@/shared/wire/share-promo';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { BackButton } from '@/ui/primitives/back-button';
 import { Loaded } from '@/ui/primitives/loaded';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -39,15 +41,13 @@ const RULES = [
   '3. Admins review and record verified views.',
   '4. Top 10 creators win huge Gold prizes, exclusive frames, and room themes! All creators with approved posts get participation rewards.',
 ].join('\n');
-const TABS = ['leaderboard', 'submissions', 'rewards'] as const;
-type Tab = (typeof TABS)[number];
 
 export function ShareWinScreen() {
   const { t } = useTranslation('common');
   const client = useQueryClient();
   const top = useTopInset(16);
   const bottom = useBottomInset(24);
-  const [tab, setTab] = useState<Tab>('leaderboard');
+  const [tab, setTab] = useState<'leaderboard' | 'submissions' | 'rewards'>('leaderboard');
   // Kept here, because the form unmounts when the promotion ends.
   const [draft, setDraft] = useState<Draft>({ platform: 'instagram', link: '' });
 
@@ -80,11 +80,6 @@ export function ShareWinScreen() {
     [t('shareWinVerifiedViews'), board.data ? formatNumber(myScore) : '—'],
     [t('shareWinApprovedPosts'), board.data ? String(myApprovedCount) : '—'],
   ];
-  const titles: Record<Tab, string> = {
-    leaderboard: t('shareWinLeaderboard', 'Leaderboard'),
-    submissions: t('shareWinMySubmissions', 'My Posts'),
-    rewards: t('shareWinRewards', 'Rewards'),
-  };
 
   return (
     <View style={styles.screen}>
@@ -140,26 +135,15 @@ export function ShareWinScreen() {
               </View>
             ))}
           </View>
-          <View accessibilityRole="tablist" style={styles.tabs}>
-            {TABS.map((name) => (
-              <Pressable
-                key={name}
-                accessibilityRole="tab"
-                accessibilityState={{ selected: name === tab }}
-                onPress={() => setTab(name)}
-                style={[styles.tab, name === tab && styles.openTab]}
-              >
-                <Text
-                  numberOfLines={1}
-                  adjustsFontSizeToFit
-                  minimumFontScale={0.75}
-                  style={[styles.tabText, name === tab && styles.openTabText]}
-                >
-                  {titles[name]}
-                </Text>
-              </Pressable>
-            ))}
-          </View>
+          <Tabs
+            tabs={[
+              { key: 'leaderboard', label: t('shareWinLeaderboard', 'Leaderboard') },
+              { key: 'submissions', label: t('shareWinMySubmissions', 'My Posts') },
+              { key: 'rewards', label: t('shareWinRewards', 'Rewards') },
+            ]}
+            activeKey={tab}
+            onSelect={setTab}
+          />
           {tab === 'leaderboard' && <Leaderboard of={board} />}
           {tab === 'submissions' && <Submissions of={mine} />}
           {tab === 'rewards' && <Prizes />}
@@ -319,17 +303,4 @@ const styles = StyleSheet.create({
   },
   statValue: { color: hues.gold[500], fontFamily: fonts.displayExtraBold, fontSize: 19, lineHeight: 26 },
   statLabel: { color: '#a99bc9', fontSize: 11, lineHeight: 15 },
-  tabs: { flexDirection: 'row', padding: 4, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
-  tab: {
-    flexGrow: 1,
-    flexShrink: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    minHeight: 40,
-    paddingHorizontal: 4,
-    borderRadius: 16,
-  },
-  openTab: { backgroundColor: colors.accent.gold },
-  tabText: { color: hues.lilac[400], fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  openTabText: { color: hues.brown[700], fontWeight: '900' },
 });

@@ -1,8 +1,10 @@
 // Shows the files in chat messages.
-import { Pressable, StyleSheet, View } from 'react-native';
+
+import { StyleSheet, View } from 'react-native';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
 import { openWebPage } from '@/lib/platform/web-page';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, radii, spacing, typography } from '@/ui/theme';
 import { fileSizeLabel, lengthLabel } from './bubble/attachment-labels';
@@ -21,7 +23,6 @@ export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps)
   const sizeLabel = fileSizeLabel(size);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`Open ${name || 'document'}`}
       onPress={() => openWebPage(url)}
       style={styles.row}
@@ -59,7 +60,6 @@ export function VoiceNote({ url, durationMs, isMine }: VoiceNoteProps) {
   const played = length > 0 ? Math.min(1, position / length) : 0;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={isPlaying ? 'Pause voice message' : 'Play voice message'}
       onPress={toggle}
       style={styles.row}

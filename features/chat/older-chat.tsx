@@ -1,8 +1,9 @@
 // A chat in the older design. It shares `useConversation`, but has its own menus.
+
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { blockErrorKey } from '@/features/friends/block-texts';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { GiftDrawer } from '@/features/gifts/gift-drawer';
@@ -16,6 +17,7 @@ import type { ChatMessage } from '@/shared/wire/chat';
 import { AppBackground } from '@/ui/app-background';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { useTopInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -273,7 +275,7 @@ const ReactionSheet = ({ onReact, onClose }: { onReact: (emoji: string) => void;
 };
 
 const Tool = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={styles.tool}>
+  <Pressable accessibilityLabel={label} onPress={onPress} style={styles.tool}>
     <Icon name={icon} size={18} color={colors.text.link} />
   </Pressable>
 );

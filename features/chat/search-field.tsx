@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { textSide } from '@/lib/platform/layout-direction';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { colors } from '@/ui/theme';
 import { chatDarkTheme, chatRadii } from './chat-theme';
 
@@ -36,12 +37,7 @@ export const SearchField = ({
       style={[styles.input, textSide]}
     />
     {value !== '' && (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Clear"
-        hitSlop={10}
-        onPress={() => onChange('')}
-      >
+      <Pressable accessibilityLabel="Clear" hitSlop={10} onPress={() => onChange('')}>
         <Icon name="close" size={16} color={chatDarkTheme.textSecondary} />
       </Pressable>
     )}

@@ -1,23 +1,24 @@
 import { Image } from 'expo-image';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import type { ServerMessage, SharedMediaType } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { listSharedMedia } from './api';
 import { DocumentAttachment, ExpiredMedia, VoiceNote } from './attachments';
-import { chatDarkTheme } from './chat-theme';
 import { ChatSheet, ListState, MoreSpinner } from './tools/chat-sheet';
 import { usePages } from './tools/use-pages';
 
 const TABS = [
-  { kind: 'image', label: 'Photos', icon: '🖼️' },
-  { kind: 'voice', label: 'Voice', icon: '🎤' },
-  { kind: 'document', label: 'Documents', icon: '📄' },
-  { kind: 'links', label: 'Links', icon: '🔗' },
-] as const satisfies { kind: SharedMediaType; label: string; icon: string }[];
+  { key: 'image', label: 'Photos', icon: '🖼️' },
+  { key: 'voice', label: 'Voice', icon: '🎤' },
+  { key: 'document', label: 'Documents', icon: '📄' },
+  { key: 'links', label: 'Links', icon: '🔗' },
+] as const satisfies { key: SharedMediaType; label: string; icon: string }[];
 
 interface SharedMediaGallerySheetProps {
   visible: boolean;
@@ -36,8 +37,7 @@ const idOf = ({ _id, id }: ServerMessage) => _id ?? id ?? '';
 
 function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGallerySheetProps, 'visible'>) {
   const { t } = useTranslation('chat');
-  const [tab, setTab] = useState<(typeof TABS)[number]>(TABS[0]);
-  const { kind } = tab;
+  const [kind, setKind] = useState<SharedMediaType>('image');
   const { pages, items, loadMore } = usePages(`${chatKey} ${kind}`, (cursor) =>
     listSharedMedia(chatKey, kind, { limit: 20, cursor }),
   );
@@ -47,23 +47,19 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
   };
   return (
     <ChatSheet title={t('Shared media')} onClose={onClose} height="80%" minHeight={360}>
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {TABS.map((one) => (
-          <Pressable
-            key={one.kind}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: one === tab }}
-            onPress={() => setTab(one)}
-            style={[styles.tab, one === tab && styles.currentTab]}
-          >
-            <Text numberOfLines={1} style={[styles.tabText, one === tab && styles.currentTabText]}>
-              {t(one.label)}
-            </Text>
-          </Pressable>
-        ))}
-      </View>
+      <Tabs
+        look="violet"
+        tabs={TABS.map(({ key, label }) => ({ key, label: t(label) }))}
+        activeKey={kind}
+        onSelect={setKind}
+        style={styles.tabs}
+      />
       {!items?.length ? (
-        <ListState of={[pages]} icon={tab.icon} text={t('nothing_shared')} />
+        <ListState
+          of={[pages]}
+          icon={TABS.find(({ key }) => key === kind)!.icon}
+          text={t('nothing_shared')}
+        />
       ) : (
         <FlatList
           // FlatList can't change its number of columns.
@@ -94,7 +90,7 @@ function Item({ kind, item, onSelect }: ItemProps) {
   const { mediaUrl, mediaExpired, mediaDurationMs, mediaName, mediaSize, content } = item;
   if (kind === 'links')
     return (
-      <Pressable accessibilityRole="button" onPress={() => onSelect(item)} style={[styles.row, styles.link]}>
+      <Pressable onPress={() => onSelect(item)} style={[styles.row, styles.link]}>
         <Icon name="link" size={18} color={colors.accent.gold} />
         <Text numberOfLines={2} style={styles.linkText}>
           {content}
@@ -109,12 +105,7 @@ function Item({ kind, item, onSelect }: ItemProps) {
     );
   if (kind === 'image')
     return (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('openPhoto')}
-        onPress={() => onSelect(item)}
-        style={styles.cell}
-      >
+      <Pressable accessibilityLabel={t('openPhoto')} onPress={() => onSelect(item)} style={styles.cell}>
         <Image source={mediaUrl} recyclingKey={mediaUrl} contentFit="cover" style={styles.thumbnail} />
       </Pressable>
     );
@@ -130,19 +121,7 @@ function Item({ kind, item, onSelect }: ItemProps) {
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 12, paddingVertical: 10 },
-  tab: {
-    flex: 1,
-    minHeight: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 4,
-    borderRadius: 18,
-    backgroundColor: colors.surface.faint,
-  },
-  currentTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[1] },
-  tabText: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: chatDarkTheme.textSecondary },
-  currentTabText: { color: colors.text.bright },
+  tabs: { marginHorizontal: 12, marginVertical: 10 },
   list: { paddingHorizontal: 12, paddingBottom: 12 },
   cell: { width: '33.33%', aspectRatio: 1, padding: 3, justifyContent: 'center' },
   thumbnail: { flex: 1, borderRadius: 10, backgroundColor: colors.surface.faint },

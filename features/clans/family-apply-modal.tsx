@@ -1,7 +1,7 @@
 // The dialog for a family that was tapped on somebody's card: who they are, and what the viewer can do there.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
@@ -9,6 +9,7 @@ import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -120,15 +121,10 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
         </View>
         {(isPending || !isOver) && (
           <Pressable
-            accessibilityRole="button"
             accessibilityState={{ disabled: isBusy, busy }}
             disabled={isBusy}
             onPress={() => void (isPending ? withdraw : apply).run()}
-            style={({ pressed }) => [
-              styles.button,
-              isPending ? styles.withdraw : styles.apply,
-              (pressed || isBusy) && styles.dimmed,
-            ]}
+            style={[styles.button, isPending ? styles.withdraw : styles.apply]}
           >
             {busy ? (
               <ActivityIndicator size="small" color={hues.white} />
@@ -139,13 +135,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
             )}
           </Pressable>
         )}
-        <Pressable
-          accessibilityRole="button"
-          accessibilityState={{ disabled: isBusy }}
-          disabled={isBusy}
-          onPress={onClose}
-          style={({ pressed }) => [styles.button, styles.quiet, pressed && styles.dimmed]}
-        >
+        <Pressable disabled={isBusy} onPress={onClose} style={[styles.button, styles.quiet]}>
           <Text style={styles.quietText}>{t(isOver ? 'close' : 'cancel')}</Text>
         </Pressable>
       </PremiumCard>
@@ -218,5 +208,4 @@ const styles = StyleSheet.create({
   buttonText: { color: hues.white, fontSize: 15, lineHeight: 22, fontWeight: '800', textAlign: 'center' },
   quiet: { marginTop: 6 },
   quietText: { color: hues.lilac[600], fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  dimmed: { opacity: 0.6 },
 });

@@ -4,12 +4,13 @@ import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNewDays } from '@/hooks/use-new-days';
 import type { LeagueEntry } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { ListCell } from '@/ui/list-cell';
+import { Pressable } from '@/ui/pressable';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
@@ -74,12 +75,7 @@ function League() {
                 <Text style={styles.subtitle}>{t('leagueSubtitle')}</Text>
                 <View style={styles.line}>
                   {league.data && <LeagueCountdown weekEndsAt={league.data.weekEndsAt} onExpire={reload} />}
-                  <Pressable
-                    accessibilityRole="button"
-                    hitSlop={8}
-                    onPress={() => setHallOpen(true)}
-                    style={({ pressed }) => [styles.open, pressed && styles.pressed]}
-                  >
+                  <Pressable hitSlop={8} onPress={() => setHallOpen(true)} style={styles.open}>
                     <Icon name="trophy" size={14} color={hues.brown[700]} />
                     <Text numberOfLines={1} style={styles.openText}>
                       {t('hallOfChampions')}
@@ -145,5 +141,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   openText: { flexShrink: 1, color: hues.brown[700], fontSize: 12, lineHeight: 17, fontWeight: '900' },
-  pressed: { opacity: 0.8 },
 });

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { memo } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
 import { useStaticThumbnail } from '@/lib/assets/cosmetic-poster';
 import { Icon } from '@/ui/icon';
@@ -8,6 +8,7 @@ import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { resolveUnifiedFrameFormat } from '@/ui/identity/frame-format';
 import { frameBox, getFramePlacement } from '@/ui/identity/frame-geometry';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { TypedPlaceholder } from './tile/typed-placeholder';
 
 interface FramePreviewProps {
@@ -60,12 +61,7 @@ export const FramePreview = memo(function FramePreview({
       </View>
     );
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [box, pressed && styles.pressed]}
-      testID={testID}
-    >
+    <Pressable onPress={onPress} style={box} testID={testID}>
       {content}
     </Pressable>
   );
@@ -102,5 +98,4 @@ const styles = StyleSheet.create({
   },
   frame: { position: 'absolute', alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   mirrored: { transform: [{ scaleX: -1 }] },
-  pressed: { opacity: 0.8 },
 });

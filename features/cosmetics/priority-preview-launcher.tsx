@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, radii } from '@/ui/theme';
 import { useEffectFile } from './preview/use-effect-file';
@@ -40,7 +41,7 @@ export const PriorityPreviewLauncher = memo(function PriorityPreviewLauncher({
         <View style={[styles.veil, styles.failed]}>
           <Icon name="alert-circle" size={28} color={colors.status.danger} />
           <Text style={styles.text}>{t('previewFailed')}</Text>
-          <Pressable accessibilityRole="button" onPress={retry} style={styles.retry}>
+          <Pressable onPress={retry} style={styles.retry}>
             <Icon name="refresh" size={14} color="#1a0b2e" />
             <Text style={styles.retryText}>{t('retry')}</Text>
           </Pressable>

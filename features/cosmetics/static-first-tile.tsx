@@ -1,19 +1,14 @@
 // A still picture of a cosmetic on a card. It is never animated, because lists may show many of them.
+
 import { Image } from 'expo-image';
 import { memo, type ReactNode, useState } from 'react';
-import {
-  type ImageSourcePropType,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useListedAsset } from '@/lib/assets';
 import { isAnimationFile, useStaticThumbnail } from '@/lib/assets/cosmetic-poster';
 import { isEncryptedAsset } from '@/lib/assets/manifest';
 import { useBubbleStyle } from '@/ui/identity/chat-bubble';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { MicWaveStoreThumb } from './mic-wave-store-thumb';
 import { getProfileThemeImage, useProfileThemeAsset } from './profile-themes';
 import { getBundledRideThumb } from './ride-thumbs';
@@ -43,10 +38,9 @@ export const StaticFirstTile = memo(function StaticFirstTile(props: StaticFirstT
   if (!onPress) return <View style={box}>{content}</View>;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel || name || `${category} preview`}
       onPress={onPress}
-      style={({ pressed }) => [box, pressed && styles.pressed]}
+      style={box}
       testID={`tile-${itemKey}`}
     >
       {content}
@@ -101,5 +95,4 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  pressed: { opacity: 0.8 },
 });

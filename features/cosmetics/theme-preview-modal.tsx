@@ -1,11 +1,12 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getEventThemeArt } from '@/features/campaigns/art';
 import { useAssetRef } from '@/lib/assets';
 import { isEffectFormat } from '@/ui/media/animation-format';
 import { AssetImage } from '@/ui/media/asset-image';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { fonts, hues, radii } from '@/ui/theme';
@@ -74,12 +75,7 @@ function ThemePreview({
       safeBottom
       onRequestClose={onClose}
     >
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('close', 'Close')}
-        onPress={onClose}
-        style={styles.screen}
-      >
+      <Pressable isPlain accessibilityLabel={t('close', 'Close')} onPress={onClose} style={styles.screen}>
         <View style={[styles.box, box]}>
           {moves ? (
             <ZefaAnimation asset={asset} src={reference ?? undefined} autoPlay loop style={styles.fill} />

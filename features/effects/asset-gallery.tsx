@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   fetchAssetKey,
   listAssets,
@@ -12,9 +12,10 @@ import type { AssetRecord } from '@/shared/wire/asset';
 import { useRoomStore } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 import { COURT_ENTRANCE_PREFIX, type EffectItem, newEffectId, useEffectsStore } from './effects.store';
@@ -63,7 +64,7 @@ function play(name: string): void {
 
 function Chip({ label, onPress }: { label: string; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} style={styles.chip}>
+    <Pressable onPress={onPress} style={styles.chip}>
       <Text style={styles.name}>{label}</Text>
     </Pressable>
   );

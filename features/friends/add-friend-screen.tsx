@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { setFollowed, useIsFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { useDebounced } from '@/hooks/use-debounced';
@@ -12,6 +12,7 @@ import { AppBackground } from '@/ui/app-background';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -88,15 +89,14 @@ export function AddFriendScreen() {
                 <>
                   <UserRoomChip presence={presence[userId]} />
                   <Pressable
-                    accessibilityRole="button"
                     accessibilityState={{ disabled: isFollowed, busy: state === 'running' }}
                     disabled={isFollowed}
                     hitSlop={6}
                     onPress={() => void follow(userId)}
-                    style={({ pressed }) => [
+                    style={[
                       styles.follow,
                       isFollowed ? styles.followed : golden,
-                      (pressed || state === 'running') && styles.pressed,
+                      state === 'running' && styles.running,
                     ]}
                   >
                     <Text style={[styles.followText, isFollowed && styles.followedText]}>
@@ -143,6 +143,6 @@ const styles = StyleSheet.create({
   },
   followed: { borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.2)' },
   followText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.onGold },
-  followedText: { fontWeight: '600', color: colors.text.quiet },
-  pressed: { opacity: 0.7 },
+  followedText: { fontWeight: '600', color: colors.text.bright },
+  running: { opacity: 0.7 },
 });

@@ -1,8 +1,9 @@
 // The user's friends, and a search for new ones.
+
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { followUser } from '@/features/social/api';
 import { friendsQuery, noteFollowChange, setFollowed } from '@/features/social/relations';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
@@ -16,10 +17,11 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { nameOf } from '@/ui/identity/person-row';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
-import { colors, fonts, hues } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import type { Friend } from './api';
 import { shownIdOf } from './manage/find-friend';
 import { FollowTab } from './manage/follow-tab';
@@ -110,21 +112,15 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
           </Text>
           <CloseButton onPress={onClose} />
         </View>
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {(['friends', 'add'] as const).map((name) => (
-            <Pressable
-              key={name}
-              accessibilityRole="tab"
-              aria-selected={name === tab}
-              onPress={() => setTab(name)}
-              style={[styles.tab, name === tab && styles.chosen]}
-            >
-              <Text numberOfLines={1} style={[styles.tabText, name === tab && styles.chosenText]}>
-                {name === 'friends' ? `Friends (${formatKnown(load.data?.length)})` : FOLLOW_TAB}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs
+          tabs={[
+            { key: 'friends', label: `Friends (${formatKnown(load.data?.length)})` },
+            { key: 'add', label: FOLLOW_TAB },
+          ]}
+          activeKey={tab}
+          onSelect={setTab}
+          style={styles.tabs}
+        />
         {tab === 'friends' ? (
           <FriendsTab {...shared} load={load} onUnfollow={setLeaving} />
         ) : (
@@ -196,20 +192,7 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18, paddingVertical: 10 },
   title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 21, lineHeight: 32, color: colors.text.bright },
-  tabs: { flexDirection: 'row', gap: 10, paddingHorizontal: 16 },
-  tab: {
-    flex: 1,
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.1)',
-    backgroundColor: colors.surface.faint,
-  },
-  chosen: { borderColor: 'rgba(255, 200, 77, 0.8)', backgroundColor: colors.surface.gold },
-  tabText: { fontSize: 14.5, lineHeight: 21, fontWeight: '600', color: hues.lilac[600] },
-  chosenText: { fontWeight: '800', color: colors.accent.gold },
+  tabs: { marginHorizontal: 16 },
   question: { fontSize: 13.5, lineHeight: 20, color: '#c9c4de', textAlign: 'center' },
   name: { fontWeight: '800', color: colors.accent.gold },
 });

@@ -1,9 +1,11 @@
 // Opens the room that a user is in.
+
 import { useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomPresence } from '@/shared/wire/identity';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -33,7 +35,6 @@ export function UserRoomChip({ presence, size = 26, onBeforeJoin }: UserRoomChip
   return (
     <>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={inOwnRoom ? 'In their own room. Tap to join.' : 'In a room. Tap to join.'}
         hitSlop={8}
         onPress={press}
@@ -75,10 +76,10 @@ function PasswordDialog({ onCancel, onJoin }: { onCancel: () => void; onJoin: (p
             style={styles.input}
           />
           <View style={styles.buttons}>
-            <Pressable accessibilityRole="button" onPress={onCancel} style={[styles.button, styles.cancel]}>
+            <Pressable onPress={onCancel} style={[styles.button, styles.cancel]}>
               <Text style={styles.cancelText}>Cancel</Text>
             </Pressable>
-            <Pressable accessibilityRole="button" onPress={submit} style={[styles.button, styles.join]}>
+            <Pressable onPress={submit} style={[styles.button, styles.join]}>
               <Text style={styles.joinText}>Join</Text>
             </Pressable>
           </View>

@@ -2,7 +2,7 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
@@ -12,19 +12,19 @@ import { LUCKY_DAY_PRIZES, MIN_STAKE_FOR_PRIZE } from '@/shared/board-prizes';
 import type { LuckyBoardWindow } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
-import { useScale } from '@/ui/scale';
+import { ScrollableTabs, Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getLuckyLeaderboard } from './api';
-import { BoardMessage, BoardSheet, Choices, Figure, PrizeBanner, StandingBar } from './boards/board-sheet';
+import { BoardMessage, BoardSheet, Figure, PrizeBanner, StandingBar } from './boards/board-sheet';
 import { RankedPeople } from './boards/ranked-people';
 import { styles } from './boards/styles';
 
 const FRESH_MS = 20_000;
 
 const WINDOWS = [
-  { id: 'today', label: 'TODAY (DAILY PRIZES)', icon: 'sparkles' },
-  { id: '7d', label: 'WEEKLY (7 DAYS)', icon: 'calendar' },
+  { key: 'today', label: 'TODAY (DAILY PRIZES)', icon: 'sparkles' },
+  { key: '7d', label: 'WEEKLY (7 DAYS)', icon: 'calendar' },
 ] as const;
 
 export const LUCKY_GAME_TABS = [
@@ -58,6 +58,8 @@ interface LuckyLeaderboardModalProps {
   onClose: () => void;
 }
 
+const BOARDS_KEY = ['games', 'lucky-leaderboard'];
+
 export const LuckyLeaderboardModal = memo(({ visible, ...props }: LuckyLeaderboardModalProps) =>
   visible ? <Board key={props.initialGame} {...props} /> : null,
 );
@@ -66,11 +68,11 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
   const [game, setGame] = useState(initialGame);
   const [window, setWindow] = useState<LuckyBoardWindow>('today');
   const { data, isLoading, isLoadingError, refetch } = useQuery({
-    queryKey: ['games', 'lucky-leaderboard', game, window],
+    queryKey: [...BOARDS_KEY, game, window],
     queryFn: () => getLuckyLeaderboard(game, window),
     staleTime: FRESH_MS,
   });
-  useNewDays(['games', 'lucky-leaderboard']);
+  useNewDays(BOARDS_KEY);
   const players = listOf(data?.entries).map((entry) => ({
     ...entry,
     name: entry.username,
@@ -87,13 +89,21 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
       subtitle="Top 3 players win Gold rewards at 00:00:05 IST"
       onClose={onClose}
     >
-      <Choices choices={WINDOWS} chosen={window} onChoose={setWindow} />
+      <Tabs tabs={WINDOWS} activeKey={window} onSelect={setWindow} style={styles.tabs} />
       <PrizeBanner
         title="DAILY RANK PRIZES (PER GAME)"
         note={<Text style={styles.prizeNoteText}>Min 100K bet to qualify</Text>}
         prizes={LUCKY_DAY_PRIZES}
       />
-      {!isLocked && <GameChips chosen={game} onChoose={setGame} />}
+      {!isLocked && (
+        <ScrollableTabs
+          tabs={LUCKY_GAME_TABS.map(({ id, label, icon }) => ({ key: id, label: `${icon} ${label}` }))}
+          activeKey={game}
+          onSelect={setGame}
+          look="gold"
+          style={styles.tabs}
+        />
+      )}
       {isLoadingError ? (
         <BoardMessage
           icon="alert-circle"
@@ -149,31 +159,3 @@ const Stake = ({ coins }: { coins?: number }) => (
     <Text style={styles.figureText}>{formatKnown(coins, formatCompact)}</Text>
   </View>
 );
-
-function GameChips({ chosen, onChoose }: { chosen: string; onChoose: (game: string) => void }) {
-  const { s } = useScale();
-  return (
-    <View style={{ height: Math.max(36, s(46)), marginBottom: 8 }}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={{ gap: 7, paddingHorizontal: 16 }}
-      >
-        {LUCKY_GAME_TABS.map(({ id, label, icon }) => {
-          const isChosen = id === chosen;
-          return (
-            <Pressable
-              key={id}
-              accessibilityRole="button"
-              accessibilityState={{ selected: isChosen }}
-              onPress={() => onChoose(id)}
-              style={[styles.tab, styles.gameChip, isChosen && styles.chosen]}
-            >
-              <Text style={[styles.tabText, isChosen && styles.chosenText]}>{`${icon} ${label}`}</Text>
-            </Pressable>
-          );
-        })}
-      </ScrollView>
-    </View>
-  );
-}

@@ -1,9 +1,10 @@
 // The button for sending the last gift again with each tap.
+
 import { useQueryClient } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -24,6 +25,7 @@ import { useEvent } from '@/lib/use-event';
 import type { GiftComboSeed, LuckyGiftResult } from '@/shared/wire/gift';
 import { AssetImage } from '@/ui/media/asset-image';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -141,7 +143,6 @@ export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: G
   return (
     <Animated.View style={[styles.button, { bottom, right }, useScaling(bump)]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`Combo times ${count}. Tap to send ${gift.name} again`}
         onPress={tap}
         style={styles.touch}

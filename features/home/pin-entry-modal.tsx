@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { PIN_LENGTH, PinBoxes } from '@/ui/pin-boxes';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
@@ -50,13 +51,7 @@ export function PinEntryModal({
           {error}
         </Text>
         <View style={styles.buttons}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityState={{ disabled: busy }}
-            disabled={busy}
-            onPress={onCancel}
-            style={({ pressed }) => [styles.cancel, (pressed || busy) && styles.dim]}
-          >
+          <Pressable disabled={busy} onPress={onCancel} style={styles.cancel}>
             <Text style={styles.cancelText}>Cancel</Text>
           </Pressable>
           <ZefaGoldButton
@@ -131,6 +126,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.faint,
   },
   cancelText: { fontSize: 15, fontWeight: '700', color: colors.text.primary },
-  dim: { opacity: 0.5 },
   confirm: { flex: 1 },
 });

@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { RoomStatusIcons } from '@/features/rooms/room-status-icons';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomListItem } from '@/shared/wire/room';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, tint } from '@/ui/theme';
 import { facesOf, roomFlag, shownTags } from './card/card-texts';
@@ -40,15 +41,14 @@ export const RoomCard = memo(function RoomCard({ room, onPressRoom, onPress, foo
   return (
     <>
       <Pressable
-        accessibilityRole="button"
         onPressIn={() => prepareRoom(room)}
         onPress={press}
-        style={({ pressed }) => [
+        style={[
           styles.card,
           elite && styles.elite,
           pinned && styles.pinned,
           !!footer && styles.withFooter,
-          (pressed || door.isBusy) && styles.pressed,
+          door.isBusy && styles.pressed,
         ]}
       >
         {elite && (

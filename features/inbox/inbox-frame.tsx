@@ -1,8 +1,7 @@
 import { router, useFocusEffect } from 'expo-router';
 import { type ReactNode, useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { chatDarkTheme } from '@/features/chat/chat-theme';
+import { StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
@@ -10,6 +9,8 @@ import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { showView } from '@/lib/active-view';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
@@ -23,7 +24,6 @@ export interface InboxTab<Key extends string> {
   key: Key;
   label: string;
   unread?: number;
-  badge?: string;
 }
 
 interface InboxFrameProps<Key extends string> {
@@ -62,7 +62,6 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
           {unread > 0 && <Text style={styles.badge}>{unreadLabel(unread)}</Text>}
         </View>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="Friends"
           onPress={() => setManagingFriends(true)}
           style={styles.button}
@@ -73,7 +72,6 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
           </Text>
         </Pressable>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="New Group"
           onPress={() => router.push('/(tabs)/messages/new-group')}
           style={styles.button}
@@ -91,36 +89,18 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
         <SearchField placeholder="Search conversations..." value={search} onChange={onSearch} />
       </View>
       {around.length > 0 && <OnlineFriends friends={around} />}
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {tabs.map(({ key, label, unread: count = 0, badge = colors.status.danger }) => (
-          <Pressable
-            key={key}
-            accessibilityRole="tab"
-            aria-selected={key === tab}
-            onPress={() => onTab(key)}
-            style={[styles.tab, key === tab && styles.chosenTab]}
-          >
-            <Text
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              style={[styles.tabText, key === tab && styles.chosenText]}
-            >
-              {label}
-            </Text>
-            {count > 0 && (
-              <Text numberOfLines={1} style={[styles.badge, { backgroundColor: badge }]}>
-                {unreadLabel(count)}
-              </Text>
-            )}
-          </Pressable>
-        ))}
-      </View>
+      <Tabs
+        look="violet"
+        tabs={tabs.map(({ unread: count, ...one }) => ({ ...one, badge: count && unreadLabel(count) }))}
+        activeKey={tab}
+        onSelect={onTab}
+        style={styles.tabs}
+      />
       {hasOpened && children(bottom + START_SIZE)}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Start New Conversation"
         onPress={() => router.push('/(tabs)/messages/new-dm')}
-        style={({ pressed }) => [styles.start, { bottom }, pressed && styles.pressed]}
+        style={[styles.start, { bottom }]}
       >
         <Icon name="chatbubble-ellipses" size={26} color={colors.onGold} />
       </Pressable>
@@ -163,29 +143,7 @@ const styles = StyleSheet.create({
   },
   offlineText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: colors.onGold },
   search: { flexDirection: 'row', paddingHorizontal: 16 },
-  tabs: {
-    flexDirection: 'row',
-    marginHorizontal: 16,
-    marginVertical: 10,
-    padding: 4,
-    borderRadius: 22,
-    backgroundColor: colors.surface.faint,
-  },
-  // Sized by the text, so that a badge doesn't cut off the label of its own tab.
-  tab: {
-    flexGrow: 1,
-    flexShrink: 1,
-    flexDirection: 'row',
-    gap: 5,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 18,
-  },
-  chosenTab: { backgroundColor: chatDarkTheme.ownBubbleGradient[1] },
-  tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '600', color: colors.text.quiet },
-  chosenText: { fontWeight: '800', color: colors.text.bright },
+  tabs: { marginHorizontal: 16, marginVertical: 10 },
   start: {
     position: 'absolute',
     end: 18,
@@ -197,7 +155,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
     boxShadow: `0 6px 18px ${tint(colors.accent.gold, 0.35)}`,
   },
-  pressed: { opacity: 0.85, transform: [{ scale: 0.96 }] },
   badge: {
     flexShrink: 0,
     minWidth: 20,

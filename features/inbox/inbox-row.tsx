@@ -1,10 +1,11 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import type { InboxItem } from '@/shared/wire/chat';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { activityLabel, isGroupLike, rowName, unreadLabel } from './inbox-rules';
@@ -48,11 +49,10 @@ export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest,
   return (
     <View style={{ height: isRequest ? REQUEST_HEIGHT : ROW_HEIGHT }}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${name}, ${preview}`}
         accessibilityValue={{ text: marks.filter(Boolean).join(', ') }}
         onPress={() => openRow(item)}
-        style={({ pressed }) => [styles.row, item.pinned && styles.pinned, pressed && styles.pressed]}
+        style={[styles.row, item.pinned && styles.pinned]}
       >
         <View>
           <Avatar
@@ -130,11 +130,7 @@ interface AnswerProps {
 }
 
 const Answer = ({ label, onPress, ink = colors.text.bright, isMain }: AnswerProps) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={onPress}
-    style={({ pressed }) => [styles.answer, isMain && styles.main, pressed && styles.pressed]}
-  >
+  <Pressable onPress={onPress} style={[styles.answer, isMain && styles.main]}>
     <Text numberOfLines={1} style={[styles.answerText, { color: ink }]}>
       {label}
     </Text>
@@ -150,7 +146,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   pinned: { backgroundColor: chatDarkTheme.pinnedBackground },
-  pressed: { opacity: 0.75 },
   mark: {
     position: 'absolute',
     end: -2,

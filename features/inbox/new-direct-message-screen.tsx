@@ -3,13 +3,14 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/api/json';
 import { Avatar } from '@/ui/identity/avatar';
 import { ListCell } from '@/ui/list-cell';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
@@ -66,11 +67,7 @@ function FriendRow({ friend }: { friend: Friend }) {
   const { t } = useTranslation('chat');
   const { userId, displayName, username, avatarUrl, avatarFrame, status = '' } = friend;
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={() => replaceWithConversation('dm', userId)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Pressable onPress={() => replaceWithConversation('dm', userId)} style={styles.row}>
       <View style={styles.face}>
         <Avatar
           size={46}
@@ -99,7 +96,6 @@ const styles = StyleSheet.create({
   list: { flex: 1, marginTop: 8 },
   empty: { paddingTop: 48 },
   row: { height: 72, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  pressed: { opacity: 0.75 },
   face: { width: 54, alignItems: 'center' },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },

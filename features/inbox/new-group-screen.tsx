@@ -2,7 +2,7 @@ import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
@@ -10,6 +10,7 @@ import { listOf } from '@/lib/api/json';
 import { shortId } from '@/lib/short-id';
 import { Avatar } from '@/ui/identity/avatar';
 import { ListCell } from '@/ui/list-cell';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -40,12 +41,7 @@ export function NewGroupScreen() {
   );
   const head = (
     <View style={styles.form}>
-      <Pressable
-        accessibilityRole="button"
-        disabled={group.isUploading}
-        onPress={() => void group.pickAvatar()}
-        style={styles.picture}
-      >
+      <Pressable disabled={group.isUploading} onPress={() => void group.pickAvatar()} style={styles.picture}>
         {group.avatarUrl ? (
           <Avatar size={60} shape="square" uri={group.avatarUrl} label={group.name || 'Group'} />
         ) : (
@@ -131,12 +127,7 @@ interface FriendRowProps {
 function FriendRow({ friend, isChosen, onPress }: FriendRowProps) {
   const { userId, displayId, displayName, username, avatarUrl } = friend;
   return (
-    <Pressable
-      accessibilityRole="checkbox"
-      aria-checked={isChosen}
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityRole="checkbox" aria-checked={isChosen} onPress={onPress} style={styles.row}>
       <Avatar size={42} uri={avatarUrl} label={displayName || username} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
@@ -169,7 +160,6 @@ const styles = StyleSheet.create({
   label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.soft },
   search: { flexDirection: 'row' },
   row: { height: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
   detail: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },

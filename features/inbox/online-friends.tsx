@@ -1,9 +1,10 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import type { Friend } from '@/features/friends/api';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { OnlineMark, RoomMark } from './inbox-row';
@@ -28,11 +29,7 @@ export function OnlineFriends({ friends }: { friends: Friend[] }) {
       style={styles.strip}
       contentContainerStyle={styles.content}
       ListHeaderComponent={
-        <Pressable
-          accessibilityRole="button"
-          onPress={() => router.push('/(tabs)/messages/new-dm')}
-          style={styles.person}
-        >
+        <Pressable onPress={() => router.push('/(tabs)/messages/new-dm')} style={styles.person}>
           <View style={styles.ring}>
             <Icon name="add" size={22} color={colors.accent.gold} />
           </View>
@@ -42,11 +39,7 @@ export function OnlineFriends({ friends }: { friends: Friend[] }) {
         </Pressable>
       }
       renderItem={({ item: { userId, displayName, username, avatarUrl, avatarFrame, status } }) => (
-        <Pressable
-          accessibilityRole="button"
-          onPress={() => openConversation('dm', userId)}
-          style={styles.person}
-        >
+        <Pressable onPress={() => openConversation('dm', userId)} style={styles.person}>
           <View style={styles.face}>
             <Avatar
               size={46}

@@ -1,15 +1,17 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { listStarredMessages, unstarMessage } from '@/features/chat/api';
 import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf } from '@/features/chat/chat-keys';
-import { groupsQuery, inboxQuery, STARS_KEY } from '@/features/chat/lists';
+import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { StarredMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
@@ -23,7 +25,7 @@ const written = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeSt
 export function StarredMessagesScreen() {
   const { t } = useTranslation('chat');
   const stars = useInfiniteQuery({
-    queryKey: STARS_KEY,
+    queryKey: CHAT_QUERY_KEYS.stars,
     queryFn: ({ pageParam }) => listStarredMessages({ limit: 30, cursor: pageParam }),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
@@ -80,14 +82,14 @@ function StarredRow({ star }: { star: StarredMessage }) {
   const { t } = useTranslation('chat');
   const origin = useOrigin(star);
   const { run } = useDeed(unstarMessage, {
-    changes: [STARS_KEY],
+    changes: [CHAT_QUERY_KEYS.stars],
     failure: [t('social_action_failed'), t('social_action_failed_body')],
     onDone: (_, messageId) =>
       useChatStore.getState().setMessageStarred(conversationKeyOf(star.chatKey ?? ''), messageId, false),
   });
   return (
     <View style={styles.row}>
-      <Pressable accessibilityRole="button" onPress={() => open(star.chatKey)} style={styles.main}>
+      <Pressable onPress={() => open(star.chatKey)} style={styles.main}>
         {origin !== '' && (
           <Text numberOfLines={1} style={styles.origin}>
             {origin}
@@ -99,7 +101,6 @@ function StarredRow({ star }: { star: StarredMessage }) {
         {!!star.createdAt && <Text style={styles.time}>{written.format(new Date(star.createdAt))}</Text>}
       </Pressable>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('action_unstar')}
         hitSlop={8}
         onPress={() => void run(star.messageId || (star.message?.id ?? ''))}

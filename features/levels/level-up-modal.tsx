@@ -1,13 +1,15 @@
 // Celebrates a new level with a video, a badge and a title.
+
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { memo, useEffect } from 'react';
-import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
 import { MAX_LEVEL } from '@/shared/levels';
 import type { LevelTrack } from '@/shared/wire/progression';
 import { SafeModal } from '@/ui/app-modal';
 import { down, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
@@ -64,11 +66,7 @@ export const LevelUpModal = memo(function LevelUpModal({
             LEVEL UP!
           </Text>
           <Text style={styles.line}>{`Congratulations! You've achieved ${word} Level\u00a0${reached}!`}</Text>
-          <Pressable
-            accessibilityRole="button"
-            onPress={onClose}
-            style={({ pressed }) => [styles.button, { backgroundColor: button }, pressed && styles.pressed]}
-          >
+          <Pressable onPress={onClose} style={[styles.button, { backgroundColor: button }]}>
             <Text style={styles.buttonText}>Awesome!</Text>
           </Pressable>
         </View>
@@ -139,5 +137,4 @@ const styles = StyleSheet.create({
   line: { color: hues.slate[200], fontSize: 15, lineHeight: 21, textAlign: 'center' },
   button: { alignSelf: 'stretch', alignItems: 'center', paddingVertical: 13, borderRadius: 24 },
   buttonText: { color: hues.white, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  pressed: { opacity: 0.8, transform: [{ scale: 0.98 }] },
 });

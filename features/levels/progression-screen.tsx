@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Component, type ErrorInfo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { listOf } from '@/lib/api/json';
@@ -16,6 +16,7 @@ import { Icon } from '@/ui/icon';
 import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -31,6 +32,7 @@ import { TRACKS, type TrackName } from './tracks';
 
 const REWARDS_FRESH_MS = 600_000;
 const NOTHING: number[] = [];
+const TRACK_NAMES = ['gifter', 'popular'] as const;
 
 export function ProgressionScreen() {
   const { t } = useTranslation('common');
@@ -76,7 +78,11 @@ export function ProgressionScreen() {
         contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
         ListHeaderComponent={
           <View style={styles.top}>
-            <TrackSwitch chosen={name} onChoose={setName} />
+            <Tabs
+              tabs={TRACK_NAMES.map((key) => ({ key, label: t(TRACKS[key].tab), icon: TRACKS[key].icon }))}
+              activeKey={name}
+              onSelect={setName}
+            />
             <Loaded of={levels}>
               <Hero look={look} progress={progress} onCelebrate={() => setCelebrated(currentLevel)} />
               <Formula look={look} />
@@ -130,32 +136,6 @@ export function ProgressionScreen() {
   );
 }
 
-function TrackSwitch({ chosen, onChoose }: { chosen: TrackName; onChoose: (name: TrackName) => void }) {
-  const { t } = useTranslation('common');
-  return (
-    <View accessibilityRole="tablist" style={styles.tabs}>
-      {(['gifter', 'popular'] as const).map((name) => {
-        const { icon, tab, color } = TRACKS[name];
-        const isChosen = name === chosen;
-        return (
-          <Pressable
-            key={name}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: isChosen }}
-            onPress={() => onChoose(name)}
-            style={[styles.tab, isChosen && { backgroundColor: `${color}2e`, borderColor: `${color}88` }]}
-          >
-            <Icon name={icon} size={17} color={isChosen ? color : hues.slate[400]} />
-            <Text numberOfLines={1} style={[styles.tabText, isChosen && { color }]}>
-              {t(tab)}
-            </Text>
-          </Pressable>
-        );
-      })}
-    </View>
-  );
-}
-
 interface BoundaryState {
   hasError: boolean;
   error: Error | null;
@@ -201,26 +181,6 @@ export const ProgressionScreenWithErrorBoundary = () => (
 const styles = StyleSheet.create({
   list: { gap: 12, paddingHorizontal: 14 },
   top: { gap: 14, paddingTop: 4 },
-  tabs: {
-    flexDirection: 'row',
-    gap: 6,
-    padding: 5,
-    borderRadius: 20,
-    backgroundColor: 'rgba(0, 0, 0, 0.32)',
-  },
-  tab: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 7,
-    minHeight: 44,
-    paddingHorizontal: 6,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: 'transparent',
-  },
-  tabText: { flexShrink: 1, color: hues.slate[400], fontSize: 13, lineHeight: 19, fontWeight: '800' },
   heading: {
     flexDirection: 'row',
     flexWrap: 'wrap',

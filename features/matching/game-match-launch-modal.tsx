@@ -2,14 +2,7 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import {
-  ActivityIndicator,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatCompact } from '@/lib/format-compact';
@@ -20,6 +13,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { onDemand } from '@/ui/on-demand';
+import { Pressable } from '@/ui/pressable';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, radii } from '@/ui/theme';
@@ -87,12 +81,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
               <Text style={styles.coins}>{formatNumber(game.stake)}</Text>
             </View>
           )}
-          <Pressable
-            accessibilityRole="button"
-            disabled={isStarting}
-            onPress={start}
-            style={({ pressed }) => [styles.start, (pressed || isStarting) && styles.pressed]}
-          >
+          <Pressable disabled={isStarting} onPress={start} style={styles.start}>
             <LinearGradient colors={['#ffe082', hues.gold[800], '#ff8f00']} style={styles.startBody}>
               {isStarting ? (
                 <ActivityIndicator color="#2a1100" />
@@ -142,13 +131,7 @@ function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
         <Text accessibilityRole="header" style={styles.title} numberOfLines={1}>
           {`${game.icon} ${game.title}`}
         </Text>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Close"
-          hitSlop={8}
-          onPress={onClose}
-          style={styles.round}
-        >
+        <Pressable accessibilityLabel="Close" hitSlop={8} onPress={onClose} style={styles.round}>
           <Icon name="close" size={19} />
         </Pressable>
       </View>
@@ -158,22 +141,10 @@ function Header({ game, onRules, onRanks, onClose }: HeaderProps) {
           <Text style={styles.coins}>{formatKnown(goldCoins, formatCompact)}</Text>
         </View>
         <View style={styles.space} />
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Game Rules"
-          hitSlop={8}
-          onPress={onRules}
-          style={styles.round}
-        >
+        <Pressable accessibilityLabel="Game Rules" hitSlop={8} onPress={onRules} style={styles.round}>
           <Icon name="help-circle" size={19} />
         </Pressable>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Leaderboards"
-          hitSlop={8}
-          onPress={onRanks}
-          style={styles.ranks}
-        >
+        <Pressable accessibilityLabel="Leaderboards" hitSlop={8} onPress={onRanks} style={styles.ranks}>
           <Icon name="trophy" size={14} color={colors.accent.gold} />
           <Text style={styles.ranksText}>RANKS</Text>
         </Pressable>
@@ -228,11 +199,7 @@ function WaitingTable({ gameType, onClose }: { gameType: string; onClose: () => 
     void goToTable({ ...table, gameType });
   };
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={join}
-      style={({ pressed }) => [styles.waiting, pressed && styles.pressed]}
-    >
+    <Pressable onPress={join} style={styles.waiting}>
       <Avatar size={38} uri={hostAvatar} label={hostName || 'Host'} />
       <View style={styles.waitingTexts}>
         <Text style={styles.waitingTitle} numberOfLines={1}>
@@ -355,6 +322,5 @@ const styles = StyleSheet.create({
     lineHeight: 26,
     color: '#2a1100',
   },
-  pressed: { opacity: 0.85, transform: [{ scale: 0.985 }] },
   hint: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: '#a893cf' },
 });

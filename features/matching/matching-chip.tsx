@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { router, usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Dimensions, Pressable, StyleSheet } from 'react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -20,6 +20,7 @@ import { announce } from '@/lib/platform/screen-reader';
 import { shortClock } from '@/lib/time/duration';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { getRootBottomInset, getRootTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { hues, radii } from '@/ui/theme';
@@ -106,11 +107,7 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
         accessibilityRole="button"
         accessibilityLabel={name}
         {...press(open)}
-        style={({ pressed }) => [
-          styles.chip,
-          { borderColor: color, boxShadow: `0px 2px 14px ${color}88` },
-          pressed && styles.pressed,
-        ]}
+        style={[styles.chip, { borderColor: color, boxShadow: `0px 2px 14px ${color}88` }]}
       >
         <Sign active={active} color={color} />
         <MatchingTimerText joinedAt={active.joinedAt} isBlindDate={isDate} />
@@ -199,7 +196,6 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     backgroundColor: 'rgba(18, 6, 38, 0.92)',
   },
-  pressed: { opacity: 0.8 },
   picture: { width: 16, height: 16, pointerEvents: 'none' },
   time: { flex: 1, fontSize: 12, fontWeight: '800', fontVariant: ['tabular-nums'], textAlign: 'center' },
   close: {

@@ -1,6 +1,7 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { reportClientError } from '@/lib/client-errors';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, radii, spacing, ZefaTokens } from '@/ui/theme';
 import { MAX_FONT_SCALE_MULTIPLIER } from './game-scale';
@@ -56,21 +57,13 @@ export class GameErrorBoundary extends Component<Props, State> {
             {error?.message || 'An unexpected error occurred in the game.'}
           </Text>
           <View style={styles.buttons}>
-            <Pressable
-              accessibilityRole="button"
-              onPress={this.restart}
-              style={({ pressed }) => [styles.button, styles.restart, pressed && styles.pressed]}
-            >
+            <Pressable onPress={this.restart} style={[styles.button, styles.restart]}>
               <Text numberOfLines={1} style={styles.restartText}>
                 Restart Game
               </Text>
             </Pressable>
             {onDismiss && (
-              <Pressable
-                accessibilityRole="button"
-                onPress={onDismiss}
-                style={({ pressed }) => [styles.button, styles.close, pressed && styles.pressed]}
-              >
+              <Pressable onPress={onDismiss} style={[styles.button, styles.close]}>
                 <Text numberOfLines={1} style={styles.closeText}>
                   Close
                 </Text>
@@ -108,7 +101,6 @@ const styles = StyleSheet.create({
   text: { fontSize: 14, lineHeight: 20, color: colors.text.secondary, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: spacing.sm + spacing.xs, marginTop: spacing.md },
   button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 20, borderRadius: radii.pill },
-  pressed: { opacity: 0.8 },
   restart: { backgroundColor: colors.accent.gold },
   restartText: { fontFamily: fonts.displayBold, fontSize: 15, color: hues.black },
   close: { backgroundColor: colors.surface.strong },

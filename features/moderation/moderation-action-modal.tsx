@@ -2,7 +2,7 @@
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useIsAhead } from '@/hooks/use-is-ahead';
@@ -15,6 +15,8 @@ import type { ModerationUser } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { OfficialBadge } from '@/ui/identity/official-badge';
+import { Pressable } from '@/ui/pressable';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -238,23 +240,14 @@ function Sheet(props: SheetProps) {
           </View>
         ) : (
           <>
-            <View accessibilityRole="tablist" style={styles.tabs}>
-              {(['ban', 'mute'] as const).map((name) => (
-                <Pressable
-                  key={name}
-                  accessibilityRole="tab"
-                  accessibilityState={{ selected: name === mode }}
-                  onPress={() => onMode(name)}
-                  style={[styles.tab, name === mode && { backgroundColor: color }]}
-                >
-                  <Text style={styles.tabText}>
-                    {name === 'ban'
-                      ? `🚫 ${t('banUser', 'Ban User')}`
-                      : `🔇 ${t('AppwideMute', ' App-Wide Mute').trim()}`}
-                  </Text>
-                </Pressable>
-              ))}
-            </View>
+            <Tabs
+              tabs={[
+                { key: 'ban', label: `🚫 ${t('banUser', 'Ban User')}` },
+                { key: 'mute', label: `🔇 ${t('AppwideMute', ' App-Wide Mute').trim()}` },
+              ]}
+              activeKey={mode}
+              onSelect={onMode}
+            />
             <Text style={styles.heading}>
               {isBan
                 ? t('selectBanDuration', 'Select Ban Duration:')
@@ -288,10 +281,9 @@ function Sheet(props: SheetProps) {
               style={styles.field}
             />
             <Pressable
-              accessibilityRole="button"
               disabled={isBusy}
               onPress={isBan ? handleApplyBan : handleApplyMute}
-              style={({ pressed }) => [styles.apply, { backgroundColor: color }, pressed && styles.pressed]}
+              style={[styles.apply, { backgroundColor: color }]}
             >
               {isBusy ? (
                 <ActivityIndicator size="small" color={hues.white} />
@@ -329,12 +321,7 @@ const Measure = ({ title, text, reason, color, button, buttonColor, isBusy, onPr
       <Text style={styles.note}>{text}</Text>
       {reason && <Text style={styles.note}>{`Reason: ${reason}`}</Text>}
     </View>
-    <Pressable
-      accessibilityRole="button"
-      disabled={isBusy}
-      onPress={onPress}
-      style={({ pressed }) => [styles.lift, { backgroundColor: buttonColor }, pressed && styles.pressed]}
-    >
+    <Pressable disabled={isBusy} onPress={onPress} style={[styles.lift, { backgroundColor: buttonColor }]}>
       <Text style={styles.liftText}>{button}</Text>
     </Pressable>
   </View>
@@ -394,15 +381,6 @@ const styles = StyleSheet.create({
   liftText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
   protected: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },
   protectedTitle: { color: hues.gold[500], fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  tabs: {
-    flexDirection: 'row',
-    gap: 6,
-    padding: 4,
-    borderRadius: 15,
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
-  },
-  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 42, borderRadius: 12 },
-  tabText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800', textAlign: 'center' },
   heading: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
   chip: {
@@ -431,5 +409,4 @@ const styles = StyleSheet.create({
   apply: { minHeight: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 15 },
   applyText: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   dark: { color: hues.brown[900] },
-  pressed: { opacity: 0.8 },
 });

@@ -1,9 +1,10 @@
 // The console in which officials search for a user and act against them in the whole application.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { lookupModerationUser } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api/error';
 import { failureText } from '@/lib/api/server-error';
@@ -11,6 +12,7 @@ import { goBackOrParent } from '@/lib/navigation';
 import type { StaffRights } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { BackButton } from '@/ui/primitives/back-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -104,11 +106,7 @@ function Console({ isSupervisor, children }: { isSupervisor: boolean; children: 
         contentContainerStyle={[styles.parts, { paddingBottom: bottom + 40 }]}
       >
         {isSupervisor && (
-          <Pressable
-            accessibilityRole="button"
-            onPress={() => router.push('/power-console')}
-            style={({ pressed }) => [styles.shortcut, pressed && styles.pressed]}
-          >
+          <Pressable onPress={() => router.push('/power-console')} style={styles.shortcut}>
             <Icon name="flash" size={22} color={hues.gold[500]} />
             <View style={styles.words}>
               <Text style={styles.shortcutTitle}>Supervisor Panel</Text>
@@ -153,12 +151,7 @@ function SearchCard({ text, isSearching, onChange, onSearch }: SearchCardProps) 
           returnKeyType="search"
           style={styles.field}
         />
-        <Pressable
-          accessibilityRole="button"
-          disabled={isSearching}
-          onPress={onSearch}
-          style={({ pressed }) => [styles.searchButton, pressed && styles.pressed]}
-        >
+        <Pressable disabled={isSearching} onPress={onSearch} style={styles.searchButton}>
           {isSearching ? (
             <ActivityIndicator size="small" color={hues.white} />
           ) : (
@@ -192,11 +185,7 @@ function Locked({ rights: { isTrial, isOrganizer } }: { rights: StaffRights }) {
         {title}
       </Text>
       <Text style={styles.lockedText}>{text}</Text>
-      <Pressable
-        accessibilityRole="button"
-        onPress={leave}
-        style={({ pressed }) => [styles.searchButton, styles.goBack, pressed && styles.pressed]}
-      >
+      <Pressable onPress={leave} style={[styles.searchButton, styles.goBack]}>
         <Text style={styles.searchText}>{t('goBack', 'Go Back')}</Text>
       </Pressable>
     </View>
@@ -209,7 +198,6 @@ const styles = StyleSheet.create({
   backRoom: { width: 38 },
   title: { flex: 1, color: hues.white, fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
   parts: { gap: 12, paddingHorizontal: 14, paddingTop: 4 },
-  pressed: { opacity: 0.8 },
   shortcut: {
     flexDirection: 'row',
     alignItems: 'center',

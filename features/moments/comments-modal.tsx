@@ -1,15 +1,17 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, TextInput, View } from 'react-native';
 import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { MomentComment } from '@/shared/wire/social';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
@@ -52,7 +54,7 @@ function CommentsSheet({
   // Stable, so that the comments don't render again with each letter typed.
   const reply = useEvent(form.reply);
   const comments = useInfiniteQuery({
-    queryKey: ['post-comments', postId],
+    queryKey: APP_QUERY_KEYS.moments.comments(postId),
     queryFn: ({ pageParam }) => getPostCommentsPage(postId, pageParam, 20),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
@@ -124,12 +126,7 @@ function CommentsSheet({
             <Text numberOfLines={1} style={styles.bannerText}>
               Replying to <Text style={styles.bannerName}>@{form.target.name}</Text>
             </Text>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Cancel reply"
-              hitSlop={12}
-              onPress={form.cancelReply}
-            >
+            <Pressable accessibilityLabel="Cancel reply" hitSlop={12} onPress={form.cancelReply}>
               <Icon name="close-circle" size={18} color={colors.text.soft} />
             </Pressable>
           </View>
@@ -149,12 +146,11 @@ function CommentsSheet({
             <Text style={styles.counter}>{`${form.text.length}/${LONGEST_COMMENT}`}</Text>
           </View>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Send comment"
             accessibilityState={{ disabled: !form.canSend, busy: form.isSending }}
             disabled={!form.canSend}
             onPress={form.send}
-            style={[styles.send, !form.canSend && styles.dimmed]}
+            style={styles.send}
           >
             {form.isSending ? (
               <ActivityIndicator size="small" color={colors.onGold} />
@@ -260,5 +256,4 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     backgroundColor: colors.accent.gold,
   },
-  dimmed: { opacity: 0.4 },
 });

@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { deletePostComment, deleteSocialPost, type RemovalReason } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -39,9 +41,10 @@ export const ModeratorDeleteModal = ({ visible, ...props }: ModeratorDeleteModal
 function RemovalForm({
   targetType,
   targetId,
-  onClose,
   onDeleted,
+  ...props
 }: Omit<ModeratorDeleteModalProps, 'visible'>) {
+  const onClose = useWhileOpen(props.onClose);
   const bottom = useBottomInset(16);
   const [category, setCategory] = useState('spam');
   const [note, setNote] = useState('');
@@ -140,16 +143,15 @@ function RemovalForm({
             )}
           </ScrollView>
           <View style={styles.buttons}>
-            <Pressable accessibilityRole="button" onPress={onClose} style={[styles.button, styles.plain]}>
+            <Pressable onPress={onClose} style={[styles.button, styles.plain]}>
               <Text style={styles.buttonText}>Cancel</Text>
             </Pressable>
             <Pressable
-              accessibilityRole="button"
               accessibilityLabel="Confirm Delete"
               accessibilityState={{ disabled: !isReady, busy }}
               disabled={!isReady}
               onPress={submit}
-              style={[styles.button, styles.danger, !isReady && styles.dimmed]}
+              style={[styles.button, styles.danger]}
             >
               {busy ? (
                 <ActivityIndicator size="small" color={colors.text.bright} />
@@ -225,6 +227,5 @@ const styles = StyleSheet.create({
   button: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   plain: { backgroundColor: colors.surface.strong },
   danger: { backgroundColor: colors.status.danger },
-  dimmed: { opacity: 0.45 },
   buttonText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
 });

@@ -1,8 +1,9 @@
 // One moment with all its comments.
+
 import { useQuery } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { addPostComment, getPostById } from '@/features/social/api';
 import { ApiError } from '@/lib/api/error';
 import { listOf, textOf } from '@/lib/api/json';
@@ -13,6 +14,7 @@ import type { MomentComment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { AppBackground } from '@/ui/app-background';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { StateBlock } from '@/ui/primitives/state-block';
@@ -72,7 +74,7 @@ export function MomentDetailScreen() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.page, { paddingBottom: bottom }]}
       >
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={goBack} style={styles.back}>
+        <Pressable hitSlop={10} onPress={goBack} style={styles.back}>
           <Text style={styles.backText}>{t('Back')}</Text>
         </Pressable>
         <View style={styles.card}>

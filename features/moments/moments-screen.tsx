@@ -1,15 +1,17 @@
 // A simple list of moments with a field for texts. Notifications open it.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { createSocialPost, getMoments } from '@/features/social/api';
 import { goBackOrParent } from '@/lib/navigation';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -34,7 +36,6 @@ export function MomentsScreen() {
     <AppBackground style={{ paddingTop: top }}>
       <View style={styles.head}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('goBack')}
           hitSlop={10}
           onPress={() => goBackOrParent('/(tabs)')}
@@ -88,7 +89,7 @@ const MomentCard = memo(function MomentCard({
     <Pressable
       accessibilityLabel="Open moment"
       onPress={() => router.push({ pathname: '/moments/[id]', params: { id: moment._id } })}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      style={styles.card}
     >
       <AuthorLine moment={moment} author={author} unknown="Someone" />
       {!!moment.text && (
@@ -122,6 +123,5 @@ const styles = StyleSheet.create({
     borderColor: colors.border.violet,
     backgroundColor: colors.surface.violet,
   },
-  pressed: { opacity: 0.85 },
   text: { fontSize: 15, lineHeight: 22, color: colors.text.pale },
 });

@@ -3,15 +3,17 @@ import { useQuery } from '@tanstack/react-query';
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View, type ViewToken } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View, type ViewToken } from 'react-native';
 import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
 import { type FeedTab, listActiveWeddings } from '@/features/social/api';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -97,7 +99,7 @@ export function SocialFeedScreen() {
   const like: ToggleLike = (momentId, liked, likeCount) => toggleLike(key, momentId, liked, likeCount);
   const refresh = () => {
     void feed.refetch();
-    void queryClient.invalidateQueries({ queryKey: ['friends'] });
+    void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.people.friends });
   };
   // The list doesn't accept a new function after the first render.
   const [watch] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Moment>[] }) => {
@@ -176,10 +178,9 @@ export function SocialFeedScreen() {
         }
       />
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('post')}
         onPress={composeFirmly}
-        style={({ pressed }) => [styles.post, golden, { bottom: 72 + bottom }, pressed && styles.pressed]}
+        style={[styles.post, golden, { bottom: 72 + bottom }]}
       >
         <Icon name="camera" size={20} color={colors.onGold} />
         <Text style={styles.postText}>{t('post')}</Text>
@@ -246,5 +247,4 @@ const styles = StyleSheet.create({
     boxShadow: '0px 6px 18px rgba(255, 150, 40, 0.45)',
   },
   postText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
-  pressed: { opacity: 0.85 },
 });

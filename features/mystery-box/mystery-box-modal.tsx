@@ -2,7 +2,7 @@
 
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { GameInfoModal } from '@/features/minigames/game-info-modal';
 import { GreedyStyleBackdrop } from '@/features/minigames/round-decor';
@@ -13,6 +13,7 @@ import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -109,7 +110,6 @@ function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) 
           </View>
           <ChestStage tier={tier} state={state} onOpen={open} />
           <Pressable
-            accessibilityRole="button"
             disabled={isBusy}
             onPress={open}
             style={({ pressed }) => [
@@ -147,7 +147,6 @@ function RoundButton({ icon, label, onPress }: RoundButtonProps) {
   const { scale, hitSlopFor } = useScale();
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       hitSlop={{ ...hitSlopFor(34), left: 3, right: 3 }}
       onPress={onPress}

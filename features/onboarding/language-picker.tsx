@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { isPackLoaded, languagesWithTexts } from '@/lib/i18n/language-pack';
 import { isRTL, LANGUAGES, type Language } from '@/lib/i18n/languages';
@@ -8,6 +8,7 @@ import { restartApp } from '@/lib/platform/exit-app';
 import { isLayoutRTL } from '@/lib/platform/layout-direction';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -126,7 +127,7 @@ function Tile({ language, isSelected, onPress }: TileProps) {
       accessibilityState={{ checked: isSelected }}
       aria-checked={isSelected}
       onPress={onPress}
-      style={({ pressed }) => [styles.tile, isSelected && styles.selectedTile, pressed && styles.pressed]}
+      style={[styles.tile, isSelected && styles.selectedTile]}
     >
       <View style={styles.names}>
         <Text style={[styles.nativeName, isSelected && styles.selectedName]}>{language.nativeName}</Text>
@@ -169,7 +170,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(33, 16, 66, 0.72)',
   },
   selectedTile: { borderColor: '#a06bff', backgroundColor: 'rgba(115, 56, 226, 0.42)' },
-  pressed: { opacity: 0.8 },
   names: { flex: 1, alignItems: 'flex-start' },
   nativeName: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: hues.white },
   selectedName: { color: VIOLET },

@@ -1,8 +1,9 @@
 // The console for a country's staff: users, officials, top spenders, rooms and open requests.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { Component, type ErrorInfo, type ReactNode, useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useStaffRights } from '@/features/moderation/use-staff-rights';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
@@ -11,6 +12,7 @@ import { goBackOrParent } from '@/lib/navigation';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -157,11 +159,7 @@ const Stop = ({ icon, title, text, children }: StopProps) => (
 );
 
 const StopButton = ({ text, onPress }: { text: string; onPress: () => unknown }) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={() => void onPress()}
-    style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-  >
+  <Pressable onPress={() => void onPress()} style={styles.button}>
     <Text style={styles.buttonText}>{text}</Text>
   </Pressable>
 );
@@ -234,5 +232,4 @@ const styles = StyleSheet.create({
     backgroundColor: hues.amber[500],
   },
   buttonText: { color: '#241300', fontSize: 14.5, lineHeight: 20, fontWeight: '900' },
-  pressed: { opacity: 0.8 },
 });

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
-import { Dimensions, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Dimensions, ScrollView, StyleSheet, View } from 'react-native';
 import { COMPACT_PRANKS } from '@/shared/pranks';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -47,7 +48,6 @@ export function CompactPrankPicker({ targetName, targetY, onSelectPrank, onClose
         {COMPACT_PRANKS.map(({ key, emoji, name, price }) => (
           <Pressable
             key={key}
-            accessibilityRole="button"
             accessibilityLabel={`${name}, ${price} Gold`}
             onPress={() => void pick(key)}
             style={({ pressed }) => [styles.prank, pressed && styles.pressed]}

@@ -1,9 +1,11 @@
 import { memo, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import type { AvatarConfig } from '@/shared/cartoon-avatar';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -51,7 +53,7 @@ function Wardrobe({ onClose, avatarConfig, onUpdate, onRandomize }: Omit<AvatarE
             <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
               Style Your Avatar
             </Text>
-            <Pressable accessibilityRole="button" hitSlop={8} onPress={onClose} style={[styles.done, golden]}>
+            <Pressable hitSlop={8} onPress={onClose} style={[styles.done, golden]}>
               <Text style={styles.doneText}>Done</Text>
             </Pressable>
           </View>
@@ -62,12 +64,11 @@ function Wardrobe({ onClose, avatarConfig, onUpdate, onRandomize }: Omit<AvatarE
             <View style={styles.previewTexts}>
               <Text style={styles.note}>Instant 0ms live preview</Text>
               <Pressable
-                accessibilityRole="button"
                 onPress={() => {
                   tick();
                   onRandomize();
                 }}
-                style={({ pressed }) => [styles.surprise, pressed && styles.pressed]}
+                style={styles.surprise}
               >
                 <Icon name="shuffle" size={17} color={colors.text.bright} />
                 <Text numberOfLines={1} style={styles.surpriseText}>
@@ -76,22 +77,13 @@ function Wardrobe({ onClose, avatarConfig, onUpdate, onRandomize }: Omit<AvatarE
               </Pressable>
             </View>
           </View>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.tabs}>
-            <View accessibilityRole="tablist" style={styles.tabRow}>
-              {CUSTOMIZER_TABS.map(({ id, label, icon }) => (
-                <Pressable
-                  key={id}
-                  accessibilityRole="tab"
-                  accessibilityState={{ selected: id === tabId }}
-                  onPress={() => setTabId(id)}
-                  style={[styles.tab, id === tabId && styles.chosen]}
-                >
-                  <Icon name={icon} size={16} color={id === tabId ? colors.accent.gold : colors.text.soft} />
-                  <Text style={[styles.chipText, id === tabId && styles.chosenText]}>{label}</Text>
-                </Pressable>
-              ))}
-            </View>
-          </ScrollView>
+          <ScrollableTabs
+            tabs={CUSTOMIZER_TABS.map(({ id, ...tab }) => ({ ...tab, key: id }))}
+            activeKey={tabId}
+            onSelect={setTabId}
+            look="gold"
+            style={styles.tabs}
+          />
           <ScrollView showsVerticalScrollIndicator={false} style={styles.panel}>
             {tab.sections
               .filter((section) => !('isShownFor' in section) || section.isShownFor?.(avatarConfig) !== false)
@@ -173,7 +165,6 @@ interface ChoiceProps<Option> {
 
 const Chip = ({ option, isChosen, onPress }: ChoiceProps<StyleOption>) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityState={{ selected: isChosen }}
     onPress={onPress}
     style={[styles.chip, isChosen && styles.chosen]}
@@ -187,7 +178,6 @@ const Chip = ({ option, isChosen, onPress }: ChoiceProps<StyleOption>) => (
 
 const Swatch = ({ option, isChosen, mark, onPress }: ChoiceProps<ColorOption> & { mark: string }) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={option.label}
     accessibilityState={{ selected: isChosen }}
     hitSlop={4}
@@ -232,20 +222,8 @@ const styles = StyleSheet.create({
     boxShadow: '0px 2px 14px rgba(192, 38, 211, 0.5)',
   },
   surpriseText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
-  pressed: { opacity: 0.8 },
-  tabs: { flexGrow: 0, flexShrink: 0 },
+  tabs: { marginHorizontal: 18 },
   tabRow: { flexDirection: 'row', gap: 8, paddingHorizontal: 18 },
-  tab: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 7,
-    minHeight: 40,
-    paddingHorizontal: 14,
-    borderRadius: 20,
-    borderWidth: 1,
-    borderColor: 'transparent',
-    backgroundColor: colors.surface.soft,
-  },
   panel: { height: 280, flexGrow: 0, flexShrink: 1 },
   section: { gap: 10, paddingBottom: 18 },
   sectionTitle: {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
 import { RingFallbackIcon } from '@/features/cosmetics/ring-fallback-icon';
 import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
@@ -8,11 +8,14 @@ import { getCpRingShowcase, selectShowcaseRing } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RingGift } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -38,11 +41,11 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
   const bottom = useBottomInset(32);
   const [filter, setFilter] = useState<Filter>('all');
   const choice = useDeed(({ id, isShowcased }: RingGift) => selectShowcaseRing(isShowcased ? null : id), {
-    changes: [['cp-ring-showcase'], ['cp-profile']],
+    changes: [APP_QUERY_KEYS.bonds.rings(), APP_QUERY_KEYS.bonds.couple()],
     failure: ['Could not change your ring', 'Please try again.'],
   });
   const answer = useQuery({
-    queryKey: ['cp-ring-showcase', partnerId, ownerId ?? 'me'],
+    queryKey: APP_QUERY_KEYS.bonds.rings(partnerId, ownerId ?? 'me'),
     queryFn: () => getCpRingShowcase(partnerId, ownerId),
   });
   const rings = listOf(answer.data);
@@ -72,21 +75,15 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
       style={styles.sheet}
     >
       {isOwner && (
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {tabs.map(([id, label]) => (
-            <Pressable
-              key={id}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: id === filter }}
-              onPress={() => setFilter(id)}
-              style={[styles.tab, id === filter && styles.activeTab]}
-            >
-              <Text numberOfLines={1} style={[styles.tabText, id === filter && styles.activeText]}>
-                {answer.data ? `${label} (${lists[id].length})` : label}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs
+          tabs={tabs.map(([key, label]) => ({
+            key,
+            label: answer.data ? `${label} (${lists[key].length})` : label,
+          }))}
+          activeKey={filter}
+          onSelect={setFilter}
+          style={styles.tabs}
+        />
       )}
       <FlatList
         data={lists[filter]}
@@ -166,12 +163,11 @@ function RingRow({ ring, isMine, tag, canChoose, isBusy, onChoose }: RingRowProp
       </View>
       {canChoose ? (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={isShowcased ? 'Remove from profile' : 'Show on profile'}
           disabled={isBusy}
           hitSlop={8}
           onPress={onChoose}
-          style={[styles.choose, isShowcased && styles.chosen, isBusy && styles.dimmed]}
+          style={[styles.choose, isShowcased && styles.chosen]}
         >
           <Text style={[styles.chooseText, isShowcased && styles.chosenText]}>
             {isShowcased ? '★ Showing' : 'Showcase'}
@@ -186,20 +182,7 @@ function RingRow({ ring, isMine, tag, canChoose, isBusy, onChoose }: RingRowProp
 
 const styles = StyleSheet.create({
   sheet: { borderColor: colors.border.gold, backgroundColor: colors.surface.sheet },
-  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingTop: 12 },
-  tab: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    minHeight: 38,
-    borderRadius: 19,
-    borderWidth: 1,
-    borderColor: 'transparent',
-    backgroundColor: colors.surface.soft,
-  },
-  activeTab: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
-  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.soft },
-  activeText: { fontWeight: '800', color: colors.accent.gold },
+  tabs: { marginHorizontal: 16, marginTop: 12 },
   list: { flexGrow: 1, gap: 10, paddingHorizontal: 16, paddingTop: 12 },
   row: {
     flexDirection: 'row',
@@ -238,6 +221,5 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: colors.accent.gold },
   chooseText: { fontSize: 12.5, lineHeight: 18, fontWeight: '800', color: colors.accent.gold },
   chosenText: { color: colors.onGold },
-  dimmed: { opacity: 0.6 },
   star: { fontSize: 20, lineHeight: 28, color: colors.accent.gold },
 });

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import {
@@ -10,6 +10,7 @@ import {
   type DefaultAvatarKey,
   defaultAvatarUrl,
 } from '@/ui/identity/default-avatars';
+import { Pressable } from '@/ui/pressable';
 import { fs } from '@/ui/scale';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
@@ -79,12 +80,7 @@ export function DefaultAvatarPickerModal({
           <Text accessibilityRole="header" style={styles.title}>
             {t('chooseDefaultAvatar')}
           </Text>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t('common:close')}
-            hitSlop={12}
-            onPress={onClose}
-          >
+          <Pressable accessibilityLabel={t('common:close')} hitSlop={12} onPress={onClose}>
             <Icon name="close" size={22} color={zefa.colors.textSecondary} />
           </Pressable>
         </View>
@@ -111,7 +107,7 @@ export function DefaultAvatarPickerModal({
           </View>
         ))}
         <View style={styles.actions}>
-          <Pressable accessibilityRole="button" onPress={onClose} style={styles.cancel}>
+          <Pressable onPress={onClose} style={styles.cancel}>
             <Text style={styles.cancelText}>{t('common:cancel')}</Text>
           </Pressable>
           <ZefaGoldButton
@@ -140,12 +136,11 @@ function Tile({ avatarKey, label, color, isSelected, isUnavailable, onPress, onF
   const { t } = useTranslation('profile');
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${label} avatar${isUnavailable ? ' (unavailable)' : ''}`}
       accessibilityState={{ selected: isSelected, disabled: isUnavailable }}
       disabled={isUnavailable}
       onPress={onPress}
-      style={[styles.tile, isUnavailable && styles.unavailable]}
+      style={styles.tile}
     >
       <View style={[styles.circle, isSelected && styles.selectedCircle]}>
         <View style={[StyleSheet.absoluteFill, styles.silhouette]}>
@@ -197,7 +192,6 @@ const styles = StyleSheet.create({
   sectionName: { fontSize: 13, fontWeight: '700', color: zefa.colors.textSecondary },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   tile: { width: 68, alignItems: 'center', gap: 4 },
-  unavailable: { opacity: 0.45 },
   circle: {
     width: SIZE + 8,
     height: SIZE + 8,

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { dobError, MIN_AGE } from '@/lib/time/date-of-birth';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -87,7 +88,7 @@ export function DobPickerModal({ visible, value, onClose, onConfirm }: DobPicker
             </Text>
           )}
           <View style={styles.buttons}>
-            <Pressable accessibilityRole="button" onPress={onClose} style={styles.cancel}>
+            <Pressable onPress={onClose} style={styles.cancel}>
               <Text style={styles.cancelText}>Cancel</Text>
             </Pressable>
             <ZefaGoldButton title="Done" onPress={confirm} style={styles.done} />
@@ -117,7 +118,6 @@ function Column({ name, items, selected, onSelect }: ColumnProps) {
       {items.map(({ value, label }) => (
         <Pressable
           key={value}
-          accessibilityRole="button"
           accessibilityLabel={`${name} ${label}`}
           accessibilityState={{ selected: value === selected }}
           onPress={() => onSelect(value)}

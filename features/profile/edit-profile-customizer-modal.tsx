@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, TextInput, View } from 'react-native';
+import { ActivityIndicator, TextInput, View } from 'react-native';
 import { getOnboarding } from '@/features/auth/api';
 import { CustomIdentityModal } from '@/features/store/custom-identity-modal';
 import type { ProfileChange } from '@/features/users/api';
@@ -20,6 +20,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { GenderBadge } from '@/ui/identity/identity-chips';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
@@ -33,7 +34,7 @@ import { ageOn } from './edit/age';
 import { chooseDefaultPicture, pickAnimatedAvatar, pickStaticAvatar } from './edit/change-picture';
 import { getEditProfileStyles } from './edit/edit-styles';
 import { tellSaveFailure } from './edit/save-failure';
-import { showingUser } from './save-profile';
+import { ACCOUNT_KEY, showingUser } from './save-profile';
 import { VoiceBioRecorderModal } from './voice-bio-recorder-modal';
 
 /**
@@ -77,7 +78,7 @@ function EditSheet({
   const [picker, setPicker] = useState<Picker | null>(null);
   const [picture, setPicture] = useState(currentUser.avatarUrl);
   const { busy: isUploading, run } = useOneAtATime();
-  const account = useQuery({ queryKey: ['onboarding-self'], queryFn: getOnboarding });
+  const account = useQuery({ queryKey: ACCOUNT_KEY, queryFn: getOnboarding });
 
   const { userId, username = '' } = currentUser;
   const form = useRecordForm(userId, {
@@ -148,7 +149,6 @@ function EditSheet({
               <Text style={styles.cardTitle}>{t('appearancePreviewTapPhotoToChange')}</Text>
               <View style={styles.preview}>
                 <Pressable
-                  accessibilityRole="button"
                   accessibilityLabel={t('changeProfilePicture')}
                   disabled={isUploading}
                   onPress={choosePicture}
@@ -178,7 +178,7 @@ function EditSheet({
                   </View>
                 </View>
               </View>
-              <Pressable accessibilityRole="button" onPress={() => setPicker('looks')} style={styles.looks}>
+              <Pressable onPress={() => setPicker('looks')} style={styles.looks}>
                 <Icon name="color-palette" size={18} color={colors.accent.gold} />
                 <Text numberOfLines={1} style={styles.looksText}>
                   {t('vipTitleAndFrameCustomizer')}
@@ -221,7 +221,6 @@ function EditSheet({
               <Text style={styles.label}>{t('dateOfBirth')}</Text>
               <Loaded of={account} isSmall>
                 <Pressable
-                  accessibilityRole="button"
                   accessibilityLabel="Select date of birth (18+)"
                   onPress={() => setPicker('date')}
                   style={[styles.field, styles.line]}
@@ -244,11 +243,7 @@ function EditSheet({
                 style={[styles.field, styles.bio]}
               />
               <Text style={styles.label}>{t('voiceGreeting')}</Text>
-              <Pressable
-                accessibilityRole="button"
-                onPress={() => setPicker('voice')}
-                style={[styles.field, styles.line]}
-              >
+              <Pressable onPress={() => setPicker('voice')} style={[styles.field, styles.line]}>
                 <Icon name="mic" size={18} color={colors.accent.gold} />
                 <Text numberOfLines={1} style={styles.value}>
                   {voiceBio ? `${Math.round(voiceBio.durationSec)}s ${t('voiceGreeting')}` : t('tapToRecord')}
@@ -258,11 +253,10 @@ function EditSheet({
             </View>
 
             <Pressable
-              accessibilityRole="button"
               accessibilityState={{ busy: isBusy }}
               disabled={isBusy}
               onPress={save}
-              style={[styles.save, golden, isBusy && styles.dimmed]}
+              style={[styles.save, golden]}
             >
               {isBusy ? (
                 <ActivityIndicator size="small" color={colors.onGold} />

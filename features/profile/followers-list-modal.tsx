@@ -2,7 +2,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, TextInput, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { FollowedPerson } from '@/features/social/api';
@@ -14,8 +14,10 @@ import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { hitSlopFor, useScale } from '@/ui/scale';
@@ -63,7 +65,6 @@ function Connections({
       <AppBackground>
         <View style={[styles.head, banner, { paddingTop: top + 12 }]}>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={t('back', 'Back')}
             hitSlop={hitSlopFor(38)}
             onPress={onClose}
@@ -80,21 +81,15 @@ function Connections({
             </Text>
           </View>
         </View>
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {TABS.map(({ id, label }) => (
-            <Pressable
-              key={id}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: id === tab }}
-              onPress={() => setTab(id)}
-              style={[styles.tab, id === tab && styles.activeTab]}
-            >
-              <Text numberOfLines={1} style={[styles.tabText, id === tab && styles.activeTabText]}>
-                {`${label} (${formatKnown(lists.counts[id])})`}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs
+          tabs={TABS.map(({ id, label }) => ({
+            key: id,
+            label: `${label} (${formatKnown(lists.counts[id])})`,
+          }))}
+          activeKey={tab}
+          onSelect={setTab}
+          style={styles.tabs}
+        />
         <View style={styles.search}>
           <Icon name="search" size={18} color={colors.text.quiet} />
           <TextInput
@@ -107,12 +102,7 @@ function Connections({
             style={styles.searchText}
           />
           {lists.search !== '' && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Clear"
-              hitSlop={12}
-              onPress={() => lists.setSearch('')}
-            >
+            <Pressable accessibilityLabel="Clear" hitSlop={12} onPress={() => lists.setSearch('')}>
               <Icon name="close-circle" size={18} color={colors.text.quiet} />
             </Pressable>
           )}
@@ -199,13 +189,11 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
   };
   return (
     <Pressable
-      accessibilityRole="button"
       hitSlop={hitSlopFor(BUTTON_HEIGHT)}
       onPress={press}
-      style={({ pressed }) => [
+      style={[
         styles.button,
         action === 'follow' ? [golden, styles.goldenButton] : action === 'unfriend' && styles.redButton,
-        pressed && styles.pressed,
       ]}
     >
       {action === 'unfriend' && (
@@ -254,20 +242,7 @@ export const getFollowersListStyles = perScale((px, font) =>
       color: colors.text.bright,
     },
     subtitle: { fontSize: font(16), lineHeight: font(16) * 1.45, color: colors.text.soft },
-    tabs: { flexDirection: 'row', gap: px(10), padding: px(20), paddingBottom: px(14) },
-    tab: {
-      flex: 1,
-      alignItems: 'center',
-      justifyContent: 'center',
-      minHeight: 40,
-      borderRadius: 20,
-      borderWidth: 1,
-      borderColor: colors.border.subtle,
-      backgroundColor: colors.surface.faint,
-    },
-    activeTab: { borderColor: tint(colors.accent.gold, 0.75), backgroundColor: colors.surface.gold },
-    tabText: { fontSize: font(16), lineHeight: font(16) * 1.4, fontWeight: '600', color: colors.text.quiet },
-    activeTabText: { fontWeight: '800', color: colors.accent.gold },
+    tabs: { margin: px(20), marginBottom: px(14) },
     search: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -303,6 +278,5 @@ export const getFollowersListStyles = perScale((px, font) =>
     buttonText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.soft },
     goldenText: { color: colors.onGold },
     redText: { color: colors.status.dangerText },
-    pressed: { opacity: 0.75 },
   }),
 );

@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   dissolveFriendCp,
   getFriendsCpProfile,
@@ -17,6 +17,7 @@ import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/so
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -163,10 +164,9 @@ const FriendCard = ({ slot, partner, onPress, onOptions }: FriendCardProps) => (
   <>
     {onOptions && <OptionsButton onPress={onOptions} />}
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={nameOf(partner)}
       onPress={() => onPress(partner.id)}
-      style={({ pressed }) => [styles.card, deepPurple, pressed && styles.pressed]}
+      style={[styles.card, deepPurple]}
     >
       <View style={styles.ring}>
         <Avatar
@@ -258,7 +258,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: colors.border.lilac,
   },
-  pressed: { opacity: 0.8 },
   ring: {
     borderRadius: 99,
     borderWidth: 2,

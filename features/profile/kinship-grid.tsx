@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
@@ -15,6 +15,7 @@ import type { KinBond } from '@/shared/wire/social';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
@@ -185,10 +186,9 @@ function KinCard({ bond, role, look, userAvatarUrl, onOptions }: KinCardProps) {
     <View style={styles.cell}>
       {onOptions && <OptionsButton onPress={onOptions} />}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${nameOf(partner)}, ${role}`}
         onPress={() => router.push({ pathname: '/user/[id]', params: { id: partner.id } })}
-        style={({ pressed }) => [styles.card, gradient(diagonal([...look])), pressed && styles.pressed]}
+        style={[styles.card, gradient(diagonal([...look]))]}
       >
         <View>
           <View style={styles.faces}>
@@ -239,7 +239,6 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   cell: { width: '48%', height: 150 },
   card: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 5, padding: 8, borderRadius: 20 },
-  pressed: { opacity: 0.8 },
   faces: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   ring: { borderRadius: 99, borderWidth: 1.5, borderColor: colors.text.bright },
   overlapping: { marginStart: -10 },

@@ -2,14 +2,15 @@
 import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tapLightly } from '@/lib/platform/haptics';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
 import { AppBackground } from '@/ui/app-background';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
@@ -24,9 +25,6 @@ import { WalletCard } from './me/wallet-card';
 
 /** The tab bar covers this much of the screen's end. */
 const TAB_BAR = 110;
-
-const refresh = (...keys: (readonly unknown[])[]) =>
-  Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
 
 export function ProfileScreen() {
   const { t } = useTranslation('profile');
@@ -50,12 +48,12 @@ export function ProfileScreen() {
     useCallback(() => {
       const cancel = whenIdle(
         () =>
-          void refresh(
-            ['progression'],
+          void refreshAll([
+            APP_QUERY_KEYS.user.progression,
             APP_QUERY_KEYS.user.wallet,
-            ['users-batch', userId],
-            ['social-stats'],
-          ),
+            APP_QUERY_KEYS.user.records(userId),
+            APP_QUERY_KEYS.people.followStats,
+          ]),
       );
       return () => {
         cancel();
@@ -66,7 +64,12 @@ export function ProfileScreen() {
 
   const pull = async () => {
     setRefreshing(true);
-    await refresh(['users-batch'], ['bootstrap'], ['social-stats'], ['friends']);
+    await refreshAll([
+      APP_QUERY_KEYS.user.records(),
+      APP_QUERY_KEYS.bootstrap,
+      APP_QUERY_KEYS.people.followStats,
+      APP_QUERY_KEYS.people.friends,
+    ]);
     setRefreshing(false);
   };
   const openProfile = () => {
@@ -138,14 +141,13 @@ interface RoundButtonProps {
 
 const RoundButton = ({ icon, label, hasDot, onPress, styles }: RoundButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     hitSlop={4}
     onPress={() => {
       tapLightly();
       onPress();
     }}
-    style={({ pressed }) => [styles.round, pressed && styles.pressed]}
+    style={styles.round}
   >
     <Icon name={icon} size={20} color={colors.text.pale} />
     {hasDot && <View style={styles.dot} />}

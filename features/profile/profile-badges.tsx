@@ -2,15 +2,7 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
-import {
-  Image,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Image, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { getUserBadges, type UserBadge } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
 import { useListedAsset } from '@/lib/assets';
@@ -24,6 +16,7 @@ import { PRESTIGE_BADGES } from '@/ui/identity/prestige-badges';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { AssetImage } from '@/ui/media/asset-image';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SafeModal } from '@/ui/safe-modal';
@@ -90,7 +83,6 @@ export function BadgeRow({
           disabled={!onFamilyPress}
           hitSlop={8}
           onPress={onFamilyPress}
-          style={({ pressed }) => pressed && styles.pressed}
         >
           <FamilyTierBadge tag={clanTag} tier={clanTier} size={isShort ? 'sm' : 'md'} />
         </Pressable>
@@ -132,10 +124,9 @@ export function ProfileBadgesSection({ userId }: { userId: string }) {
         {badges.map((badge) => (
           <Pressable
             key={badge.id}
-            accessibilityRole="button"
             accessibilityLabel={badge.title}
             onPress={() => setSelected(badge)}
-            style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+            style={styles.cell}
           >
             <BadgeIcon assetKey={badge.assetKey} size={28} />
           </Pressable>
@@ -188,7 +179,6 @@ const violetToSlate = gradient(down([hues.violet[950], hues.slate[900]]));
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  pressed: { opacity: 0.8 },
   section: { alignSelf: 'stretch', alignItems: 'center', marginTop: 6, marginBottom: 8 },
   cell: {
     minWidth: 42,

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { ShowcasedRing } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { CpRingArt } from '@/ui/identity/cp-link';
 import { gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
@@ -20,7 +21,6 @@ export const ShowcasedRingBadge = ({
   subtitle = 'Couple Partner Commitment',
 }: ShowcasedRingBadgeProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={`Showcased ring ${ring.ringName}`}
     onPress={
       onPress &&
@@ -29,7 +29,7 @@ export const ShowcasedRingBadge = ({
         onPress();
       })
     }
-    style={({ pressed }) => [styles.card, golden, pressed && styles.pressed]}
+    style={[styles.card, golden]}
   >
     <CpRingArt iconId={ring.iconUrl} animationId={ring.animationAssetUrl} size={84} />
     <View style={styles.texts}>
@@ -50,12 +50,7 @@ export const ShowcasedRingBadge = ({
 
 /** The ring without texts. No screen shows it yet. */
 export const ShowcasedRingMini = ({ ring, onPress }: Pick<ShowcasedRingBadgeProps, 'ring' | 'onPress'>) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={`Showcased ring ${ring.ringName}`}
-    hitSlop={8}
-    onPress={onPress}
-  >
+  <Pressable accessibilityLabel={`Showcased ring ${ring.ringName}`} hitSlop={8} onPress={onPress}>
     <CpRingArt iconId={ring.iconUrl} animationId={ring.animationAssetUrl} size={56} />
   </Pressable>
 );
@@ -75,7 +70,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: colors.border.gold,
   },
-  pressed: { opacity: 0.8 },
   texts: { flex: 1 },
   labelLine: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   label: { fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 0.8, color: colors.accent.gold },

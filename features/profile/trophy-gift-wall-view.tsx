@@ -3,14 +3,16 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getGiftWallSummary, getUserGiftWall, listGiftCatalog } from '@/features/gifts/api';
 import { formatKnown } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -49,8 +51,8 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
   const progress = { collected: formatKnown(collected), total: formatKnown(total) };
   const isCollection = view === 'collection';
   const tabs = [
-    { id: 'wall', label: `${t('trophyGiftWall')} (${progress.collected})` },
-    { id: 'collection', label: `${t('viewCollection')} (${progress.collected}/${progress.total})` },
+    { key: 'wall', label: `${t('trophyGiftWall')} (${progress.collected})` },
+    { key: 'collection', label: `${t('viewCollection')} (${progress.collected}/${progress.total})` },
   ] as const;
 
   return (
@@ -64,21 +66,7 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
         </View>
         <Text style={styles.value}>{`💎 ${formatKnown(summary?.totalValue)}`}</Text>
       </View>
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {tabs.map(({ id, label }) => (
-          <Pressable
-            key={id}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: id === view }}
-            onPress={() => setView(id)}
-            style={[styles.tab, id === view && styles.activeTab]}
-          >
-            <Text numberOfLines={1} style={[styles.tabText, id === view && styles.activeText]}>
-              {label}
-            </Text>
-          </Pressable>
-        ))}
-      </View>
+      <Tabs tabs={tabs} activeKey={view} onSelect={setView} />
       <Loaded of={wall}>
         {(gifts) =>
           gifts.length > 0 ? (
@@ -123,10 +111,9 @@ function GiftCard({ gift, label, onPress }: { gift: GiftWallEntry; label: string
   const { textKey, borderColors, badgeBg, badgeTextColor } = lookOf(gift);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${gift.name} ×${gift.count}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.gift, { borderColor: borderColors[0] }, pressed && styles.pressed]}
+      style={[styles.gift, { borderColor: borderColors[0] }]}
     >
       <Text numberOfLines={1} style={[styles.pill, { color: badgeTextColor, backgroundColor: badgeBg }]}>
         {t(textKey)}
@@ -163,19 +150,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(6, 182, 212, 0.18)',
     overflow: 'hidden',
   },
-  tabs: { flexDirection: 'row', gap: 8 },
-  tab: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    minHeight: 38,
-    paddingHorizontal: 8,
-    borderRadius: 19,
-    backgroundColor: colors.surface.soft,
-  },
-  activeTab: { backgroundColor: colors.surface.gold },
-  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.quiet },
-  activeText: { fontWeight: '800', color: colors.accent.gold },
   empty: { paddingVertical: 34, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text.quiet },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   gift: {
@@ -191,7 +165,6 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     backgroundColor: colors.surface.sunken,
   },
-  pressed: { opacity: 0.75 },
   pill: {
     position: 'absolute',
     top: -1,

@@ -1,12 +1,13 @@
 import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { setSafeAudioModeAsync } from '@/features/start-up/audio-mode';
 import { logger } from '@/lib/logger';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
 import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
@@ -91,13 +92,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
           {t('voiceGreetingUnavailable')}
         </Text>
         {onEdit && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t('reRecord')}
-            hitSlop={8}
-            onPress={onEdit}
-            style={styles.again}
-          >
+          <Pressable accessibilityLabel={t('reRecord')} hitSlop={8} onPress={onEdit} style={styles.again}>
             <Icon name="mic-outline" size={16} color={colors.accent.gold} />
             <Text style={styles.againText}>{t('reRecord')}</Text>
           </Pressable>
@@ -116,7 +111,6 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
     <View style={[styles.row, !!problem && styles.failed]}>
       <Pressable
         testID={problem ? 'voice-bio-retry-btn' : 'voice-bio-play-btn'}
-        accessibilityRole="button"
         accessibilityLabel={label}
         hitSlop={6}
         onPress={() => void press()}
@@ -129,7 +123,13 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
         )}
       </Pressable>
       {/* The text says that a tap retries. Screen readers use the button instead. */}
-      <Pressable accessible={false} disabled={!problem} onPress={() => void press()} style={styles.grow}>
+      <Pressable
+        isPlain
+        accessible={false}
+        disabled={!problem}
+        onPress={() => void press()}
+        style={styles.grow}
+      >
         <View style={styles.top}>
           <Text numberOfLines={1} style={[styles.grow, styles.title, !!problem && styles.red]}>
             {problem ? `${t(TEXTS[problem])} • Tap to retry` : t('voiceGreeting')}
@@ -159,13 +159,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
 }
 
 const SideButton = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={8}
-    onPress={onPress}
-    style={styles.side}
-  >
+  <Pressable accessibilityLabel={label} hitSlop={8} onPress={onPress} style={styles.side}>
     <Icon name={icon} size={17} color={colors.text.soft} />
   </Pressable>
 );

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { deleteVoiceBio, uploadVoiceBio } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
@@ -10,6 +10,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -92,12 +93,7 @@ function Recorder({ onClose, hasExistingBio = false }: Omit<VoiceBioRecorderModa
               ))}
             </View>
           ) : file ? (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Preview recording"
-              onPress={preview.toggle}
-              style={styles.preview}
-            >
+            <Pressable accessibilityLabel="Preview recording" onPress={preview.toggle} style={styles.preview}>
               <Icon
                 name={preview.isPlaying ? 'pause-circle' : 'play-circle'}
                 size={56}
@@ -129,8 +125,8 @@ function Recorder({ onClose, hasExistingBio = false }: Omit<VoiceBioRecorderModa
           )}
         </View>
         {hasExistingBio && !isRecording && (
-          <Pressable accessibilityRole="button" disabled={busy} hitSlop={8} onPress={askToRemove}>
-            <Text style={[styles.remove, busy && styles.dimmed]}>{t('deleteExistingVoiceBio')}</Text>
+          <Pressable disabled={busy} hitSlop={8} onPress={askToRemove}>
+            <Text style={styles.remove}>{t('deleteExistingVoiceBio')}</Text>
           </Pressable>
         )}
       </View>
@@ -153,15 +149,10 @@ const Action = ({ icon, label, look, isBusy = false, onPress }: ActionProps) => 
   const ink = look === 'gold' ? colors.onGold : colors.text.bright;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       disabled={isBusy}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.action,
-        look === 'gold' ? golden : look === 'stop' ? styles.stop : styles.plain,
-        (pressed || isBusy) && styles.dimmed,
-      ]}
+      style={[styles.action, look === 'gold' ? golden : look === 'stop' ? styles.stop : styles.plain]}
     >
       {isBusy ? (
         <ActivityIndicator size="small" color={ink} />
@@ -240,5 +231,4 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: colors.status.dangerText,
   },
-  dimmed: { opacity: 0.6 },
 });

@@ -5,7 +5,7 @@ import { Image } from 'expo-image';
 import type { TFunction } from 'i18next';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
@@ -20,6 +20,7 @@ import { AppBackground } from '@/ui/app-background';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { BackButton } from '@/ui/primitives/back-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
@@ -152,7 +153,6 @@ export function QuestsScreen() {
             return (
               <Pressable
                 key={name}
-                accessibilityRole="button"
                 accessibilityState={{ selected: isChosen }}
                 onPress={() => setFilter(name)}
                 style={[styles.chip, isChosen && styles.chosen]}

@@ -1,9 +1,11 @@
 // The cards on the home screen that open the leaderboards.
+
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, radii } from '@/ui/theme';
@@ -84,14 +86,9 @@ function RankingCard({
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       onPress={press}
-      style={({ pressed }) => [
-        styles.card,
-        { height: Math.max(50, s(58)), borderColor: `rgba(${glow}, 0.3)` },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, { height: Math.max(50, s(58)), borderColor: `rgba(${glow}, 0.3)` }]}
     >
       <LinearGradient
         colors={gradient}
@@ -133,7 +130,6 @@ function RankingCard({
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row', gap: 6, width: '100%' },
   card: { flex: 1, justifyContent: 'center', borderWidth: 1, borderRadius: radii.md, overflow: 'hidden' },
-  pressed: { opacity: 0.85 },
   texts: { paddingStart: 7 },
   title: {
     color: hues.white,

@@ -4,11 +4,12 @@ import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useNewDays } from '@/hooks/use-new-days';
 import { formatNumber } from '@/lib/formatters';
 import type { DailySpotlight } from '@/shared/wire/rewards';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -70,7 +71,6 @@ function Winners({ top3 = [], saluteCount = 0, hasSaluted: isDone = false }: Dai
         ))}
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityState={{ disabled: isDone || busy, busy }}
         disabled={isDone || busy}
         onPress={() => void run()}

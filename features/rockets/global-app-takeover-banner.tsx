@@ -1,8 +1,9 @@
 // Announces in every room that a rocket has reached the last tier. A tap leads to that room.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { formatCompactNumber } from '@/lib/formatters';
@@ -10,6 +11,7 @@ import { useEvent } from '@/lib/use-event';
 import { FALLBACK_TIERS } from '@/shared/room-rocket';
 import type { AppTakeover } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues, radii } from '@/ui/theme';
 import { springOf } from './super/spring';
@@ -69,16 +71,15 @@ export function GlobalAppTakeoverBanner({ payload, onJoinRoom, onDismiss }: Glob
           </Text>
         </View>
         <Pressable
-          accessibilityRole="button"
           onPress={() => {
             onJoinRoom(roomId);
             dismiss();
           }}
-          style={({ pressed }) => [styles.join, pressed && styles.pressed]}
+          style={styles.join}
         >
           <Text style={styles.joinText}>{t('join1')}</Text>
         </Pressable>
-        <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={10} onPress={dismiss}>
+        <Pressable accessibilityLabel="Close" hitSlop={10} onPress={dismiss}>
           <Text style={styles.close}>×</Text>
         </Pressable>
       </LinearGradient>
@@ -113,7 +114,6 @@ const styles = StyleSheet.create({
   line: { fontSize: 11.5, lineHeight: 16, letterSpacing: -0.2, color: hues.lilac[100] },
   bold: { fontWeight: '800', color: hues.white },
   join: { paddingHorizontal: 9, paddingVertical: 8, borderRadius: 16, backgroundColor: hues.gold[600] },
-  pressed: { opacity: 0.75 },
   joinText: { fontSize: 12.5, fontWeight: '900', color: hues.brown[800] },
   close: { fontSize: 22, lineHeight: 26, color: hues.lilac[300] },
 });

@@ -2,15 +2,17 @@
 
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { type CosmeticPreviewItem, CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import type { RocketLeaderboardResult, RocketStatus } from '@/shared/wire/room-activity';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -96,21 +98,7 @@ export function RocketLeaderboardModal({
           </View>
           <CloseButton onPress={onClose} />
         </View>
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {TABS.map(({ key, label }) => (
-            <Pressable
-              key={key}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: key === activeTab }}
-              onPress={() => setActiveTab(key)}
-              style={[styles.tab, key === activeTab && styles.activeTab]}
-            >
-              <Text numberOfLines={1} style={[styles.tabText, key === activeTab && styles.activeTabText]}>
-                {label}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs tabs={TABS} activeKey={activeTab} onSelect={setActiveTab} />
         {isOnWinners && (
           <TierPills unlocked={status?.unlockedTier} selected={boardTierIndex} onSelect={setBoardTierIndex} />
         )}
@@ -227,18 +215,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 211, 78, 0.12)',
   },
   badgeText: { flexShrink: 1, fontSize: 12, fontWeight: '900', letterSpacing: 0.6, color: hues.gold[400] },
-  tabs: { flexDirection: 'row', padding: 3, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.07)' },
-  tab: {
-    flex: 1,
-    minHeight: 38,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 4,
-    borderRadius: 11,
-  },
-  activeTab: { backgroundColor: hues.gold[600] },
-  tabText: { fontSize: 12.5, fontWeight: '700', color: hues.lilac[300] },
-  activeTabText: { color: hues.brown[800] },
   pills: { flexDirection: 'row', gap: 6 },
   pill: {
     flex: 1,

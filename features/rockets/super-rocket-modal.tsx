@@ -2,7 +2,7 @@
 
 import { Image } from 'expo-image';
 import { useMemo, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useEverySecond } from '@/hooks/use-every-second';
 import { listOf } from '@/lib/api/json';
 import { formatKnown, formatNumber } from '@/lib/formatters';
@@ -11,6 +11,7 @@ import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
@@ -60,7 +61,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
   return (
     <AppModal visible onClose={onClose} animationType="slide" contentStyle={styles.page}>
       <View style={[styles.bar, { paddingTop }]}>
-        <Pressable accessibilityRole="button" accessibilityLabel="Back" hitSlop={8} onPress={onClose}>
+        <Pressable accessibilityLabel="Back" hitSlop={8} onPress={onClose}>
           <Icon name="chevron-back" size={26} />
         </Pressable>
         <Text accessibilityRole="header" style={styles.title}>
@@ -175,11 +176,7 @@ const Contributors = ({ givers }: { givers?: SuperRocketStatus['recentContributo
 );
 
 const RankButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={onPress}
-    style={({ pressed }) => [styles.rankButton, pressed && styles.pressed]}
-  >
+  <Pressable onPress={onPress} style={styles.rankButton}>
     <Text style={styles.rankText}>{title}</Text>
   </Pressable>
 );
@@ -194,7 +191,6 @@ function OwnStanding({ standing, paddingBottom, onPress }: OwnStandingProps) {
   const name = standing?.name || 'You';
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel="My Super Rocket rank"
       onPress={onPress}
       style={[styles.own, { paddingBottom }]}
@@ -291,7 +287,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(197, 139, 255, 0.55)',
     backgroundColor: hues.violet[900],
   },
-  pressed: { opacity: 0.75 },
   rankText: { fontSize: 14, fontWeight: '800', color: hues.white },
   nut: { width: 34, height: 34 },
   own: {

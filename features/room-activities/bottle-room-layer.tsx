@@ -3,7 +3,7 @@
 
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { resolveRoomIdentity } from '@/features/rooms';
 import { spinBottleApi } from '@/features/rooms/api';
@@ -14,6 +14,7 @@ import type { WireSeat } from '@/shared/wire/room';
 import type { BottleState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { BottleGraphic } from './bottle/bottle-graphic';
@@ -89,7 +90,7 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
       )}
 
       {!ring.canFit && mayBegin && (
-        <Pressable accessibilityRole="button" hitSlop={8} onPress={spin} style={styles.besideOwner}>
+        <Pressable hitSlop={8} onPress={spin} style={styles.besideOwner}>
           <Text style={styles.hint}>{`🍾 ${t('spin_btn')}`}</Text>
         </Pressable>
       )}
@@ -177,14 +178,7 @@ function Ring(props: RingProps) {
       <View
         style={[styles.hub, { left: centerX - hub / 2, top: centerY - hub / 2, width: hub, height: hub }]}
       >
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('spin_btn')}
-          accessibilityState={{ disabled: !onSpin }}
-          disabled={!onSpin}
-          hitSlop={8}
-          onPress={onSpin}
-        >
+        <Pressable isPlain accessibilityLabel={t('spin_btn')} disabled={!onSpin} hitSlop={8} onPress={onSpin}>
           <Animated.View style={[{ width: hub, height: hub }, styles.center, turned]}>
             <BottleGraphic size={bottleOf(ring)} />
           </Animated.View>

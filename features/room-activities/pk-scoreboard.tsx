@@ -2,7 +2,7 @@
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { leavePkQueue } from '@/features/rooms/api';
 import { useLowCinema } from '@/hooks/use-low-cinema';
 import { showOutcome } from '@/lib/api/server-error';
@@ -10,6 +10,7 @@ import type { PkBattle } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { across, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -83,12 +84,7 @@ function QueueCard({ roomId, canControl, onOpenRules }: Omit<BattleProps, 'battl
         <InfoIconButton variant="ghost" onPress={onOpenRules} />
       </View>
       {canControl && (
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={8}
-          onPress={leave}
-          style={({ pressed }) => [styles.cancel, pressed && { opacity: 0.6 }]}
-        >
+        <Pressable hitSlop={8} onPress={leave} style={styles.cancel}>
           <Text style={styles.cancelText}>{t('common:cancel')}</Text>
         </Pressable>
       )}

@@ -1,10 +1,11 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useRoomModalsStore } from '@/features/rooms/room-modals.store';
 import { sharedTicker } from '@/lib/app-activity';
 import type { RoomGame } from '@/shared/wire/table-games';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { useActive } from '@/ui/use-active';
 import {
@@ -92,7 +93,6 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
     <View {...swipe} style={inline ? styles.inline : [styles.alone, { end: s(12), bottom: bottomOffset }]}>
       <Animated.View style={turned}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={
             item.kind === 'game'
               ? `Game carousel: ${item.game.gameType} ${item.game.status}`

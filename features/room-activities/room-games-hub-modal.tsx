@@ -1,14 +1,16 @@
 // Lists all games and battles that can be started in a room.
+
 import { Image } from 'expo-image';
 import type { ComponentType } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { usePausedGames } from '@/features/start-up/use-paused-games';
 import { formatKnown } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -100,11 +102,7 @@ export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
             </View>
           )}
         </ScrollView>
-        <Pressable
-          accessibilityRole="button"
-          onPress={onClose}
-          style={({ pressed }) => [styles.close, pressed && { opacity: 0.7 }]}
-        >
+        <Pressable onPress={onClose} style={styles.close}>
           <Text style={styles.closeText}>{t('close', 'Close')}</Text>
         </Pressable>
       </View>
@@ -130,12 +128,7 @@ function Tile({ tile, onPress }: { tile: HubTile; onPress: () => void }) {
   const styles = getRoomGamesHubModalStyles(useScale().scale);
   const { label, game, tag, tagColor = colors.accent.gold } = tile;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`Play ${label}`}
-      onPress={onPress}
-      style={({ pressed }) => [styles.tile, pressed && { transform: [{ scale: 0.94 }] }]}
-    >
+    <Pressable accessibilityLabel={`Play ${label}`} onPress={onPress} style={styles.tile}>
       <View style={[styles.square, plate]}>
         <Image source={GAME_ICONS[game]} contentFit="contain" style={styles.icon} />
         {tag && <Text style={[styles.tag, { backgroundColor: tagColor }]}>{tag}</Text>}
@@ -159,12 +152,7 @@ function BattleCard({ title, line, icon: Icon, look, onPress }: BattleCardProps)
   const { scale, s } = useScale();
   const styles = getRoomGamesHubModalStyles(scale);
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={title}
-      onPress={onPress}
-      style={({ pressed }) => [styles.battle, look, pressed && { opacity: 0.85 }]}
-    >
+    <Pressable accessibilityLabel={title} onPress={onPress} style={[styles.battle, look]}>
       <Icon size={s(46)} />
       <View style={styles.battleTexts}>
         <Text numberOfLines={1} style={styles.battleTitle}>

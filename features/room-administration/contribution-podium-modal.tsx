@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { getRoomContributions } from '@/features/rooms/api';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { useNewDays } from '@/hooks/use-new-days';
@@ -9,11 +9,12 @@ import { shaped } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import type { ContributionPeriod, RoomContributor } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
-import { SheetTab } from './parts/sheet-tab';
 import { Podium } from './supporters/podium';
 import { SupporterRow } from './supporters/supporter-row';
 
@@ -24,10 +25,10 @@ interface ContributionPodiumModalProps {
   onSelectUser?: (person: RoomContributor) => void;
 }
 
-const PERIODS: [ContributionPeriod, string][] = [
-  ['daily', 'Today'],
-  ['weekly', 'This Week'],
-  ['all-time', 'All-Time'],
+const PERIODS: Tab<ContributionPeriod>[] = [
+  { key: 'daily', label: 'Today' },
+  { key: 'weekly', label: 'This Week' },
+  { key: 'all-time', label: 'All-Time' },
 ];
 const PODIUM_PLACES = 3;
 
@@ -61,21 +62,16 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
       height="80%"
       headerRight={
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('fullRanking')}
           hitSlop={4}
           onPress={openRanking}
-          style={({ pressed }) => [styles.ranking, pressed && styles.pressed]}
+          style={styles.ranking}
         >
           <Icon name="podium" size={18} color={colors.accent.gold} />
         </Pressable>
       }
     >
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {PERIODS.map(([key, label]) => (
-          <SheetTab key={key} label={label} isOn={key === period} onPress={() => setPeriod(key)} />
-        ))}
-      </View>
+      <Tabs tabs={PERIODS} activeKey={period} onSelect={setPeriod} style={styles.tabs} />
       <Loaded of={contributions}>
         {({ podium, list }) => (
           <ScrollView contentContainerStyle={styles.body}>
@@ -106,8 +102,7 @@ const styles = StyleSheet.create({
     borderRadius: 19,
     backgroundColor: 'rgba(255, 200, 77, 0.14)',
   },
-  pressed: { opacity: 0.7 },
-  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 14, paddingVertical: 10 },
+  tabs: { marginHorizontal: 14, marginVertical: 10 },
   body: { gap: 8, paddingHorizontal: 14, paddingBottom: 18 },
   nobody: { paddingVertical: 26, fontSize: 14, lineHeight: 20, textAlign: 'center', color: hues.lilac[600] },
 });

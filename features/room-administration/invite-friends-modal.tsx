@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { getInvites, ownCodeOf } from '@/features/invite/api';
@@ -12,6 +12,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { share } from '@/lib/share';
 import { buildInviteShareMessage } from '@/lib/share-links';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -70,9 +71,8 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
         </View>
         {code ? (
           <Pressable
-            accessibilityRole="button"
             onPress={() => void share(buildInviteShareMessage(code), t('copied'))}
-            style={({ pressed }) => [styles.banner, pressed && styles.pressed]}
+            style={styles.banner}
           >
             <Icon name="share-social" size={20} color={colors.accent.gold} />
             <Text style={styles.bannerText}>{t('shareInviteLink')}</Text>
@@ -123,7 +123,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 200, 77, 0.1)',
   },
   bannerText: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.accent.gold },
-  pressed: { opacity: 0.7 },
   note: {
     paddingHorizontal: 32,
     paddingVertical: 40,

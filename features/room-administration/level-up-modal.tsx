@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   useAnimatedStyle,
   useReducedMotion,
@@ -16,6 +16,7 @@ import type { RoomLevelUp } from '@/store/room.store';
 import confetti from '@/ui/celebration-confetti';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { LottieView } from '@/ui/media/lottie-view';
+import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -53,7 +54,7 @@ function Celebration({ event, onClose }: { event: RoomLevelUp; onClose: () => vo
   const { newLevel, previousLevel = newLevel - 1, adminSlots = adminSlotsFor(newLevel) } = event;
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
-      <Pressable accessibilityLabel={t('common:close')} onPress={onClose} style={styles.screen}>
+      <Pressable isPlain accessibilityLabel={t('common:close')} onPress={onClose} style={styles.screen}>
         <Animated.View style={[styles.card, moving]}>
           <Text style={styles.title}>{`🏆 ${t('roomLevelUpTitle')}`}</Text>
           <RoomLevelBadge level={newLevel} size="lg" />

@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
@@ -59,7 +60,7 @@ export function RoomCreateScreen() {
             ? 'Each host has one permanent voice party room. You can update your photo and room name anytime.'
             : 'Your permanent voice party room where friends and followers can hang out.'}
         </Text>
-        <Pressable accessibilityRole="button" onPress={() => void form.pickPhoto()} style={styles.photo}>
+        <Pressable onPress={() => void form.pickPhoto()} style={styles.photo}>
           <View style={[styles.cover, !photoUrl && styles.noCover]}>
             {photoUrl ? (
               <Image source={photoUrl} style={StyleSheet.absoluteFill} contentFit="cover" />

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { shareRoom } from '@/features/room-tools/share-room';
 import { toggleFollow } from '@/features/rooms';
 import { getRoomInfo } from '@/features/rooms/api';
@@ -11,6 +11,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -85,13 +86,11 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
           <ScrollView contentContainerStyle={styles.body}>
             <RoomCard info={info} />
             <Pressable
-              accessibilityRole="button"
               accessibilityLabel={isFollowed ? 'Following room' : 'Follow room'}
               onPress={() => void handleToggleFollow()}
-              style={({ pressed }) => [
+              style={[
                 styles.follow,
                 isFollowed ? styles.followed : gradient(diagonal([hues.pink[500], hues.violet[500]])),
-                pressed && styles.pressed,
               ]}
             >
               <Icon name={isFollowed ? 'checkmark-circle' : 'heart'} size={18} />
@@ -115,13 +114,7 @@ interface HeaderButtonProps {
 }
 
 const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={4}
-    onPress={onPress}
-    style={({ pressed }) => [styles.tool, pressed && styles.pressed]}
-  >
+  <Pressable accessibilityLabel={label} hitSlop={4} onPress={onPress} style={styles.tool}>
     <Icon name={icon} size={18} color={colors.accent.gold} />
   </Pressable>
 );
@@ -135,7 +128,6 @@ const styles = StyleSheet.create({
     borderRadius: 19,
     backgroundColor: 'rgba(255, 200, 77, 0.14)',
   },
-  pressed: { opacity: 0.7 },
   body: { gap: 12, padding: 14 },
   follow: {
     minHeight: 48,

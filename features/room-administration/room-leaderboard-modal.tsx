@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { usePersonCard } from '@/features/friends/use-person-card';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
@@ -16,14 +16,15 @@ import type { LeaderboardPeriod, RoomContributor } from '@/shared/wire/room-admi
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
-import { SheetTab } from './parts/sheet-tab';
 import { nameOf } from './people/person-row';
 import { compactAmount } from './supporters/compact-amount';
 import { Podium } from './supporters/podium';
@@ -101,7 +102,6 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
       height="80%"
       headerRight={
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('ResetRulesIst').replace(/^\P{L}+/u, '')}
           hitSlop={8}
           onPress={() => setRulesShown(true)}
@@ -111,11 +111,13 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
         </Pressable>
       }
     >
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {PERIODS.map(({ id, label }) => (
-          <SheetTab isSmall key={id} label={label} isOn={id === period} onPress={() => setPeriod(id)} />
-        ))}
-      </View>
+      <Tabs
+        isUneven
+        tabs={PERIODS.map(({ id, label }) => ({ key: id, label }))}
+        activeKey={period}
+        onSelect={setPeriod}
+        style={styles.tabs}
+      />
       {entries.length === 0 ? (
         <Loaded
           of={ranking}
@@ -174,7 +176,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
 
 const styles = StyleSheet.create({
   info: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center' },
-  tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 12, paddingVertical: 10 },
+  tabs: { marginHorizontal: 12, marginVertical: 10 },
   body: { gap: 8, paddingHorizontal: 14 },
   badge: { alignSelf: 'flex-start' },
   rules: { maxHeight: 240, flexGrow: 0, alignSelf: 'stretch' },

@@ -1,21 +1,21 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
-import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { tapFirmly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { isSame } from '@/store/room/same';
 import { useRoomStore } from '@/store/room.store';
-import { Icon, type IconName } from '@/ui/icon';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { ScrollableTabs, type Tab } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors, hues } from '@/ui/theme';
+import { hues } from '@/ui/theme';
 import { AppointAdminModal } from './appoint-admin-modal';
 import { useAdminLimit } from './parts/admin-limit';
 import { AdminsTab } from './people/admins-tab';
@@ -53,13 +53,13 @@ interface Unsaved {
 /** Changes that the server has not accepted yet, by user and room. They reappear when the sheet reopens. */
 const unsaved = new Map<string, Unsaved>();
 
-type Tab = 'settings' | 'admins' | 'subscribers' | 'banned' | 'logs';
+type TabKey = 'settings' | 'admins' | 'subscribers' | 'banned' | 'logs';
 
 /** The settings and lists of a room. Everybody can read them, and the people in charge can change them. */
 export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const { visible, room, isOwner, canManage, isModerator, currentUserId, onClose, onUpdated } = props;
   const { t } = useTranslation('rooms');
-  const [tab, setTab] = useState<Tab>('settings');
+  const [tab, setTab] = useState<TabKey>('settings');
   const [isAppointing, setAppointing] = useState(false);
   const canEditLayout = isOwner || props.isRoomAdmin || props.isOfficial;
   const seesLogs = canManage || isModerator;
@@ -125,13 +125,13 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
     ]);
   };
 
-  const tabs: [Tab, IconName, string][] = [
-    ['settings', 'settings', t('Settings').replace(/^\P{L}+/u, '')],
-    ['admins', 'shield', `Admins (${room.admins?.length ?? 0}/${adminLimit})`],
-    ['subscribers', 'star', `Subs (${room.subscribers?.length ?? 0})`],
-    ['banned', 'ban', t('banned')],
-    ...(seesLogs ? ([['logs', 'list', 'Logs']] as [Tab, IconName, string][]) : []),
+  const tabs: Tab<TabKey>[] = [
+    { key: 'settings', icon: 'settings', label: t('Settings').replace(/^\P{L}+/u, '') },
+    { key: 'admins', icon: 'shield', label: `Admins (${room.admins?.length ?? 0}/${adminLimit})` },
+    { key: 'subscribers', icon: 'star', label: `Subs (${room.subscribers?.length ?? 0})` },
+    { key: 'banned', icon: 'ban', label: t('banned') },
   ];
+  if (seesLogs) tabs.push({ key: 'logs', icon: 'list', label: 'Logs' });
   return (
     <RoomSheet
       visible={visible}
@@ -140,29 +140,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
       subtitle={t('settingsSubtitle')}
       height="85%"
     >
-      <ScrollView
-        horizontal
-        accessibilityRole="tablist"
-        showsHorizontalScrollIndicator={false}
-        style={styles.tabs}
-        contentContainerStyle={styles.tabRow}
-      >
-        {tabs.map(([key, icon, label]) => (
-          <Pressable
-            key={key}
-            accessibilityRole="tab"
-            aria-selected={key === tab}
-            onPress={() => {
-              tapLightly();
-              setTab(key);
-            }}
-            style={[styles.tab, key === tab && styles.chosen]}
-          >
-            <Icon name={icon} size={15} color={key === tab ? hues.brown[800] : hues.lilac[300]} />
-            <Text style={[styles.tabText, key === tab && styles.chosenText]}>{label}</Text>
-          </Pressable>
-        ))}
-      </ScrollView>
+      <ScrollableTabs tabs={tabs} activeKey={tab} onSelect={setTab} look="gold" style={styles.tabs} />
       {tab === 'subscribers' ? (
         <SubscribersTab room={room} myUserId={currentUserId} canManage={canManage} onUpdated={onUpdated} />
       ) : (
@@ -276,20 +254,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexGrow: 0 },
-  tabRow: { gap: 8, paddingHorizontal: 16, paddingVertical: 10 },
-  tab: {
-    height: 38,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    paddingHorizontal: 14,
-    borderRadius: 19,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  chosen: { backgroundColor: colors.accent.gold },
-  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.lilac[300] },
-  chosenText: { color: hues.brown[800] },
+  tabs: { marginHorizontal: 16, marginVertical: 10 },
   body: { flex: 1, minHeight: 240 },
   content: { gap: 12, paddingHorizontal: 16, paddingBottom: 20 },
   notice: {

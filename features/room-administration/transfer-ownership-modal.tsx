@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { SearchField } from '@/features/chat/search-field';
 import { AppAlert } from '@/lib/alert';
 import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, ZefaTokens } from '@/ui/theme';
@@ -63,11 +64,9 @@ export function TransferOwnershipModal(props: TransferOwnershipModalProps) {
               {shown.map((candidate) => (
                 <Pressable
                   key={candidate.userId}
-                  accessibilityRole="button"
-                  accessibilityState={{ disabled: busy }}
                   disabled={busy}
                   onPress={() => ask(candidate)}
-                  style={({ pressed }) => [styles.row, (pressed || busy) && styles.dim]}
+                  style={styles.row}
                 >
                   <Avatar
                     size={40}
@@ -119,7 +118,6 @@ const styles = StyleSheet.create({
   search: { flexDirection: 'row' },
   list: { maxHeight: 320, flexGrow: 0 },
   row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 8 },
-  dim: { opacity: 0.5 },
   grow: { flex: 1 },
   id: { fontSize: 12, lineHeight: 17, color: '#c9bfe6' },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },

@@ -1,6 +1,6 @@
 import { type AudioPlayer, useAudioPlayer } from 'expo-audio';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -18,6 +18,7 @@ import { t } from '@/lib/i18n/i18n';
 import { announce } from '@/lib/platform/screen-reader';
 import { useEvent } from '@/lib/use-event';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { spacing } from '@/ui/theme';
 import { countUp, outcomeOf } from './opening/chest-outcome';
 import { CoinFlight } from './opening/coin-flight';
@@ -120,12 +121,7 @@ export function HunterChestOpeningAnimation({ onDismiss }: { onDismiss: () => vo
   return (
     <View style={styles.overlay}>
       <Animated.View style={[styles.backdrop, backdropStyle]} />
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Dismiss chest reward"
-        onPress={onDismiss}
-        style={styles.area}
-      >
+      <Pressable isPlain accessibilityLabel="Dismiss chest reward" onPress={onDismiss} style={styles.area}>
         <Animated.View style={[styles.chest, chestStyle]}>
           <ZefaAnimation assetId={CHEST} format="vap" loop={false} autoPlay muted style={styles.film} />
         </Animated.View>

@@ -1,7 +1,8 @@
 // The chest on the room screen.
+
 import { memo, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -13,6 +14,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { registerActiveAnimation } from '@/lib/app-activity';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { scaledLength, useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -127,12 +129,7 @@ export const HunterChestButton = memo(function HunterChestButton({
   if (state === 'off' || hidden) return null;
   return (
     <View style={[styles.button, { bottom: bottomOffset }]}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('hunter.buttonLabel')}
-        onPress={onPress}
-        style={({ pressed }) => [styles.buttonTouch, pressed && { opacity: 0.85 }]}
-      >
+      <Pressable accessibilityLabel={t('hunter.buttonLabel')} onPress={onPress} style={styles.buttonTouch}>
         <Animated.View style={[styles.buttonHolder, pulse]}>
           <HunterChestArt variant={variantOf(state)} size={scaledLength(48, scale)} />
         </Animated.View>

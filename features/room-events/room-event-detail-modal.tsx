@@ -1,12 +1,14 @@
 // Details and actions of one event.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useServerTime } from '@/hooks/use-server-time';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -84,12 +86,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
             </View>
           </View>
           {event.description ? <Text style={styles.description}>{event.description}</Text> : null}
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Share"
-            onPress={actions.handleShare}
-            style={styles.share}
-          >
+          <Pressable accessibilityLabel="Share" onPress={actions.handleShare} style={styles.share}>
             <Icon name="link" size={16} color={hues.violet[400]} />
             <Text numberOfLines={1} style={styles.link}>
               {linkOf(event)}
@@ -99,12 +96,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
             </View>
           </Pressable>
           {!isHost && !isOver(event) && (
-            <Pressable
-              accessibilityRole="button"
-              hitSlop={6}
-              onPress={actions.handleReport}
-              style={styles.report}
-            >
+            <Pressable hitSlop={6} onPress={actions.handleReport} style={styles.report}>
               <Text style={styles.reportText}>{t('reportEvent', 'Report Event')}</Text>
             </Pressable>
           )}

@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { redeemRoomLamp } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
@@ -7,6 +7,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -60,7 +61,6 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
         </Text>
         {isOwner ? (
           <Pressable
-            accessibilityRole="button"
             accessibilityState={{ disabled: isOff, busy }}
             disabled={isOff}
             onPress={() => void run(roomId)}
@@ -77,7 +77,7 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
         ) : (
           <Text style={styles.note}>Only the room owner can redeem the lamp.</Text>
         )}
-        <Pressable accessibilityRole="button" hitSlop={6} onPress={onClose} style={styles.close}>
+        <Pressable hitSlop={6} onPress={onClose} style={styles.close}>
           <Text style={styles.closeText}>Close</Text>
         </Pressable>
       </View>

@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { formatLampAmount } from './format-lamp-amount';
@@ -19,7 +20,6 @@ export const RoomLamp = memo(({ roomId, isOwner }: { roomId: string; isOwner: bo
   return (
     <>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`Room lamp, ${balance} coins collected`}
         hitSlop={8}
         onPress={() => setOpen(true)}

@@ -1,7 +1,7 @@
 // Manages the phone's songs, and plays them in the room.
 
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { HandleSheet } from '@/features/room-tools/handle-sheet';
 import { PhoneLimit } from '@/features/room-tools/phone-limit';
 import type { RoomMusic } from '@/shared/wire/room';
@@ -9,6 +9,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -127,11 +128,7 @@ function OpenManager(props: RoomMusicManagerModalProps) {
                 onNext={step(library().playNext)}
               />
               {isHostOrAdmin && <MusicVolumeSlider />}
-              <Pressable
-                accessibilityRole="button"
-                onPress={() => setPickerOpen(true)}
-                style={({ pressed }) => [styles.add, violet, pressed && styles.pressed]}
-              >
+              <Pressable onPress={() => setPickerOpen(true)} style={[styles.add, violet]}>
                 <Icon name="add-circle" size={21} color={hues.white} />
                 <Text numberOfLines={1} style={styles.addText}>
                   Add songs from your phone
@@ -172,20 +169,13 @@ function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
   const isBuffering = useLocalMusicStore((s) => s.isBuffering);
   const isRepeat = useLocalMusicStore((s) => s.isRepeat);
   const side = (icon: IconName, label: string, onPress: () => void) => (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={!hasSongs}
-      onPress={onPress}
-      style={({ pressed }) => [styles.side, (!hasSongs || pressed) && styles.dim]}
-    >
+    <Pressable accessibilityLabel={label} disabled={!hasSongs} onPress={onPress} style={styles.side}>
       <Icon name={icon} size={24} color={hues.white} />
     </Pressable>
   );
   return (
     <View style={[styles.transport, leftToRight]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Repeat"
         accessibilityState={{ selected: isRepeat }}
         onPress={library().toggleRepeat}
@@ -195,11 +185,10 @@ function Transport({ hasSongs, onPrevious, onToggle, onNext }: TransportProps) {
       </Pressable>
       {side('play-skip-back', 'Previous song', onPrevious)}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
         disabled={!hasSongs}
         onPress={onToggle}
-        style={({ pressed }) => [styles.play, golden, !hasSongs && styles.dim, pressed && styles.pressed]}
+        style={[styles.play, golden]}
       >
         {isBuffering ? (
           <ActivityIndicator color={colors.onGold} />
@@ -236,7 +225,6 @@ const styles = StyleSheet.create({
   },
   side: { width: 46, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
   repeating: { backgroundColor: 'rgba(251, 191, 36, 0.18)' },
-  dim: { opacity: 0.35 },
   play: {
     width: 64,
     height: 64,
@@ -246,7 +234,6 @@ const styles = StyleSheet.create({
     boxShadow: '0px 4px 20px rgba(255, 160, 0, 0.45)',
   },
   balance: { width: 46 },
-  pressed: { opacity: 0.85, transform: [{ scale: 0.97 }] },
   add: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getGeniesBounty, removeGeniePartnerApi } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
@@ -8,10 +8,8 @@ import { perform } from '@/lib/api/perform';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { msToIndiaWeekEnd } from '@/lib/time/india-time';
 import { serverNow } from '@/lib/time/server-clock';
-import { Icon, type IconName } from '@/ui/icon';
+import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
-import { Text } from '@/ui/text';
-import { hues } from '@/ui/theme';
 import { AddPartnerDialog } from './bounty/add-partner-dialog';
 import { bountyRules } from './bounty/bounty-rules';
 import { Milestones } from './bounty/milestones';
@@ -43,11 +41,11 @@ export const GeniesBountyModal = memo(({ visible, ...props }: GeniesBountyModalP
   ) : null,
 );
 
-type Tab = 'squad' | 'milestones';
+type TabKey = 'squad' | 'milestones';
 
-const TABS: { tab: Tab; title: string; icon: IconName }[] = [
-  { tab: 'squad', title: 'Squad & Progress', icon: 'people' },
-  { tab: 'milestones', title: '20 Milestones', icon: 'trophy' },
+const TABS: Tab<TabKey>[] = [
+  { key: 'squad', label: 'Squad & Progress', icon: 'people' },
+  { key: 'milestones', label: '20 Milestones', icon: 'trophy' },
 ];
 
 function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visible'>) {
@@ -57,7 +55,7 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
     // Reloads just after the week ends, if that is earlier.
     refetchInterval: () => Math.min(POLL_MS, msToIndiaWeekEnd(serverNow()) + 1_000),
   });
-  const [tab, setTab] = useState<Tab>('squad');
+  const [tab, setTab] = useState<TabKey>('squad');
   const [areRulesOpen, setRulesOpen] = useState(false);
   const [isAdding, setAdding] = useState(false);
   const { ownerId, partners, isOwner: isOwnRoom } = query.data ?? {};
@@ -80,26 +78,7 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
         ribbon="GENIE'S WEEKLY BOUNTY"
         look="gold"
       />
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {TABS.map(({ tab: name, title, icon }) => {
-          const isActive = name === tab;
-          const color = isActive ? '#fef3c7' : hues.lilac[600];
-          return (
-            <Pressable
-              key={name}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: isActive }}
-              onPress={() => setTab(name)}
-              style={[styles.tab, isActive && styles.activeTab]}
-            >
-              <Icon name={icon} size={16} color={color} />
-              <Text numberOfLines={1} style={[styles.tabText, { color }]}>
-                {title}
-              </Text>
-            </Pressable>
-          );
-        })}
-      </View>
+      <Tabs tabs={TABS} activeKey={tab} onSelect={setTab} style={styles.tabs} />
       <TaskPanel of={query} bottomGap={40}>
         {(status) => (
           <>
@@ -147,20 +126,5 @@ const remove = (roomId: string, userId: string) =>
   });
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 10, paddingTop: 10 },
-  tab: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    minHeight: 44,
-    paddingHorizontal: 8,
-    borderRadius: 14,
-    borderWidth: 1.5,
-    borderColor: 'rgba(196, 181, 253, 0.2)',
-    backgroundColor: 'rgba(0, 0, 0, 0.22)',
-  },
-  activeTab: { borderColor: hues.amber[400], backgroundColor: 'rgba(251, 191, 36, 0.16)' },
-  tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  tabs: { marginHorizontal: 10, marginTop: 10 },
 });

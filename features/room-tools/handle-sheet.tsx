@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { type DimensionValue, Pressable, StyleSheet, View } from 'react-native';
+import { type DimensionValue, StyleSheet, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { SheetInsetProvider, useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -49,11 +50,10 @@ export function HandleSheet(props: HandleSheetProps) {
             </Text>
           </View>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={onBack ? 'Back' : 'Close'}
             hitSlop={8}
             onPress={onBack ?? onClose}
-            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+            style={styles.button}
           >
             <Icon name={onBack ? 'chevron-back' : 'close'} size={20} color="#e2d9f3" />
           </Pressable>
@@ -108,7 +108,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  pressed: { opacity: 0.7 },
   shrinking: { flexShrink: 1 },
   filling: { flex: 1 },
 });

@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GameInfoModal, useAutoGameInfo } from '@/features/minigames/game-info-modal';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { fonts, hues } from '@/ui/theme';
 import { TriviaLobby } from './quiz/lobby';
@@ -44,13 +45,7 @@ function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGa
   return (
     <View style={styles.screen}>
       <View style={styles.bar}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Close"
-          hitSlop={10}
-          onPress={onClose}
-          style={styles.down}
-        >
+        <Pressable accessibilityLabel="Close" hitSlop={10} onPress={onClose} style={styles.down}>
           <Icon name="chevron-down" size={24} />
         </Pressable>
         <View style={styles.titles}>
@@ -61,7 +56,7 @@ function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGa
         </View>
         {round && <Text style={styles.live}>LIVE</Text>}
         <InfoIconButton accessibilityLabel="Trivia Rules" onPress={openInfo} />
-        <Pressable accessibilityRole="button" hitSlop={6} onPress={onClose} style={styles.leave}>
+        <Pressable hitSlop={6} onPress={onClose} style={styles.leave}>
           <Text numberOfLines={1} style={styles.leaveText}>
             {t('lobby.leave', 'LEAVE')}
           </Text>

@@ -1,9 +1,11 @@
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { FlatList, StyleSheet, TextInput, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
-import { Icon, type IconName } from '@/ui/icon';
+import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
+import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -22,9 +24,9 @@ interface YouTubePickerModalProps {
 export const YouTubePickerModal = (props: YouTubePickerModalProps) =>
   props.visible ? <Picker {...props} /> : null;
 
-const TABS: { key: 'trending' | 'recent'; title: string; icon: IconName }[] = [
-  { key: 'trending', title: 'Trending in India', icon: 'flame' },
-  { key: 'recent', title: 'Recently Played', icon: 'time' },
+const TABS: Tab<'trending' | 'recent'>[] = [
+  { key: 'trending', label: 'Trending in India', icon: 'flame' },
+  { key: 'recent', label: 'Recently Played', icon: 'time' },
 ];
 
 function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
@@ -73,33 +75,17 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
             style={styles.input}
           />
           {query !== '' && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Clear search"
-              hitSlop={10}
-              onPress={() => edit('')}
-            >
+            <Pressable accessibilityLabel="Clear search" hitSlop={10} onPress={() => edit('')}>
               <Icon name="close-circle" size={18} color={hues.lilac[700]} />
             </Pressable>
           )}
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Search"
-            hitSlop={6}
-            onPress={submit}
-            style={({ pressed }) => [styles.go, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel="Search" hitSlop={6} onPress={submit} style={styles.go}>
             <Icon name="arrow-forward" size={18} color={hues.white} />
           </Pressable>
         </View>
 
         {directId && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Play Now"
-            onPress={() => pick(directId)}
-            style={({ pressed }) => [styles.direct, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel="Play Now" onPress={() => pick(directId)} style={styles.direct}>
             <Icon name="link" size={20} color={hues.amber[200]} />
             <View style={styles.directTexts}>
               <Text numberOfLines={1} style={styles.directTitle}>
@@ -121,25 +107,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
         )}
 
         {!hasQuery && (
-          <View accessibilityRole="tablist" style={styles.tabs}>
-            {TABS.map(({ key, title, icon }) => {
-              const isActive = key === tab;
-              return (
-                <Pressable
-                  key={key}
-                  accessibilityRole="tab"
-                  aria-selected={isActive}
-                  onPress={() => setTab(key)}
-                  style={[styles.tab, isActive && styles.activeTab]}
-                >
-                  <Icon name={icon} size={15} color={isActive ? '#1c0f33' : '#c9bfe3'} />
-                  <Text numberOfLines={1} style={[styles.tabText, isActive && styles.activeTabText]}>
-                    {title}
-                  </Text>
-                </Pressable>
-              );
-            })}
-          </View>
+          <Tabs tabs={TABS} activeKey={tab} onSelect={setTab} look="violet" style={styles.tabs} />
         )}
 
         {isSearching ? (
@@ -211,7 +179,6 @@ const styles = StyleSheet.create({
     borderRadius: 19,
     backgroundColor: '#ef2f3c',
   },
-  pressed: { opacity: 0.8, transform: [{ scale: 0.98 }] },
   direct: {
     ...row,
     gap: 10,
@@ -238,19 +205,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(251, 191, 36, 0.12)',
   },
   bannerText: { flex: 1, fontSize: 13, lineHeight: 18, color: '#fde9b6' },
-  tabs: { ...row, gap: 8, paddingHorizontal: 16, paddingTop: 14 },
-  tab: {
-    ...row,
-    flexShrink: 1,
-    gap: 6,
-    height: 36,
-    paddingHorizontal: 13,
-    borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  activeTab: { backgroundColor: hues.white },
-  tabText: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#c9bfe3' },
-  activeTabText: { color: '#1c0f33' },
+  tabs: { marginHorizontal: 16, marginTop: 14 },
   list: { flex: 1, marginTop: 12 },
   cards: { gap: 10, paddingHorizontal: 16 },
 });

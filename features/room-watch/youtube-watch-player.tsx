@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import { useLowCinema } from '@/hooks/use-low-cinema';
 import { sharedTicker, useAppActive } from '@/lib/app-activity';
 import { serverNow } from '@/lib/time/server-clock';
@@ -8,6 +8,7 @@ import { useEvent } from '@/lib/use-event';
 import type { WatchState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import type { FrameError, FrameState } from './player/frame-messages';
@@ -136,24 +137,17 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
       </View>
       <View style={styles.controls}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('watchLiveResync')}
           hitSlop={6}
           onPress={goLive}
-          style={({ pressed }) => [styles.live, hasDrifted && styles.late, pressed && styles.pressed]}
+          style={[styles.live, hasDrifted && styles.late]}
         >
           <View style={[styles.dot, hasDrifted && styles.lateDot]} />
           <Text numberOfLines={1} style={styles.liveText}>
             {t('watchLiveResync')}
           </Text>
         </Pressable>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('watchSyncMe')}
-          hitSlop={6}
-          onPress={catchUp}
-          style={({ pressed }) => [styles.sync, pressed && styles.pressed]}
-        >
+        <Pressable accessibilityLabel={t('watchSyncMe')} hitSlop={6} onPress={catchUp} style={styles.sync}>
           <Icon name="sync" size={14} color={hues.lilac[200]} />
           <Text numberOfLines={1} style={styles.syncText}>
             {t('watchSyncMe')}
@@ -171,11 +165,10 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
         </View>
         {(isOwnerOrAdmin || canStop) && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={t('watchStop')}
             hitSlop={8}
             onPress={on.onSendStop}
-            style={({ pressed }) => [styles.stop, pressed && styles.pressed]}
+            style={styles.stop}
           >
             <Icon name="close" size={16} color={hues.white} />
           </Pressable>
@@ -237,7 +230,6 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: hues.red[600],
   },
-  pressed: { opacity: 0.75, transform: [{ scale: 0.96 }] },
   notice: {
     position: 'absolute',
     inset: 0,

@@ -1,19 +1,24 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
-import { across, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
+import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
-import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { playSoundboardPadApi } from './api';
 import { PackCardModal } from './soundboard/pack-card-modal';
 import { packOwnership, type UnlockedAsset } from './soundboard/pack-ownership';
 import { PadCard } from './soundboard/pad-card';
-import { getSoundboardPadsByGroup, SOUNDBOARD_GROUPS, type SoundboardPad } from './soundboard/pads';
+import {
+  getSoundboardPadsByGroup,
+  type PadGroup,
+  SOUNDBOARD_GROUPS,
+  type SoundboardPad,
+} from './soundboard/pads';
 import { isSoundboardMuted, setSoundboardMuted } from './soundboard-player';
 
 const MIN_HEIGHT = 430;
@@ -30,7 +35,7 @@ interface SoundboardSheetProps {
 /** The soundboard. A press only sends a request. Then all phones in the room play it, including this one. */
 export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }: SoundboardSheetProps) {
   const { t } = useTranslation('soundboard');
-  const [group, setGroup] = useState(SOUNDBOARD_GROUPS[0]);
+  const [group, setGroup] = useState<PadGroup>('hype');
   const [isPackShown, setPackShown] = useState(false);
   const [isBoughtHere, setBoughtHere] = useState(false);
   const [isMuted, setMuted] = useState(isSoundboardMuted);
@@ -85,7 +90,6 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
         onClose={onClose}
         headerRight={
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={t(isMuted ? 'unmuteSoundboard' : 'muteSoundboard')}
             hitSlop={8}
             onPress={toggleMuted}
@@ -99,27 +103,15 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
           </Pressable>
         }
       >
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {SOUNDBOARD_GROUPS.map((name) => (
-            <Pressable
-              key={name}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: name === group }}
-              onPress={() => setGroup(name)}
-              style={[styles.tab, name === group && chosen]}
-            >
-              <Text
-                numberOfLines={1}
-                adjustsFontSizeToFit
-                style={[styles.tabText, name === group && styles.chosenText]}
-              >
-                {t(`group_${name}`, name.toUpperCase())}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs
+          tabs={SOUNDBOARD_GROUPS.map((key) => ({ key, label: t(`group_${key}`, key.toUpperCase()) }))}
+          activeKey={group}
+          onSelect={setGroup}
+          look="violet"
+          style={styles.tabs}
+        />
         <ScrollView style={styles.scroll} contentContainerStyle={styles.grid}>
-          {getSoundboardPadsByGroup(group ?? 'hype').map((pad) => (
+          {getSoundboardPadsByGroup(group).map((pad) => (
             <PadCard
               key={pad.id}
               pad={pad}
@@ -140,8 +132,6 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
   );
 }
 
-const chosen = gradient(across([hues.violet[500], '#d946ef']));
-
 const styles = StyleSheet.create({
   mute: {
     width: 32,
@@ -152,25 +142,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   muted: { backgroundColor: 'rgba(239, 68, 68, 0.2)' },
-  tabs: {
-    flexDirection: 'row',
-    gap: 4,
-    margin: 16,
-    marginBottom: 12,
-    padding: 4,
-    borderRadius: 999,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
-  },
-  tab: {
-    flex: 1,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 999,
-  },
-  tabText: { fontSize: 13, lineHeight: 20, fontWeight: '600', color: hues.lilac[700] },
-  chosenText: { fontWeight: '800', color: hues.white },
+  tabs: { margin: 16, marginBottom: 12 },
   scroll: { maxHeight: 300 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingHorizontal: 16, paddingBottom: 12 },
 });

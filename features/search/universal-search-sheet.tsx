@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { followingQuery } from '@/features/social/relations';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
@@ -12,9 +12,10 @@ import type { FoundUser } from '@/shared/wire/room-administration';
 import { Backdrop } from '@/ui/backdrop';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Tabs } from '@/ui/primitives/tabs';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
-import { colors, fonts, hues } from '@/ui/theme';
+import { colors, fonts } from '@/ui/theme';
 import { KeyboardAwareSheet } from './keyboard-aware-sheet';
 import { ResultList } from './sheet/result-list';
 import { PersonRow, RoomRow } from './sheet/rows';
@@ -75,6 +76,10 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
     follows.forget();
     setChosen(null);
   };
+  const tabFor = (key: SearchTab, label: string) => {
+    const count = search.counts[key];
+    return { key, label: count > 0 ? `${label} (${count})` : label };
+  };
   const isRooms = search.activeTab === 'rooms';
   const more = { isLoadingMore: search.isFetchingMore, onEnd: search.loadMore };
 
@@ -99,15 +104,13 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
             </View>
             <View style={styles.controls}>
               <SearchField ref={field} search={search} />
-              <View accessibilityRole="tablist" style={styles.tabs}>
-                <Tab tab="rooms" text={t('roomsTab', 'Rooms')} count={search.counts.rooms} search={search} />
-                <Tab
-                  tab="people"
-                  text={t('peopleTab', 'People')}
-                  count={search.counts.people}
-                  search={search}
-                />
-              </View>
+              <Tabs
+                tabs={[tabFor('rooms', t('roomsTab', 'Rooms')), tabFor('people', t('peopleTab', 'People'))]}
+                activeKey={search.activeTab}
+                onSelect={search.setActiveTab}
+                look="violet"
+                style={styles.tabs}
+              />
               <StateLines search={search} />
             </View>
             <View style={styles.results}>
@@ -138,33 +141,6 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
     </SafeModal>
   );
 });
-
-interface TabProps {
-  tab: SearchTab;
-  text: string;
-  count: number;
-  search: Pick<ReturnType<typeof useUniversalSearch>, 'activeTab' | 'setActiveTab'>;
-}
-
-function Tab({ tab, text, count, search }: TabProps) {
-  const isActive = search.activeTab === tab;
-  const press = () => {
-    tick();
-    search.setActiveTab(tab);
-  };
-  return (
-    <Pressable
-      accessibilityRole="tab"
-      accessibilityState={{ selected: isActive }}
-      onPress={press}
-      style={[styles.tab, isActive && styles.activeTab]}
-    >
-      <Text numberOfLines={1} style={[styles.tabText, isActive && styles.activeTabText]}>
-        {count > 0 ? `${text} (${count})` : text}
-      </Text>
-    </Pressable>
-  );
-}
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: SHEET_BACKDROP },
@@ -198,16 +174,6 @@ const styles = StyleSheet.create({
     color: colors.text.primary,
   },
   controls: { paddingHorizontal: 16, paddingTop: 10, paddingBottom: 8 },
-  tabs: { flexDirection: 'row', gap: 8, marginTop: 10 },
-  tab: {
-    flex: 1,
-    alignItems: 'center',
-    paddingVertical: 8,
-    borderRadius: 14,
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
-  },
-  activeTab: { backgroundColor: hues.violet[600] },
-  tabText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: 'rgba(255, 255, 255, 0.65)' },
-  activeTabText: { color: hues.white },
+  tabs: { marginTop: 10 },
   results: { flex: 1 },
 });

@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { TopUpModal } from '@/features/wallet/top-up-modal';
@@ -17,8 +17,10 @@ import { serverNow } from '@/lib/time/server-clock';
 import type { Season, SeasonProgress, SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { ScreenHeader } from '@/ui/primitives/screen-header';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -92,24 +94,16 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
         paddingTop={top}
         headerRight={<InfoIconButton accessibilityLabel="Season Pass Rules" onPress={() => setRules(true)} />}
       />
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {(['track', 'quests'] as const).map((name) => {
-          const isChosen = name === tab;
-          return (
-            <Pressable
-              key={name}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: isChosen }}
-              onPress={() => setTab(name)}
-              style={[styles.tab, isChosen && styles.chosen]}
-            >
-              <Text numberOfLines={1} style={[styles.tabText, isChosen && styles.chosenText]}>
-                {t(name === 'track' ? 'title' : 'quests')}
-              </Text>
-            </Pressable>
-          );
-        })}
-      </View>
+      <Tabs
+        tabs={[
+          { key: 'track', label: t('title') },
+          { key: 'quests', label: t('quests') },
+        ]}
+        activeKey={tab}
+        onSelect={setTab}
+        look="violet"
+        style={styles.tabs}
+      />
       <ScrollView
         key={tab}
         showsVerticalScrollIndicator={false}
@@ -208,11 +202,7 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
         </View>
       )}
       {premium === false && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={onUnlock}
-          style={({ pressed }) => [styles.unlock, pressed && styles.pressed]}
-        >
+        <Pressable onPress={onUnlock} style={styles.unlock}>
           <Icon name="star" size={15} color={hues.brown[700]} />
           <Text numberOfLines={2} style={styles.unlockText}>
             {t('unlockPremium')}
@@ -233,23 +223,7 @@ const styles = StyleSheet.create({
   glow: { position: 'absolute', width: 10, height: 10, borderRadius: 5 },
   violet: { top: 60, right: 30, boxShadow: '0px 0px 130px 90px rgba(150, 70, 255, 0.3)' },
   cyan: { bottom: 150, left: 20, boxShadow: '0px 0px 130px 80px rgba(0, 220, 255, 0.2)' },
-  tabs: {
-    flexDirection: 'row',
-    gap: 6,
-    marginHorizontal: 14,
-    padding: 5,
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
-    backgroundColor: 'rgba(10, 4, 32, 0.7)',
-  },
-  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 42, borderRadius: 17 },
-  chosen: {
-    ...gradient(diagonal(['#00c8e8', hues.violet[600]])),
-    boxShadow: '0px 0px 16px rgba(0, 200, 240, 0.4)',
-  },
-  tabText: { paddingHorizontal: 6, color: hues.lilac[600], fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  chosenText: { color: hues.white, fontWeight: '800' },
+  tabs: { marginHorizontal: 14 },
   content: { paddingHorizontal: 12, paddingTop: 14 },
   missing: { marginBottom: 12 },
   footer: {
@@ -292,5 +266,4 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.45)',
   },
   unlockText: { flexShrink: 1, color: hues.brown[700], fontSize: 13, lineHeight: 18, fontWeight: '900' },
-  pressed: { opacity: 0.85 },
 });

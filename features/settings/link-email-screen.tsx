@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { digitsOnly } from '@/lib/digits';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Pressable } from '@/ui/pressable';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
@@ -56,7 +57,6 @@ export function LinkEmailScreen() {
         ) : (
           <>
             <Pressable
-              accessibilityRole="button"
               accessibilityState={{ busy: isSending }}
               disabled={secondsLeft > 0 || isSending}
               hitSlop={8}

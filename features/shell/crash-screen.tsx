@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { reportClientError } from '@/lib/client-errors';
 import { queryClient } from '@/lib/query-client';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 
@@ -54,7 +55,6 @@ export function ErrorBoundary({ error, retry }: CrashScreenProps) {
             : error.message || 'An unexpected error occurred.'}
         </Text>
         <Pressable
-          accessibilityRole="button"
           onPress={reload}
           style={[styles.button, { backgroundColor: repeated ? colors.accent.gold : colors.accent.purple }]}
         >

@@ -1,9 +1,10 @@
 // The card of a user: who they are, and what the viewer may do. Used wherever somebody is tapped.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { composerBlockState } from '@/features/friends/block-texts';
 import { getUserProfile } from '@/features/users/api';
@@ -20,6 +21,7 @@ import { AppModal } from '@/ui/app-modal';
 import { formatLastSeen } from '@/ui/identity/identity-chips';
 import { nameInColor } from '@/ui/identity/plain-color';
 import { onDemand } from '@/ui/on-demand';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';

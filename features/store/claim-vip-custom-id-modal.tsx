@@ -1,6 +1,7 @@
 // Lets the user choose a custom ID, free with their rank or in exchange for a voucher.
+
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { claimVipCustomId, redeemVoucher } from '@/features/vip/api';
 import { LONGEST_ID } from '@/features/vip/vouchers';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -9,6 +10,7 @@ import { ApiError } from '@/lib/api/error';
 import { outcomeOf, wasDoneBefore } from '@/lib/api/server-error';
 import { digitsOnly } from '@/lib/digits';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -97,26 +99,15 @@ export function ClaimVipCustomIdModal({
         />
         <Text style={[styles.hint, isLongEnough && styles.good]}>{hintFor(digits.length, minLength)}</Text>
         <View style={styles.buttons}>
-          <Pressable
-            accessibilityRole="button"
-            disabled={busy}
-            onPress={onClose}
-            style={({ pressed }) => [styles.button, styles.cancel, (pressed || busy) && styles.dimmed]}
-          >
+          <Pressable disabled={busy} onPress={onClose} style={[styles.button, styles.cancel]}>
             <Text style={styles.buttonText}>Cancel</Text>
           </Pressable>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Claim ID"
             accessibilityState={{ disabled: !isLongEnough || busy, busy }}
             disabled={!isLongEnough || busy}
             onPress={() => changeId(digits, () => void run(claim))}
-            style={({ pressed }) => [
-              styles.button,
-              styles.claim,
-              pressed && styles.dimmed,
-              (!isLongEnough || busy) && styles.off,
-            ]}
+            style={[styles.button, styles.claim]}
           >
             {busy ? (
               <ActivityIndicator size="small" color={colors.onGold} />
@@ -177,8 +168,6 @@ const styles = StyleSheet.create({
   },
   cancel: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
   claim: { backgroundColor: colors.accent.gold },
-  dimmed: { opacity: 0.7 },
-  off: { opacity: 0.4 },
   buttonText: { fontSize: 15, fontWeight: '800', color: hues.white },
   dark: { color: colors.onGold },
 });

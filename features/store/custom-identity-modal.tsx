@@ -1,7 +1,7 @@
 // Edits the user's custom title, name colour and frame.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getUserById } from '@/features/users/api';
 import { getResolvedPerks } from '@/features/vip/api';
 import { useWhileOpen } from '@/hooks/use-while-open';
@@ -10,6 +10,7 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { Tabs } from '@/ui/primitives/tabs';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -68,21 +69,12 @@ function Workshop({ currentUser, onSuccess, ...props }: CustomIdentityProps) {
           </View>
           <CloseButton onPress={onClose} />
         </View>
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {TABS.map(([key, label]) => (
-            <Pressable
-              key={key}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: key === tab }}
-              onPress={() => setTab(key)}
-              style={[styles.tab, key === tab && gold]}
-            >
-              <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.dark]}>
-                {label}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs
+          tabs={TABS.map(([key, label]) => ({ key, label }))}
+          activeKey={tab}
+          onSelect={setTab}
+          style={styles.tabs}
+        />
         {isReady ? (
           TABS.map(([key, , Editor]) => (
             // All tabs stay mounted, so that they keep what was typed.
@@ -118,17 +110,7 @@ const styles = StyleSheet.create({
   titles: { flex: 1 },
   small: { fontSize: 10, fontWeight: '800', letterSpacing: 1.5, color: colors.accent.gold },
   title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 25, color: hues.white },
-  tabs: {
-    flexDirection: 'row',
-    marginHorizontal: 16,
-    marginBottom: 12,
-    padding: 3,
-    borderRadius: 20,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  tab: { flex: 1, minHeight: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
-  tabText: { fontSize: 13, fontWeight: '800', color: hues.lilac[200] },
-  dark: { color: colors.onGold },
+  tabs: { marginHorizontal: 16, marginBottom: 12 },
   shown: { flexShrink: 1, minHeight: 0 },
   hidden: { display: 'none' },
   waiting: { minHeight: 260, alignItems: 'center', justifyContent: 'center', gap: 12 },

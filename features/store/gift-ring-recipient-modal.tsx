@@ -2,7 +2,7 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCpProfileStatus, listIntimacyFriends } from '@/features/social/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
@@ -14,6 +14,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CpRing } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -170,12 +171,11 @@ function FriendRow({ friend, isShort, onSend }: FriendRowProps) {
         </Text>
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`Send Ring: ${name}`}
         accessibilityState={{ disabled: isShort || busy, busy }}
         disabled={isShort || busy || !friend.id}
         onPress={() => void run(() => onSend(friend))}
-        style={({ pressed }) => [styles.send, isShort && styles.cannot, pressed && styles.pressed]}
+        style={styles.send}
       >
         {busy ? (
           <ActivityIndicator size="small" color={hues.white} />
@@ -236,7 +236,5 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: '#ec3f8c',
   },
-  cannot: { backgroundColor: 'rgba(255, 255, 255, 0.14)' },
-  pressed: { opacity: 0.75 },
   sendText: { fontSize: 12, fontWeight: '800', color: hues.white },
 });

@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { type CosmeticPreviewItem, CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { FramePreview } from '@/features/cosmetics/frame-preview';
 import { GOLD_NAME_THEMES, GoldNameText } from '@/features/cosmetics/gold-name';
@@ -18,14 +18,16 @@ import { resolveRideAnim, resolveRideIcon, STORE_RIDE_ICON_MAP } from '@/shared/
 import type { InventoryItem, StoreItem } from '@/shared/wire/store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
 import { listStoreCatalog } from './api';
 import { BackpackModal } from './backpack-modal';
 import { CustomIdentityModal } from './custom-identity-modal';
 import { inventoryQuery, wear } from './inventory';
+import { STORE_KEYS } from './refresh';
 import { StoreModal } from './store-modal';
 
 type Item = StoreItem | InventoryItem;
@@ -101,7 +103,7 @@ function Card({ item, onPreview }: CardProps) {
         </View>
       ) : (
         <Pressable
-          accessibilityRole="button"
+          isPlain
           disabled={item.locked}
           onPress={() => slot && wear(slot, item.isEquipped ? null : item.assetKey)}
         >
@@ -135,7 +137,7 @@ export default function WardrobeGallery() {
   const [preview, setPreview] = useState<CosmeticPreviewItem | null>(null);
   const [theme, setTheme] = useState<PreviewedTheme | null>(null);
   const { data: catalogue = [] } = useQuery({
-    queryKey: ['store-items'],
+    queryKey: STORE_KEYS.items,
     queryFn: () => listStoreCatalog(),
   });
   const { data: inventory } = useQuery(inventoryQuery);
@@ -160,7 +162,7 @@ export default function WardrobeGallery() {
     >
       <View style={styles.grid}>
         {SHEETS.map((name) => (
-          <Pressable key={name} accessibilityRole="button" onPress={() => setSheet(name)} style={styles.chip}>
+          <Pressable key={name} onPress={() => setSheet(name)} style={styles.chip}>
             <Text style={styles.name}>{name}</Text>
           </Pressable>
         ))}
@@ -195,12 +197,7 @@ export default function WardrobeGallery() {
             ))}
         {tab === 'other' &&
           OTHERS.map((item) => (
-            <Pressable
-              key={item.title}
-              accessibilityRole="button"
-              onPress={() => setPreview(item)}
-              style={styles.chip}
-            >
+            <Pressable key={item.title} onPress={() => setPreview(item)} style={styles.chip}>
               <Text style={styles.name}>{item.title}</Text>
             </Pressable>
           ))}

@@ -1,13 +1,15 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
 import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
 import { openWebPage } from '@/lib/platform/web-page';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -26,7 +28,11 @@ const AFTER_ANSWER_MS = 50;
 
 export function SupportScreen() {
   const { t } = useTranslation('settings');
-  const team = useQuery({ queryKey: ['support-contacts'], queryFn: getSupportContacts, staleTime: FRESH_MS });
+  const team = useQuery({
+    queryKey: APP_QUERY_KEYS.catalog.supportContacts,
+    queryFn: getSupportContacts,
+    staleTime: FRESH_MS,
+  });
   const email = team.data?.email || env.supportEmail;
   const { scrollView, scrollToEnd } = useScrollToEnd();
   const assistant = useAssistant(() => scrollToEnd(AFTER_ANSWER_MS));
@@ -54,7 +60,7 @@ export function SupportScreen() {
           <Pressable
             accessibilityRole="link"
             onPress={() => openWebPage(`mailto:${email}`)}
-            style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+            style={styles.card}
           >
             <View style={styles.tile}>
               <Icon name="mail-outline" size={20} color="#7FB2FF" />
@@ -123,7 +129,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(168, 85, 247, 0.24)',
     backgroundColor: 'rgba(46, 20, 88, 0.55)',
   },
-  pressed: { opacity: 0.75 },
   tile: {
     width: 40,
     height: 40,

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GameInfoModal } from '@/features/minigames/game-info-modal';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
@@ -9,6 +9,7 @@ import { formatKnown } from '@/lib/formatters';
 import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import type { PayoutMode } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -29,7 +30,7 @@ import { modesOf } from './create/game-modes';
 import { JoinById } from './create/join-by-id';
 import { OpenTableBanner } from './create/open-table-banner';
 import { CrossButton } from './looks/cross-button';
-import { GOLD, glass } from './looks/palette';
+import { GOLD } from './looks/palette';
 import { TableBackdrop } from './table-backdrop';
 
 export { TABLE_BET_OPTIONS } from './create/entry-fee';
@@ -183,11 +184,10 @@ export function CreateTableSetup({
           </Text>
         )}
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ disabled: isDisabled, busy: isCreating }}
           disabled={isDisabled}
           onPress={create}
-          style={({ pressed }) => [styles.create, isDisabled && styles.disabled, pressed && glass.pressed]}
+          style={styles.create}
         >
           <LinearGradient
             colors={accent}
@@ -246,7 +246,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     boxShadow: '0px 6px 18px rgba(0, 0, 0, 0.5)',
   },
-  disabled: { opacity: 0.5 },
   createBody: {
     flexDirection: 'row',
     alignItems: 'center',

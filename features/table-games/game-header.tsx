@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
@@ -59,7 +60,7 @@ export const GameHeader = ({
     <InfoIconButton variant="subtle" size={18} accessibilityLabel={infoLabel} onPress={onInfo} />
     {children}
     {onLeave && (
-      <Pressable accessibilityRole="button" hitSlop={6} onPress={onLeave} style={styles.leave}>
+      <Pressable hitSlop={6} onPress={onLeave} style={styles.leave}>
         <Text numberOfLines={1} style={styles.leaveText}>
           LEAVE
         </Text>

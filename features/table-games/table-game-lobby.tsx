@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
 import { formatNumber } from '@/lib/formatters';
@@ -11,6 +11,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -118,12 +119,11 @@ export function TableGameLobby({
           <InfoIconButton variant="subtle" accessibilityLabel="Game Info" onPress={onOpenOdds} />
         )}
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ disabled: isLeaving, busy: isLeaving }}
           disabled={isLeaving}
           hitSlop={6}
           onPress={onLeave}
-          style={({ pressed }) => [styles.leave, (pressed || isLeaving) && glass.pressed]}
+          style={styles.leave}
         >
           <Text numberOfLines={1} style={styles.leaveText}>
             {t('lobby.leave')}
@@ -174,9 +174,8 @@ export function TableGameLobby({
         </View>
         {hasIdToShare && (
           <Pressable
-            accessibilityRole="button"
             onPress={() => void copyText(match._id, 'Match ID copied')}
-            style={({ pressed }) => [glass.panel, styles.id, pressed && glass.pressed]}
+            style={[glass.panel, styles.id]}
           >
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.idText}>
               {`${t('lobby.matchId')}: ${match._id}`}
@@ -201,11 +200,7 @@ export function TableGameLobby({
           </Text>
         )}
         {isHost && onAddBot && !isFull && (
-          <Pressable
-            accessibilityRole="button"
-            onPress={onAddBot}
-            style={({ pressed }) => [styles.bot, pressed && glass.pressed]}
-          >
+          <Pressable onPress={onAddBot} style={styles.bot}>
             <Icon name="hardware-chip-outline" size={18} color="#BFDBFE" />
             <Text numberOfLines={1} style={styles.botText}>
               ADD BOT

@@ -1,8 +1,9 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { returnToTable } from '@/features/matching/go-to-table';
 import { AppAlert } from '@/lib/alert';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { confirmForfeit } from './shot-match/confirm-forfeit';
@@ -35,22 +36,15 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
       <Text style={styles.text}>{stillAtTable(table.gameType)}</Text>
       <View style={styles.buttons}>
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ disabled: isBusy, busy: isBusy }}
           disabled={isBusy}
           hitSlop={6}
           onPress={leave}
-          style={[styles.button, isBusy && styles.busy]}
+          style={styles.button}
         >
           <Text style={styles.buttonText}>{t('ownMatch.giveUp')}</Text>
         </Pressable>
-        <Pressable
-          accessibilityRole="button"
-          disabled={isBusy}
-          hitSlop={6}
-          onPress={goBack}
-          style={[styles.button, styles.back, isBusy && styles.busy]}
-        >
+        <Pressable disabled={isBusy} hitSlop={6} onPress={goBack} style={[styles.button, styles.back]}>
           <Text style={[styles.buttonText, styles.backText]}>{t('ownMatch.goBack')}</Text>
         </Pressable>
       </View>
@@ -127,6 +121,5 @@ const styles = StyleSheet.create({
   button: { paddingHorizontal: 13, paddingVertical: 6, borderRadius: 14, backgroundColor: '#B3163A' },
   back: { backgroundColor: colors.accent.gold },
   backText: { color: '#2A1204' },
-  busy: { opacity: 0.5 },
   buttonText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: hues.white },
 });

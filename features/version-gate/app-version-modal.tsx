@@ -1,7 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { onHardwareBack } from '@/lib/platform/back-handler';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { UpdateCard } from './card/update-card';
@@ -36,7 +37,7 @@ export function AppVersionModal({ policy, isOptional = false, onDismiss, onReche
   return (
     <SafeModal visible transparent animationType="fade" onRequestClose={onDismiss} id="app-version">
       <ScrollView style={styles.backdrop} contentContainerStyle={[styles.page, { paddingTop: top + 20 }]}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={onDismiss} accessible={false} />
+        <Pressable isPlain style={StyleSheet.absoluteFill} onPress={onDismiss} accessible={false} />
         <UpdateCard policy={policy} onLater={onDismiss} />
       </ScrollView>
     </SafeModal>

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Voucher } from '@/shared/wire/vip';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { goldFill } from './standing/looks';
@@ -35,12 +36,10 @@ export function VoucherRow({ voucher, busy, onUse }: VoucherRowProps) {
         {!!expiry && <Text style={styles.expiry}>{expiry}</Text>}
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${t('use')} ${title}`}
-        accessibilityState={{ disabled: busy }}
         disabled={busy}
         onPress={onUse}
-        style={({ pressed }) => [styles.use, goldFill, (pressed || busy) && styles.dimmed]}
+        style={[styles.use, goldFill]}
       >
         <Text style={styles.useText}>{t('use')}</Text>
       </Pressable>
@@ -75,5 +74,4 @@ const styles = StyleSheet.create({
   expiry: { fontSize: 11, lineHeight: 15, color: '#ffb86b' },
   use: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 18 },
   useText: { fontSize: 13, fontWeight: '800', color: colors.onGold },
-  dimmed: { opacity: 0.5 },
 });

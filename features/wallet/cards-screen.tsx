@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { isPlayBuild } from '@/config/env';
 import { useNewDays } from '@/hooks/use-new-days';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -20,6 +20,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
@@ -108,7 +109,7 @@ export function CardsScreen() {
         restoring.busy ? (
           <ActivityIndicator size="small" color={colors.accent.gold} />
         ) : (
-          <Pressable accessibilityRole="button" hitSlop={10} onPress={restore}>
+          <Pressable hitSlop={10} onPress={restore}>
             <Text style={styles.restore}>{t('restorePurchases')}</Text>
           </Pressable>
         )

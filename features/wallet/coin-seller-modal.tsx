@@ -2,13 +2,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { tapLightly } from '@/lib/platform/haptics';
+import { StyleSheet, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -52,28 +52,12 @@ function Desk({ onClose }: { onClose: () => void }) {
           </Text>
           <CloseButton onPress={onClose} />
         </View>
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {(Object.keys(TABS) as MerchantTab[]).map((key) => (
-            <Pressable
-              key={key}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: key === tab }}
-              onPress={() => {
-                tapLightly();
-                setTab(key);
-              }}
-              style={[styles.tab, key === tab && styles.chosen]}
-            >
-              <Text
-                numberOfLines={1}
-                adjustsFontSizeToFit
-                style={[styles.tabText, key === tab && styles.chosenText]}
-              >
-                {t(TABS[key])}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs
+          tabs={(Object.keys(TABS) as MerchantTab[]).map((key) => ({ key, label: t(TABS[key]) }))}
+          activeKey={tab}
+          onSelect={setTab}
+          style={styles.tabs}
+        />
         {dashboard.data?.isLowBalance && (
           <View style={styles.warning}>
             <Icon name="warning" size={16} color={hues.amber[200]} />
@@ -131,18 +115,7 @@ const styles = StyleSheet.create({
     lineHeight: 28,
     color: colors.text.bright,
   },
-  tabs: {
-    flexDirection: 'row',
-    marginHorizontal: 16,
-    marginBottom: 10,
-    padding: 4,
-    borderRadius: 16,
-    backgroundColor: 'rgba(0, 0, 0, 0.35)',
-  },
-  tab: { flex: 1, alignItems: 'center', paddingVertical: 8, paddingHorizontal: 6, borderRadius: 12 },
-  chosen: { backgroundColor: colors.accent.gold },
-  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#c9c4de' },
-  chosenText: { color: colors.onGold },
+  tabs: { marginHorizontal: 16, marginBottom: 10 },
   warning: {
     flexDirection: 'row',
     alignItems: 'center',

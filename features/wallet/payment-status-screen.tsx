@@ -3,13 +3,14 @@
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { completeAuthBrowser } from '@/lib/platform/auth-browser';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -80,7 +81,7 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
             {!!state.orderId && <Text style={styles.reference}>{`Ref: ${state.orderId}`}</Text>}
             <View style={styles.buttons}>
               {!!orderId && <ZefaGoldButton title="Retry" onPress={retry} style={styles.grow} />}
-              <Pressable accessibilityRole="button" onPress={report} style={styles.plain}>
+              <Pressable onPress={report} style={styles.plain}>
                 <Text style={styles.plainText}>Report Issue</Text>
               </Pressable>
             </View>

@@ -2,13 +2,14 @@
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet } from '@/hooks/use-wallet';
 import { outcomeOf } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { convertSuperDiamondsToGold, convertSuperDiamondsToSuperCoins, requestWithdrawal } from './api';
@@ -102,23 +103,14 @@ function Manage({ balance, onClose }: { balance?: number; onClose: () => void })
       onNotice={setNotice}
       onClose={onClose}
     >
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {(Object.keys(TABS) as Mode[])
-          .filter((tab) => tab !== 'cashout' || canWithdraw !== false)
-          .map((tab) => (
-            <Pressable
-              key={tab}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: tab === mode }}
-              onPress={() => setMode(tab)}
-              style={[styles.tab, tab === mode && styles.chosen]}
-            >
-              <Text numberOfLines={1} style={[styles.tabText, tab === mode && styles.chosenText]}>
-                {TABS[tab]}
-              </Text>
-            </Pressable>
-          ))}
-      </View>
+      <Tabs
+        tabs={(Object.keys(TABS) as Mode[])
+          .filter((key) => key !== 'cashout' || canWithdraw !== false)
+          .map((key) => ({ key, label: TABS[key] }))}
+        activeKey={mode}
+        onSelect={setMode}
+        look="violet"
+      />
       {canWithdraw === false && (
         <View style={styles.hint}>
           <Icon name="information-circle-outline" size={16} color={PURPLE} />
@@ -172,11 +164,6 @@ function Manage({ balance, onClose }: { balance?: number; onClose: () => void })
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 6, padding: 4, borderRadius: 16, backgroundColor: colors.surface.shade },
-  tab: { flex: 1, alignItems: 'center', paddingVertical: 9, paddingHorizontal: 4, borderRadius: 12 },
-  chosen: { backgroundColor: 'rgba(192, 132, 252, 0.32)' },
-  tabText: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: hues.lilac[500] },
-  chosenText: { color: colors.text.bright },
   hint: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   hintText: { flex: 1, fontSize: 12.5, lineHeight: 18, color: '#d9c7f5' },
   label: { marginBottom: -6, fontSize: 13, fontWeight: '600', color: '#c9c4de' },

@@ -2,7 +2,7 @@
 
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { isPlayBuild } from '@/config/env';
 import { formatNumber } from '@/lib/formatters';
 import { FIRST_RECHARGE_TIERS, type RechargeTier, type TopUpPack } from '@/shared/top-up-packs';
@@ -10,6 +10,7 @@ import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -154,11 +155,10 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
               </Text>
             </View>
             <Pressable
-              accessibilityRole="button"
               accessibilityState={{ disabled: busy, busy }}
               disabled={busy}
               onPress={() => pay(chosen)}
-              style={({ pressed }) => [styles.pay, golden, (pressed || busy) && styles.dimmed]}
+              style={[styles.pay, golden]}
             >
               {busy ? (
                 <ActivityIndicator color={colors.onGold} />
@@ -281,5 +281,4 @@ const styles = StyleSheet.create({
     boxShadow: '0px 3px 16px rgba(255, 179, 0, 0.5)',
   },
   payText: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.onGold },
-  dimmed: { opacity: 0.7 },
 });

@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { getWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
@@ -16,6 +16,7 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, spacing } from '@/ui/theme';
@@ -91,22 +92,17 @@ function Ledger({ onClose }: { onClose: () => void }) {
           </Text>
           <CloseButton onPress={onClose} />
         </View>
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          {(Object.keys(TABS) as Tab[]).map((key) => (
-            <Pressable
-              key={key}
-              accessibilityRole="tab"
-              accessibilityState={{ selected: key === tab }}
-              onPress={() => setTab(key)}
-              style={[styles.tab, key === tab && styles.chosen]}
-            >
-              <CurrencyIcon type={TABS[key].icon} size={20} />
-              <Text numberOfLines={1} style={[styles.tabText, key === tab && styles.chosenText]}>
-                {TABS[key].label}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs
+          isUneven
+          tabs={(Object.keys(TABS) as Tab[]).map((key) => ({
+            key,
+            label: TABS[key].label,
+            icon: <CurrencyIcon type={TABS[key].icon} size={16} />,
+          }))}
+          activeKey={tab}
+          onSelect={setTab}
+          style={styles.tabs}
+        />
         <FlatList
           data={entries}
           keyExtractor={(entry, index) => entry._id ?? String(index)}
@@ -162,20 +158,7 @@ const styles = StyleSheet.create({
     lineHeight: 30,
     color: colors.text.bright,
   },
-  tabs: { flexDirection: 'row', gap: 6, paddingHorizontal: 16, paddingBottom: 10 },
-  tab: {
-    flex: 1,
-    alignItems: 'center',
-    gap: 3,
-    paddingVertical: 8,
-    borderRadius: 14,
-    borderWidth: 1,
-    borderColor: 'transparent',
-    backgroundColor: colors.surface.faint,
-  },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
-  tabText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.lilac[500] },
-  chosenText: { color: colors.accent.gold },
+  tabs: { marginHorizontal: 16, marginBottom: 10 },
   list: { paddingHorizontal: 18, flexGrow: 1 },
   change: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   amount: { fontSize: 15, lineHeight: 21, fontWeight: '800' },

@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { FlatList, StyleSheet, TextInput, View } from 'react-native';
 import { useNewDays } from '@/hooks/use-new-days';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet, useWallet, type WalletBalances } from '@/hooks/use-wallet';
@@ -17,6 +17,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
@@ -69,19 +70,11 @@ export function WalletScreen() {
         <Holding currency="superDiamonds" label={t('superDiamonds')} value={wallet.superDiamonds} />
       </View>
       <WalletFailure />
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => setShopOpen(true)}
-        style={({ pressed }) => [styles.topUp, golden, pressed && styles.pressed]}
-      >
+      <Pressable onPress={() => setShopOpen(true)} style={[styles.topUp, golden]}>
         <Icon name="flash" size={20} color={colors.onGold} />
         <Text style={styles.topUpText}>{t('topUp')}</Text>
       </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => router.push('/cards')}
-        style={({ pressed }) => [styles.cards, pressed && styles.pressed]}
-      >
+      <Pressable onPress={() => router.push('/cards')} style={styles.cards}>
         <View>
           <Icon name="card" size={26} color="#e9d5ff" />
           {isClaimWaiting && <View style={styles.dot} />}
@@ -293,13 +286,7 @@ interface ChoiceProps {
 }
 
 const Choice = ({ color, disabled, onPress, children }: ChoiceProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ disabled }}
-    disabled={disabled}
-    onPress={onPress}
-    style={({ pressed }) => [styles.choice, { borderColor: color }, (pressed || disabled) && styles.half]}
-  >
+  <Pressable disabled={disabled} onPress={onPress} style={[styles.choice, { borderColor: color }]}>
     <Text style={[styles.choiceText, { color }]}>{children}</Text>
   </Pressable>
 );
@@ -332,7 +319,6 @@ const styles = StyleSheet.create({
     borderRadius: 27,
     boxShadow: '0px 4px 18px rgba(255, 179, 0, 0.45)',
   },
-  pressed: { transform: [{ scale: 0.98 }] },
   topUpText: { fontSize: 18, lineHeight: 26, fontWeight: '800', color: colors.onGold },
   cards: {
     flexDirection: 'row',
@@ -378,7 +364,6 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
   },
   choiceText: { fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
-  half: { opacity: 0.5 },
   message: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: hues.amber[200] },
   section: { marginTop: 6, fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
   change: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -1,7 +1,9 @@
 // A person in a list: picture, name, one or two lines, and actions at the end.
+
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { PersonSummary } from '@/shared/wire/social';
+import { Pressable } from '../pressable';
 import { Text } from '../text';
 import { colors } from '../theme';
 import { Avatar } from './avatar';
@@ -25,7 +27,7 @@ export const PersonRow = ({ person, size = 44, note, children, end, onPress }: P
       accessibilityRole={onPress && 'button'}
       disabled={!onPress}
       onPress={onPress}
-      style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+      style={styles.person}
     >
       <Avatar
         uri={person.avatarUrl}
@@ -55,7 +57,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 64, paddingVertical: 8 },
   // A wide gap, because frames are larger than their pictures.
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 18 },
-  pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2, alignItems: 'flex-start' },
   name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: colors.text.bright },
   note: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },

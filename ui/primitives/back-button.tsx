@@ -1,16 +1,11 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Icon } from '../icon';
+import { Pressable } from '../pressable';
 import { colors } from '../theme';
 
 /** The back button for screens with a header of their own. */
 export const BackButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={6}
-    onPress={onPress}
-    style={styles.disc}
-  >
+  <Pressable accessibilityLabel={label} hitSlop={6} onPress={onPress} style={styles.disc}>
     <Icon name="chevron-back" size={22} />
   </Pressable>
 );

@@ -1,18 +1,20 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon } from '../icon';
+import { Pressable } from '../pressable';
 import { colors } from '../theme';
 
 interface CloseButtonProps {
   onPress: () => void;
   accessibilityLabel?: string;
+  disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The round close button in the corner of a card or a sheet. */
-export const CloseButton = ({ onPress, accessibilityLabel = 'Close', style }: CloseButtonProps) => (
+export const CloseButton = ({ onPress, accessibilityLabel = 'Close', disabled, style }: CloseButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={accessibilityLabel}
+    disabled={disabled}
     hitSlop={8}
     onPress={onPress}
     style={[styles.button, style]}

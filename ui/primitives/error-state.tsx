@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon } from '../icon';
+import { Pressable } from '../pressable';
 import { Text } from '../text';
 import { colors, radii, tint } from '../theme';
 import { PrimaryButton } from './primary-button';
@@ -24,7 +25,7 @@ export function ErrorState({ message, onRetry, isSmall, style }: ErrorStateProps
         accessibilityRole={onRetry && 'button'}
         disabled={!onRetry}
         onPress={onRetry}
-        style={({ pressed }) => [styles.line, pressed && styles.pressed, style]}
+        style={[styles.line, style]}
       >
         <Icon name="warning" size={16} color={colors.status.danger} />
         <Text style={styles.text}>{message ?? t('unableToLoad')}</Text>
@@ -55,7 +56,6 @@ const styles = StyleSheet.create({
     borderRadius: radii.md,
     backgroundColor: tint(colors.status.danger, 0.12),
   },
-  pressed: { opacity: 0.7 },
   text: { flexShrink: 1, fontSize: 13.5, lineHeight: 19, color: colors.text.primary },
   again: { flexShrink: 0, fontWeight: '800', color: colors.accent.gold },
 });

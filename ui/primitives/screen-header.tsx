@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '../icon';
+import { Pressable } from '../pressable';
 import { Text } from '../text';
 import { colors, fonts, spacing, typography } from '../theme';
 import { useReadScreen } from '../use-read-first';
@@ -85,11 +86,10 @@ interface RoundButtonProps {
 
 const RoundButton = ({ icon, size, color, disc, label, onPress }: RoundButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     hitSlop={12}
     onPress={onPress}
-    style={({ pressed }) => [styles.round, { backgroundColor: disc }, pressed && styles.pressed]}
+    style={[styles.round, { backgroundColor: disc }]}
   >
     <Icon name={icon} size={size} color={color} />
   </Pressable>
@@ -116,5 +116,4 @@ const styles = StyleSheet.create({
   subtitle: { ...typography.caption, color: colors.text.secondary, marginTop: 2 },
   right: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   round: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
 });

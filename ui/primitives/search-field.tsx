@@ -1,5 +1,4 @@
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   TextInput,
@@ -8,6 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Icon } from '../icon';
+import { Pressable } from '../pressable';
 import { colors } from '../theme';
 
 interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
@@ -33,12 +33,7 @@ export const SearchField = ({ value, onChangeText, style, ...input }: SearchFiel
       {...input}
     />
     {value !== '' && (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Clear search"
-        hitSlop={12}
-        onPress={() => onChangeText('')}
-      >
+      <Pressable accessibilityLabel="Clear search" hitSlop={12} onPress={() => onChangeText('')}>
         <Icon name="close-circle" size={18} color={colors.text.quiet} />
       </Pressable>
     )}

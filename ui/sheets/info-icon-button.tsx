@@ -1,5 +1,6 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '../icon';
+import { Pressable } from '../pressable';
 import { colors, tint, ZefaTokens } from '../theme';
 
 interface InfoIconButtonProps {
@@ -26,14 +27,12 @@ export function InfoIconButton({
   const isGhost = variant === 'ghost';
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       hitSlop={8}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.button,
         isGhost ? styles.ghost : variant === 'subtle' ? styles.subtle : styles.greedy,
-        pressed && styles.pressed,
         style,
       ]}
     >
@@ -66,5 +65,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.strong,
   },
   ghost: { padding: 6 },
-  pressed: { opacity: 0.7 },
 });

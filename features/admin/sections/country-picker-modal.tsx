@@ -1,8 +1,9 @@
 import { memo, useState } from 'react';
-import { FlatList, Image, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Image, StyleSheet, View } from 'react-native';
 import { type CountryMeta, normalizeCountryCode, SUPPORTED_COUNTRY_METAS } from '@/lib/countries';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
@@ -99,7 +100,7 @@ const CountryRow = ({
     accessibilityRole="radio"
     accessibilityState={{ checked: isChosen }}
     onPress={onPress}
-    style={({ pressed }) => [styles.row, isChosen && styles.chosen, pressed && styles.pressed]}
+    style={[styles.row, isChosen && styles.chosen]}
   >
     {flagAsset ? (
       <Image source={flagAsset} style={styles.flag} />
@@ -134,7 +135,6 @@ const styles = StyleSheet.create({
   list: { flexGrow: 0, maxHeight: 380 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 11, minHeight: 44, paddingHorizontal: 16 },
   chosen: { backgroundColor: 'rgba(255, 200, 77, 0.13)' },
-  pressed: { opacity: 0.7 },
   flag: { width: 24, height: 16, borderRadius: 2 },
   emoji: { width: 24, fontSize: 17, lineHeight: 24, textAlign: 'center' },
   name: { flex: 1, color: '#e9e2fa', fontSize: 14, lineHeight: 20 },

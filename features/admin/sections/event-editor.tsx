@@ -1,7 +1,7 @@
 // Edits one campaign: its dates, banner and rewards, and whether it runs.
 
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWhileOpen } from '@/hooks/use-while-open';
@@ -9,11 +9,13 @@ import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { serverNow } from '@/lib/time/server-clock';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Pressable } from '@/ui/pressable';
 import { ScreenHeader } from '@/ui/primitives/screen-header';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -110,7 +112,7 @@ interface EventEditorProps {
 export function EventEditor({ event, assets, ...props }: EventEditorProps) {
   const onClose = useWhileOpen(props.onClose);
   // Initialised once, so that loading the list again doesn't discard what was typed.
-  const [form, setForm] = useState(() => formOf(event, Date.now()));
+  const [form, setForm] = useState(() => formOf(event, serverNow()));
   const [board, setBoard] = useState<Board>('gifter');
   const isLocked = event?.locked === true;
   const change = (part: Partial<EventForm>) => setForm((old) => ({ ...old, ...part }));
@@ -189,7 +191,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
           />
           <ScrollableTabs tabs={BOARDS} activeKey={board} onSelect={setBoard} style={styles.tabs} />
           {!isLocked && tiers.length > 0 && (
-            <Pressable accessibilityRole="button" hitSlop={8} onPress={() => setTiers(other.key, tiers)}>
+            <Pressable hitSlop={8} onPress={() => setTiers(other.key, tiers)}>
               <Text style={styles.link}>{`Copy these rewards to ${other.label}`}</Text>
             </Pressable>
           )}

@@ -1,13 +1,14 @@
 // Pickers for the rewards of a campaign: frames, and themes for rooms.
 
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -46,12 +47,7 @@ export function FramePicker({ assets: { frames }, onPick, onClose }: FramePicker
         columnWrapperStyle={styles.line}
         contentContainerStyle={styles.grid}
         renderItem={({ item: { key, name, previewUrl } }) => (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={name}
-            onPress={() => onPick(key)}
-            style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel={name} onPress={() => onPick(key)} style={styles.cell}>
             <View style={styles.frame}>
               {previewUrl ? (
                 <EventArtImage source={{ uri: previewUrl }} contentFit="contain" style={styles.frameArt} />
@@ -133,7 +129,7 @@ export function ThemePicker({ assets, selected, onToggle, onUploaded, onClose }:
               accessibilityLabel={title}
               accessibilityState={{ checked: isChosen }}
               onPress={() => onToggle(key)}
-              style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+              style={styles.cell}
             >
               <View style={[styles.theme, isChosen && styles.chosen]}>
                 {!!previewUrl && (
@@ -160,7 +156,6 @@ const styles = StyleSheet.create({
   line: { gap: 8 },
   grid: { gap: 10, paddingBottom: 18 },
   cell: { flex: 1, maxWidth: '32%', gap: 4 },
-  pressed: { opacity: 0.7 },
   frame: {
     aspectRatio: 1,
     alignItems: 'center',

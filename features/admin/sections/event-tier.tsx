@@ -1,7 +1,7 @@
 // Edits the rewards for one range of ranks.
 
 import { useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { AppAlert } from '@/lib/alert';
 import { digitsOnly } from '@/lib/digits';
@@ -9,6 +9,7 @@ import { queryClient } from '@/lib/query-client';
 import type { AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { FIRST_DAYS, MAX_THEMES, withFrame, withThemeToggled } from './event-form';
@@ -114,11 +115,7 @@ interface PrizeProps {
 }
 
 const Prize = ({ icon, preview, text, onPress }: PrizeProps) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={onPress}
-    style={({ pressed }) => [styles.prize, pressed && styles.pressed]}
-  >
+  <Pressable onPress={onPress} style={styles.prize}>
     <View style={styles.thumb}>
       {preview ? (
         <EventArtImage source={{ uri: preview }} contentFit="contain" style={StyleSheet.absoluteFill} />
@@ -190,7 +187,6 @@ const styles = StyleSheet.create({
   gold: { width: 132 },
   days: { width: 66 },
   prize: { flexDirection: 'row', alignItems: 'center', gap: 9, minHeight: 44 },
-  pressed: { opacity: 0.7 },
   thumb: {
     width: 40,
     height: 40,

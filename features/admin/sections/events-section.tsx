@@ -2,9 +2,10 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import type { AdminEvent } from '@/shared/wire/admin-content';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { ADMIN_KEYS } from '../keys';
@@ -73,11 +74,7 @@ function EventCard({ event, onPress }: { event: AdminEvent; onPress: () => void 
   const { title, phase, startsAt, endsAt, locked } = event;
   const [label, color] = PHASES[phase] ?? [phase, '#9CA3AF'];
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, { borderStartColor: color }, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={[styles.card, { borderStartColor: color }]}>
       <View style={styles.top}>
         <Text numberOfLines={1} style={styles.title}>
           {title}
@@ -103,7 +100,6 @@ const styles = StyleSheet.create({
     borderStartWidth: 3,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  pressed: { opacity: 0.75 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 9 },
   title: { flex: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   badge: {

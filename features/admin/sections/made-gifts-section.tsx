@@ -2,7 +2,7 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
@@ -10,6 +10,7 @@ import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CustomizationGift, CustomizationGiftBody } from '@/shared/wire/admin-content';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Field } from '../fields';
@@ -151,13 +152,11 @@ interface ArrowProps {
 
 const Arrow = ({ icon, label, disabled, onPress }: ArrowProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
-    accessibilityState={{ disabled }}
     disabled={disabled}
     hitSlop={4}
     onPress={onPress}
-    style={[styles.arrow, disabled && styles.dimmed]}
+    style={styles.arrow}
   >
     <Icon name={icon} size={17} />
   </Pressable>
@@ -281,7 +280,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(255, 255, 255, 0.09)',
   },
-  dimmed: { opacity: 0.35 },
   form: { gap: 10, paddingBottom: 18 },
   button: { flex: 1, minHeight: 46 },
 });

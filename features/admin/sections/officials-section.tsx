@@ -2,13 +2,14 @@
 
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { shortId } from '@/lib/short-id';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
@@ -249,7 +250,7 @@ const OfficialCard = ({ title, isChosen, onPress, children }: OfficialCardProps)
     accessibilityRole="radio"
     accessibilityState={{ checked: isChosen }}
     onPress={onPress}
-    style={({ pressed }) => [styles.card, isChosen && styles.chosen, pressed && styles.pressed]}
+    style={[styles.card, isChosen && styles.chosen]}
   >
     <Text numberOfLines={1} style={styles.name}>
       {title}
@@ -296,7 +297,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.13)' },
-  pressed: { opacity: 0.75 },
   name: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   tier: { color: colors.accent.gold, fontSize: 11.5, lineHeight: 17, fontWeight: '800' },
   counts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 9, marginTop: 3 },

@@ -1,8 +1,9 @@
 import { router } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ConsolePerson } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { nameOf, shortIdOf } from '../person';
@@ -24,7 +25,7 @@ export function PersonLink({ userId, person = {}, fact }: PersonLinkProps) {
       accessibilityRole="link"
       accessibilityLabel={`Profile of ${name}`}
       onPress={() => router.push({ pathname: '/user/[id]', params: { id: userId } })}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+      style={styles.link}
     >
       <Avatar
         uri={person.avatarUrl}
@@ -60,5 +61,4 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   name: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16, fontVariant: ['tabular-nums'] },
-  pressed: { opacity: 0.7 },
 });

@@ -2,7 +2,7 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { isWebLink, PlatformLogo } from '@/features/campaigns/shared-post';
 import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
@@ -12,6 +12,7 @@ import { openFirstThatWorks } from '@/lib/platform/web-page';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { AdminShareSubmission, ShareReview } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { Dialog } from '../dialog';
@@ -115,7 +116,7 @@ function SubmissionCard({ submission, onReview }: SubmissionCardProps) {
         accessibilityRole="link"
         accessibilityLabel={url}
         onPress={() => open(url)}
-        style={({ pressed }) => [styles.line, styles.link, pressed && styles.pressed]}
+        style={[styles.line, styles.link]}
       >
         <PlatformLogo platform={platform} size={22} />
         <Text style={styles.platform}>{textOf(platform).toUpperCase()}</Text>
@@ -220,7 +221,6 @@ const styles = StyleSheet.create({
     fontWeight: '900',
   },
   link: { minHeight: 36 },
-  pressed: { opacity: 0.7 },
   platform: { color: hues.lilac[200], fontSize: 11, lineHeight: 16, fontWeight: '800' },
   url: { flex: 1, color: '#8fbcff', fontSize: 12.5, lineHeight: 17 },
   fact: { color: hues.lilac[700], fontSize: 11.5, lineHeight: 16, fontWeight: '400' },

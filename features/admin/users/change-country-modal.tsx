@@ -2,11 +2,12 @@
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import type { AdminUser } from '@/shared/wire/admin';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { changeUserCountry } from '../api';
@@ -78,11 +79,10 @@ export function AdminChangeCountryModal({ user, ...props }: AdminChangeCountryMo
       <View style={styles.group}>
         <Text style={styles.caption}>NEW COUNTRY</Text>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`New country: ${next.text}`}
           disabled={save.busy}
           onPress={() => setPicking(true)}
-          style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+          style={styles.choice}
         >
           <Text style={[styles.country, styles.words]}>{`${next.flag} ${next.text}`}</Text>
           <Icon name="chevron-down" size={18} color={hues.lilac[600]} />
@@ -124,5 +124,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(8, 4, 20, 0.6)',
   },
   words: { flex: 1 },
-  pressed: { opacity: 0.75 },
 });

@@ -1,9 +1,10 @@
 // For the leader: applications from users who want to become hosts of the agency.
+
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
@@ -13,6 +14,7 @@ import type { AgencyApplication } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -123,12 +125,7 @@ function ApplicantCard({ application, agencyCountry, isBusy, onReview, onNavigat
   };
   return (
     <View style={styles.card}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={name}
-        onPress={openProfile}
-        style={styles.row}
-      >
+      <Pressable accessibilityLabel={name} onPress={openProfile} style={styles.row}>
         <Avatar
           size={48}
           uri={person.avatarUrl}
@@ -179,7 +176,7 @@ function ApplicantCard({ application, agencyCountry, isBusy, onReview, onNavigat
           <Text style={[styles.elsewhereText, styles.grow]}>{t('crossRegionCannotApprove')}</Text>
         </View>
       )}
-      <View style={[styles.actions, isBusy && styles.busy]}>
+      <View style={styles.actions}>
         <Action icon="close" label={t('reject')} isBusy={isBusy} onPress={reject} />
         <Action
           icon="checkmark"
@@ -205,16 +202,9 @@ function Action({ icon, label, tone, isBusy, onPress }: ActionProps) {
   const color = tone ? (tone === 'gold' ? hues.brown[800] : '#d1d5db') : RED;
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled: isBusy }}
       disabled={isBusy}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.action,
-        tone === 'gold' && styles.gold,
-        tone === 'grey' && styles.grey,
-        pressed && styles.busy,
-      ]}
+      style={[styles.action, tone === 'gold' && styles.gold, tone === 'grey' && styles.grey]}
     >
       <Icon name={icon} size={16} color={color} />
       <Text style={[styles.actionText, { color }]}>{label}</Text>
@@ -294,7 +284,6 @@ const styles = StyleSheet.create({
   },
   gold: { borderColor: GOLD, backgroundColor: '#ffc933' },
   grey: { borderColor: hues.slate[600], backgroundColor: hues.slate[700] },
-  busy: { opacity: 0.5 },
   actionText: { fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   empty: { alignItems: 'center', gap: 12, paddingVertical: 36 },
   emptyDisc: { padding: 18, borderRadius: 40, backgroundColor: 'rgba(255, 215, 0, 0.1)' },

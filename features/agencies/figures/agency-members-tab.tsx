@@ -2,7 +2,7 @@
 
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { useGrowingList } from '@/hooks/use-growing-list';
@@ -14,6 +14,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { AgencyFace } from '../parts/agency-face';
@@ -40,7 +41,7 @@ export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembe
   if (isLoading) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
   if (!isShown)
     return (
-      <Pressable accessibilityRole="button" onPress={() => void refetch()} style={styles.retry}>
+      <Pressable onPress={() => void refetch()} style={styles.retry}>
         <Text style={styles.retryText}>Couldn't load your agency members. Tap to retry.</Text>
       </Pressable>
     );
@@ -119,12 +120,7 @@ function MemberCard(props: MemberCardProps) {
   };
   return (
     <View style={[styles.card, isLeader && styles.leaderCard]}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={name}
-        onPress={openProfile}
-        style={styles.person}
-      >
+      <Pressable accessibilityLabel={name} onPress={openProfile} style={styles.person}>
         <Text style={styles.place}>{`#${place}`}</Text>
         <View style={[styles.face, isLeader && styles.leaderFace]}>
           {isLeader && <Text style={styles.crown}>👑</Text>}
@@ -159,13 +155,10 @@ function MemberCard(props: MemberCardProps) {
         <Text style={styles.caption}>this month (SD)</Text>
         {onRemove && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`Remove ${name}`}
-            accessibilityState={{ disabled: isRemoving }}
             disabled={isRemoving}
             hitSlop={8}
             onPress={onRemove}
-            style={isRemoving && styles.busy}
           >
             <Text style={styles.remove}>Remove</Text>
           </Pressable>
@@ -277,5 +270,4 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     fontWeight: '800',
   },
-  busy: { opacity: 0.5 },
 });

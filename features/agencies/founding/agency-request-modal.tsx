@@ -1,7 +1,8 @@
 // A form that asks the staff for an agency of one's own.
+
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { pickIcon } from '@/lib/platform/pictures';
@@ -9,6 +10,7 @@ import type { AgencyRequestBody } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { across, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { SheetBody } from '@/ui/sheets/sheet-body';
@@ -84,13 +86,13 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
           <Text accessibilityRole="header" style={styles.title}>
             {t('createAnAgency')}
           </Text>
-          <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={10} onPress={onClose}>
+          <Pressable accessibilityLabel="Close" hitSlop={10} onPress={onClose}>
             <Icon name="close" size={22} color="#cbbcf0" />
           </Pressable>
         </View>
         <Text style={styles.note}>{t('agencyRequestSub')}</Text>
         <SheetBody contentContainerStyle={styles.body}>
-          <Pressable accessibilityRole="button" onPress={() => void chooseIcon()} style={styles.pick}>
+          <Pressable onPress={() => void chooseIcon()} style={styles.pick}>
             <View style={styles.disc}>
               {image ? (
                 <Avatar size={80} uri={image} label={form.name || 'A'} />
@@ -123,21 +125,16 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
             style={styles.field}
           />
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={t('sendForApproval')}
             accessibilityState={{ disabled: !canSend, busy }}
             disabled={!canSend}
             onPress={() => void send()}
-            style={({ pressed }) => [
-              styles.send,
-              gradient(across(canSend ? [hues.gold.pure, '#ffaa00'] : [hues.slate[600], hues.slate[700]])),
-              (!canSend || pressed) && styles.dim,
-            ]}
+            style={styles.send}
           >
             {busy ? (
               <ActivityIndicator size="small" color={hues.brown[900]} />
             ) : (
-              <Text style={[styles.sendText, !canSend && styles.sendGrey]}>{t('sendForApproval')}</Text>
+              <Text style={styles.sendText}>{t('sendForApproval')}</Text>
             )}
           </Pressable>
         </SheetBody>
@@ -167,8 +164,12 @@ const styles = StyleSheet.create({
   pickText: { color: GOLD, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
   field: { backgroundColor: 'rgba(0, 0, 0, 0.3)', borderColor: 'rgba(255, 255, 255, 0.12)' },
   long: { minHeight: 64, textAlignVertical: 'top' },
-  send: { minHeight: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 25 },
-  dim: { opacity: 0.5 },
+  send: {
+    minHeight: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 25,
+    ...gradient(across([hues.gold.pure, '#ffaa00'])),
+  },
   sendText: { color: hues.brown[900], fontSize: 16, lineHeight: 22, fontWeight: '900' },
-  sendGrey: { color: hues.white },
 });

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import type { AgencyRequest } from '@/shared/wire/agency';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { TextField } from '@/ui/text-field';
 import { fonts, hues } from '@/ui/theme';
@@ -81,11 +82,7 @@ export function JoinPage({ request, isJoining, onJoin, onFound }: JoinPageProps)
         <Text style={styles.note}>{t('joiningConverts')}</Text>
       </View>
       {request && request.status !== 'approved' && <RequestCard request={request} />}
-      <Pressable
-        accessibilityRole="button"
-        onPress={onFound}
-        style={({ pressed }) => [styles.card, styles.found, pressed && styles.pressed]}
-      >
+      <Pressable onPress={onFound} style={[styles.card, styles.found]}>
         <View style={styles.row}>
           <Text style={styles.building}>🏢</Text>
           <View style={styles.grow}>
@@ -142,7 +139,6 @@ const styles = StyleSheet.create({
   },
   found: { borderColor: 'rgba(255, 215, 0, 0.35)', ...gradient(diagonal(['#3d2570', '#1d0f38'])) },
   refused: { borderColor: 'rgba(255, 107, 107, 0.6)', backgroundColor: 'rgba(255, 107, 107, 0.08)' },
-  pressed: { opacity: 0.85 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1, minWidth: 0 },
   title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24 },

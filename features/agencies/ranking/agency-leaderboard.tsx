@@ -2,11 +2,12 @@
 
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { Agency } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { AgencyFace } from '../parts/agency-face';
@@ -161,11 +162,9 @@ function Row({ agency, index, isMine, isApplied, onJoin }: RowProps) {
           <Text style={[styles.apply, styles.applied]}>{t('applied')}</Text>
         ) : (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`Join ${agency.name}`}
             hitSlop={8}
             onPress={() => onJoin(agency._id, agency.name)}
-            style={({ pressed }) => pressed && styles.pressed}
           >
             <Text style={styles.apply}>{t('apply')}</Text>
           </Pressable>
@@ -260,5 +259,4 @@ const styles = StyleSheet.create({
     fontWeight: '800',
   },
   applied: { borderColor: 'rgba(255, 215, 0, 0.5)', color: GOLD, backgroundColor: 'rgba(255, 215, 0, 0.12)' },
-  pressed: { opacity: 0.7 },
 });

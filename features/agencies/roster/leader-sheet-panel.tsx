@@ -1,15 +1,18 @@
 // For leaders: the progress of every host this month, and what it pays.
+
 import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatCompact } from '@/lib/format-compact';
 import type { TargetSheet } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { ScrollableTabs, Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, getAgencyTargetSheet } from '../api';
@@ -70,7 +73,7 @@ export const LeaderSheetPanel = memo(function LeaderSheetPanel({
       ))}
       {chosen.length === 0 && <Text style={styles.empty}>{t('ts_noHosts')}</Text>}
       {rest > 0 && (
-        <Pressable accessibilityRole="button" onPress={() => setLimit(limit + PAGE)} style={styles.more}>
+        <Pressable onPress={() => setLimit(limit + PAGE)} style={styles.more}>
           <Text style={styles.moreText}>{`${t('loadMoreHosts')} (${rest} remaining)`}</Text>
         </Pressable>
       )}
@@ -161,54 +164,27 @@ function Controls({ choice, onChange }: ControlsProps) {
           style={styles.input}
         />
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
-        {(['all', ...STATUSES] as const).map((filter) => (
-          <Chip
-            key={filter}
-            label={t(filter === 'all' ? 'allHosts' : STATUS_LOOKS[filter].label)}
-            isChosen={choice.filter === filter}
-            onPress={() => onChange({ filter })}
-          />
-        ))}
-      </ScrollView>
-      <View style={styles.sorts}>
+      <ScrollableTabs
+        tabs={(['all', ...STATUSES] as const).map((key) => ({
+          key,
+          label: t(key === 'all' ? 'allHosts' : STATUS_LOOKS[key].label),
+        }))}
+        activeKey={choice.filter}
+        onSelect={(filter) => onChange({ filter })}
+      />
+      <View style={styles.row}>
         <Text style={styles.note}>{t('sortBy')}</Text>
-        {SORTS.map((sort) => (
-          <Chip
-            key={sort}
-            label={sort.toUpperCase()}
-            isSmall
-            isChosen={choice.sort === sort}
-            onPress={() => onChange({ sort })}
-          />
-        ))}
+        <Tabs
+          look="violet"
+          tabs={SORTS.map((key) => ({ key, label: key.toUpperCase() }))}
+          activeKey={choice.sort}
+          onSelect={(sort) => onChange({ sort })}
+          style={styles.grow}
+        />
       </View>
     </>
   );
 }
-
-interface ChipProps {
-  label: string;
-  isChosen: boolean;
-  isSmall?: boolean;
-  onPress: () => void;
-}
-
-const Chip = ({ label, isChosen, isSmall = false, onPress }: ChipProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ selected: isChosen }}
-    hitSlop={6}
-    onPress={onPress}
-    style={[styles.chip, isSmall && styles.small, isChosen && (isSmall ? styles.smallChosen : styles.chosen)]}
-  >
-    <Text
-      style={[styles.chipText, isChosen && !isSmall && styles.chosenText, isChosen && isSmall && styles.gold]}
-    >
-      {label}
-    </Text>
-  </Pressable>
-);
 
 const styles = StyleSheet.create({
   panel: { gap: 12 },
@@ -257,22 +233,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   input: { flex: 1, height: '100%', color: hues.white, fontSize: 14.5 },
-  chips: { gap: 7 },
-  sorts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
-  chip: {
-    paddingHorizontal: 13,
-    paddingVertical: 6,
-    borderRadius: 99,
-    borderWidth: 1,
-    borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  small: { paddingHorizontal: 9, paddingVertical: 3 },
-  chosen: { backgroundColor: GOLD },
-  smallChosen: { borderColor: 'rgba(255, 215, 0, 0.7)', backgroundColor: 'rgba(255, 215, 0, 0.12)' },
-  chipText: { color: hues.lilac[100], fontSize: 12, lineHeight: 17, fontWeight: '800' },
-  chosenText: { color: hues.brown[800] },
-  gold: { color: GOLD },
   empty: { paddingVertical: 28, color: hues.lilac[500], fontSize: 14, lineHeight: 20, textAlign: 'center' },
   more: {
     alignItems: 'center',

@@ -1,11 +1,12 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { showOutcome } from '@/lib/api/server-error';
 import { PictureDesk } from '@/lib/platform/draw-picture';
 import type { TargetTier } from '@/shared/wire/agency';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { generateAndShareTargetSheet } from '../lib/generateTargetSheet';
@@ -31,12 +32,11 @@ export function ShareSheetButton({ agencyName, monthKey = '', tiers }: ShareShee
     });
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={t('ts_downloadSheet')}
       accessibilityState={{ busy, disabled: busy }}
       disabled={busy}
       onPress={() => tiers.length > 0 && void share()}
-      style={({ pressed }) => [styles.button, (busy || pressed) && styles.dim]}
+      style={styles.button}
     >
       {busy ? (
         <ActivityIndicator size="small" color={hues.brown[800]} />
@@ -64,6 +64,5 @@ const styles = StyleSheet.create({
     ...gradient(diagonal([hues.gold[400], hues.gold[800]])),
     boxShadow: '0px 3px 12px rgba(255, 200, 77, 0.35)',
   },
-  dim: { opacity: 0.6 },
   label: { flexShrink: 1, color: hues.brown[800], fontSize: 12, lineHeight: 16, fontWeight: '800' },
 });

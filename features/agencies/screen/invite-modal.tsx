@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { searchUsers } from '@/features/users/api';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -68,7 +69,7 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
             {error}
           </Text>
         )}
-        <Pressable accessibilityRole="button" hitSlop={8} onPress={onClose} style={styles.cancel}>
+        <Pressable hitSlop={8} onPress={onClose} style={styles.cancel}>
           <Text style={styles.cancelText}>{common('cancel')}</Text>
         </Pressable>
       </PremiumCard>
@@ -85,14 +86,7 @@ interface FoundProps {
 const Found = ({ person, isBusy, onPress }: FoundProps) => {
   const name = person.displayName || person.username || '';
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={name}
-      accessibilityState={{ disabled: isBusy }}
-      disabled={isBusy}
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, (isBusy || pressed) && styles.dim]}
-    >
+    <Pressable accessibilityLabel={name} disabled={isBusy} onPress={onPress} style={styles.row}>
       <Avatar size={38} uri={person.avatarUrl} label={name} userId={person.userId} frame={null} />
       <View style={styles.grow}>
         <Text numberOfLines={1} style={styles.name}>
@@ -122,7 +116,6 @@ const styles = StyleSheet.create({
   list: { maxHeight: 200, flexGrow: 0 },
   spinner: { marginVertical: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8, paddingHorizontal: 4 },
-  dim: { opacity: 0.5 },
   grow: { flex: 1, minWidth: 0 },
   name: { color: hues.white, fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
   id: { color: hues.lilac[500], fontSize: 12, lineHeight: 16 },

@@ -1,11 +1,12 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useGrowingList } from '@/hooks/use-growing-list';
 import { formatNumber } from '@/lib/formatters';
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { earnedByMember } from '../figures/earners';
@@ -31,7 +32,7 @@ export function MemberList({ dashboard, isRemoving, onRemove, onInvite }: Member
           {`${t('members')} (${members.length})`}
         </Text>
         {onInvite && (
-          <Pressable accessibilityRole="button" onPress={onInvite} style={styles.invite}>
+          <Pressable onPress={onInvite} style={styles.invite}>
             <Icon name="person-add" size={16} color={hues.white} />
             <Text style={styles.inviteText}>{t('inviteMember')}</Text>
           </Pressable>
@@ -68,13 +69,10 @@ export function MemberList({ dashboard, isRemoving, onRemove, onInvite }: Member
             {isLeader && <Text style={styles.leader}>{t('leader')}</Text>}
             {onRemove && !isLeader && (
               <Pressable
-                accessibilityRole="button"
                 accessibilityLabel={`${t('remove')} ${name}`}
-                accessibilityState={{ disabled: isRemoving }}
                 disabled={isRemoving}
                 hitSlop={6}
                 onPress={() => onRemove(member)}
-                style={isRemoving && styles.busy}
               >
                 <Text style={styles.remove}>{t('remove')}</Text>
               </Pressable>
@@ -146,5 +144,4 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     fontWeight: '800',
   },
-  busy: { opacity: 0.5 },
 });

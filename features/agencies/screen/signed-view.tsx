@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
@@ -10,6 +10,8 @@ import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/picture
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
 import { Icon, type IconName } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, recruitToAgency, updateAgencyAvatar } from '../api';
@@ -20,7 +22,6 @@ import { AgencyRanking } from '../ranking/agency-ranking';
 import { LeaderSheetPanel } from '../roster/leader-sheet-panel';
 import { GOLD, RED } from '../targets/colors';
 import { TargetSheetPanel } from '../targets/target-sheet-panel';
-import { GoldTabs } from './gold-tabs';
 import { InviteModal } from './invite-modal';
 import { MemberList } from './member-list';
 
@@ -117,13 +118,14 @@ export function SignedView(props: SignedViewProps) {
         </View>
       </View>
       {error && <Text style={styles.error}>{error}</Text>}
-      <GoldTabs
+      <ScrollableTabs
+        look="gold"
         tabs={TABS.filter(({ leadersOnly }) => isLeader || !leadersOnly).map((one) => ({
           ...one,
           label: t(one.label),
         }))}
-        chosen={tab}
-        onChoose={setTab}
+        activeKey={tab}
+        onSelect={setTab}
       />
       {bodies[tab]()}
       {isInviteOpen && (
@@ -176,7 +178,6 @@ function PictureButton({ agencyId }: { agencyId: string }) {
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel="Change agency picture"
       hitSlop={8}
       onPress={() => void change()}

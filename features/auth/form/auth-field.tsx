@@ -1,7 +1,8 @@
 import { type Ref, useState } from 'react';
-import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { fieldStyles } from './field-styles';
@@ -33,7 +34,6 @@ export function AuthField({ label, icon, action, ...input }: Props) {
         />
         {action && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={action.label}
             hitSlop={8}
             onPress={() => {

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { useCountdown } from '@/hooks/use-countdown';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { sized } from './auth-size';
@@ -17,13 +18,12 @@ interface TextLinkProps {
 export const TextLink = ({ title, onPress, disabled = false, role = 'link' }: TextLinkProps) => (
   <Pressable
     accessibilityRole={role}
-    accessibilityState={{ disabled }}
     disabled={disabled}
     hitSlop={8}
     onPress={onPress}
     style={styles.linkArea}
   >
-    <Text style={[styles.link, disabled && styles.linkDisabled]}>{title}</Text>
+    <Text style={styles.link}>{title}</Text>
   </Pressable>
 );
 
@@ -72,7 +72,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     fontVariant: ['tabular-nums'],
   },
-  linkDisabled: { color: ZefaTokens.colors.textMuted },
   dot: { color: ZefaTokens.colors.textMuted },
   lead: { fontSize: 13, color: ZefaTokens.colors.textSecondary },
 });

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 import { fieldStyles } from '../form/field-styles';
@@ -19,7 +20,6 @@ export function BirthDateField({ date, onPress }: Props) {
     <View style={fieldStyles.field}>
       <Text style={fieldStyles.label}>{t('dateOfBirth')}</Text>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Select Date of Birth"
         accessibilityValue={{ text: date }}
         onPress={() => {

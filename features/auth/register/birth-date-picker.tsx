@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { MIN_AGE } from '@/lib/time/date-of-birth';
 import { twoDigits } from '@/lib/time/duration';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -92,7 +93,6 @@ export function BirthDatePicker({ date, onConfirm, onClose }: Props) {
               return (
                 <Pressable
                   key={value}
-                  accessibilityRole="button"
                   accessibilityState={{ selected: isChosen }}
                   onPress={() => pick(value)}
                   style={[styles.cell, cellWidths[tab], isChosen && styles.cellChosen]}

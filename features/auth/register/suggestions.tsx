@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
@@ -19,7 +20,6 @@ export function Suggestions({ names, onPick }: Props) {
         {names.map((name) => (
           <Pressable
             key={name}
-            accessibilityRole="button"
             onPress={() => onPick(name)}
             style={({ pressed }) => [styles.badge, pressed && styles.pressed]}
           >

@@ -1,7 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -28,7 +29,6 @@ export function SearchAction({ search }: { search: DateSearch }) {
         <Text style={styles.searchingTitle}>{t('searchingMatch')}</Text>
         <Text style={styles.searchingHint}>{t('blindDateSearchingHint')}</Text>
         <Pressable
-          accessibilityRole="button"
           disabled={search.isLeaving}
           onPress={search.leave}
           style={({ pressed }) => [styles.cancel, (pressed || search.isLeaving) && styles.pressed]}
@@ -41,7 +41,6 @@ export function SearchAction({ search }: { search: DateSearch }) {
   const label = t(search.goBack ? 'returnToDate' : 'findBlindDate');
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       disabled={search.isJoining}
       onPress={search.goBack ?? search.join}

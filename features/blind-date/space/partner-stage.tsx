@@ -2,12 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import type { DatePartner } from '@/shared/wire/matching';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, hues, radii } from '@/ui/theme';
@@ -85,6 +86,7 @@ export function RevealedPartner({
         <SpeakingRings size={s(FACE)} isSpeaking={isSpeaking} />
         <Animated.View style={appearing}>
           <Pressable
+            isPlain
             accessibilityRole={userId ? 'button' : undefined}
             accessibilityLabel={userId ? t('viewProfile') : undefined}
             disabled={!userId}
@@ -109,11 +111,7 @@ export function RevealedPartner({
         <Text style={styles.level}>{`Lv.${level ?? 1}`}</Text>
       </View>
       {userId && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={open}
-          style={({ pressed }) => [styles.profile, pressed && styles.pressed]}
-        >
+        <Pressable onPress={open} style={styles.profile}>
           <Icon name="person" size={s(19)} color="#ffd0ea" />
           <Text style={styles.profileText}>{t('viewProfile')}</Text>
         </Pressable>
@@ -242,7 +240,6 @@ const stylesFor = perScale((s, font) =>
       borderColor: 'rgba(255, 208, 234, 0.5)',
       backgroundColor: 'rgba(14, 3, 32, 0.65)',
     },
-    pressed: { opacity: 0.7 },
     profileText: { fontSize: font(17), fontWeight: '700', color: '#ffd0ea' },
   }),
 );

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -51,16 +52,10 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
           />
           {error && <Text style={styles.error}>{error}</Text>}
           <View style={styles.buttons}>
-            <Pressable
-              accessibilityRole="button"
-              disabled={isSending}
-              onPress={onClose}
-              style={[styles.button, styles.cancel]}
-            >
+            <Pressable disabled={isSending} onPress={onClose} style={[styles.button, styles.cancel]}>
               <Text style={styles.buttonText}>{t('cancel')}</Text>
             </Pressable>
             <Pressable
-              accessibilityRole="button"
               accessibilityLabel={t('submitReport')}
               disabled={isSending}
               onPress={submit}

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { useKeyboardState } from '@/lib/platform/keyboard';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -56,9 +57,8 @@ export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: st
           style={styles.input}
         />
         <Pressable
-          accessibilityRole="button"
+          isPlain
           accessibilityLabel="Send chat"
-          accessibilityState={{ disabled: isEmpty }}
           disabled={isEmpty}
           hitSlop={4}
           onPress={send}

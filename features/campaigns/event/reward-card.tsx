@@ -1,11 +1,12 @@
 import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import type { CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { getEventThemeArt } from '../art';
@@ -109,10 +110,9 @@ function Prize({ name, days, onPress, children }: PrizeProps) {
   const howLong = days === null ? 'permanent' : days === 1 ? '1 day' : `${days} days`;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${name}, ${howLong}. Tap to preview`}
       onPress={onPress}
-      style={({ pressed }) => [styles.prize, pressed && styles.pressed]}
+      style={styles.prize}
     >
       <View style={styles.stage}>{children}</View>
       <Text numberOfLines={2} style={styles.name}>
@@ -157,7 +157,6 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(10, 4, 22, 0.45)',
   },
-  pressed: { opacity: 0.75, transform: [{ scale: 0.97 }] },
   stage: { height: 62, width: '100%', alignItems: 'center', justifyContent: 'center' },
   theme: {
     width: '88%',

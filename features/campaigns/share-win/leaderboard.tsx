@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import { openWebPage } from '@/lib/platform/web-page';
 import type { ShareCreator, ShareLeaderboard } from '@/shared/wire/share-promo';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -65,7 +66,7 @@ function Creator({ creator, isFirst }: { creator: ShareCreator; isFirst: boolean
           onPress={() => {
             if (isWebLink(url)) openWebPage(url);
           }}
-          style={({ pressed }) => [styles.post, pressed && shared.pressed]}
+          style={styles.post}
         >
           <PlatformLogo platform={platform} size={18} />
           <Text numberOfLines={1} style={styles.link}>

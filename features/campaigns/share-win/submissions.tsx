@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { textOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
@@ -7,6 +7,7 @@ import { t } from '@/lib/i18n/i18n';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
 import type { ShareSubmission } from '@/shared/wire/share-promo';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -58,11 +59,7 @@ function Submission({ post, isFirst }: { post: ShareSubmission; isFirst: boolean
           {textOf(status).toUpperCase()}
         </Text>
       </View>
-      <Pressable
-        accessibilityRole="link"
-        onPress={() => open(url)}
-        style={({ pressed }) => [styles.link, pressed && shared.pressed]}
-      >
+      <Pressable accessibilityRole="link" onPress={() => open(url)} style={styles.link}>
         <Text numberOfLines={1} style={styles.url}>
           {url}
         </Text>

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import type { SharedValue } from 'react-native-reanimated';
 import { ParticleBurst } from '@/features/minigames/round-decor';
@@ -11,6 +11,7 @@ import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import type { PocketDrop } from '@/shared/carrom/impacts';
 import type { CarromStroke } from '@/shared/carrom/simulation';
 import type { CarromState, ServerTime } from '@/shared/wire/table-games';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { AimGuide } from '../aim/aim-guide';
@@ -141,7 +142,7 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
           {pictures.hasFailed ? (
             <>
               <Text style={styles.coverText}>Couldn't load the board</Text>
-              <Pressable accessibilityRole="button" onPress={pictures.retry} style={styles.retry}>
+              <Pressable onPress={pictures.retry} style={styles.retry}>
                 <Text style={styles.retryText}>RETRY</Text>
               </Pressable>
             </>

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -26,12 +27,7 @@ export const BlockedBanner = memo(function BlockedBanner({
     <View accessibilityRole="alert" style={[styles.banner, { paddingBottom: bottom }]}>
       <Text style={styles.text}>{t(isMine ? 'block_banner_you' : 'block_banner_them', { name })}</Text>
       {isMine && onUnblock && (
-        <Pressable
-          accessibilityRole="button"
-          disabled={busy}
-          onPress={onUnblock}
-          style={({ pressed }) => [styles.button, busy && styles.busy, pressed && styles.pressed]}
-        >
+        <Pressable disabled={busy} onPress={onUnblock} style={styles.button}>
           {busy ? (
             <ActivityIndicator size="small" color={colors.onGold} />
           ) : (
@@ -62,7 +58,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: colors.accent.gold,
   },
-  busy: { opacity: 0.6 },
-  pressed: { opacity: 0.85 },
   label: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.onGold },
 });

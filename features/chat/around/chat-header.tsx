@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { goBackOrParent } from '@/lib/navigation';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, typography } from '@/ui/theme';
 import { useReadScreen } from '@/ui/use-read-first';
@@ -47,13 +48,7 @@ interface ActionProps {
 }
 
 const Action = ({ icon, label, color = chatDarkTheme.textPrimary, onPress }: ActionProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={8}
-    onPress={onPress}
-    style={styles.action}
-  >
+  <Pressable accessibilityLabel={label} hitSlop={8} onPress={onPress} style={styles.action}>
     <Icon name={icon} size={22} color={color} />
   </Pressable>
 );
@@ -64,17 +59,11 @@ export const ChatHeader = memo(function ChatHeader(props: ChatHeaderProps) {
   const name = useReadScreen<View>();
   return (
     <View style={styles.bar}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Go back"
-        hitSlop={12}
-        onPress={() => goBackOrParent()}
-      >
+      <Pressable accessibilityLabel="Go back" hitSlop={12} onPress={() => goBackOrParent()}>
         <Icon name="chevron-back" size={26} color={chatDarkTheme.textPrimary} />
       </Pressable>
       <Pressable
         ref={name}
-        accessibilityRole="button"
         accessibilityLabel={presence.text ? `${title}, ${presence.text}` : title}
         onPress={props.onPressTitleOrAvatar}
         style={styles.profile}

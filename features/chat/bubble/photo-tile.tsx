@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { PhotoViewer } from '@/ui/photo-viewer';
+import { Pressable } from '@/ui/pressable';
 import { colors } from '@/ui/theme';
 
 /** A photo in the chat. Pressing it shows it in full screen. */
@@ -12,7 +13,6 @@ export function PhotoTile({ uri }: { uri: string | null }) {
   return (
     <>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('openPhoto')}
         disabled={!uri}
         onPress={() => setOpen(true)}

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { ChatMessage } from '@/shared/wire/chat';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { timeOfDay } from '../chat-times';
@@ -37,7 +38,7 @@ export function StatusMark({ message, isMine, onRetry }: StatusMarkProps) {
       );
     case 'failed':
       return canRetry(message) ? (
-        <Pressable accessibilityRole="button" hitSlop={8} onPress={() => onRetry?.(message)}>
+        <Pressable hitSlop={8} onPress={() => onRetry?.(message)}>
           <Text style={[styles.mark, styles.failed]}>⚠️ Tap to retry</Text>
         </Pressable>
       ) : (

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { useChatStore } from '../chat.store';
@@ -23,7 +24,7 @@ export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine
   return (
     <>
       <Pressable
-        accessibilityRole="button"
+        isPlain
         disabled={isOpened && !isMine}
         onPress={press}
         style={[styles.tile, isOpened && !isMine && styles.inert]}

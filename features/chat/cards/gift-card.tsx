@@ -1,10 +1,11 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { GiftCardPayload } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -67,7 +68,6 @@ export const GiftCard = memo(function GiftCard({ payload, viewerId, isMine, onRe
       </View>
       {onReplay && payload && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('gift_card_replay')}
           hitSlop={8}
           onPress={onReplay}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/shared/wire/chat';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -29,15 +30,10 @@ interface AnswerButtonsProps {
 
 export const AnswerButtons = ({ no, yes, yesColor, isBusy, onNo, onYes }: AnswerButtonsProps) => (
   <View style={styles.buttons}>
-    <Pressable accessibilityRole="button" disabled={isBusy} onPress={onNo} style={[styles.button, styles.no]}>
+    <Pressable disabled={isBusy} onPress={onNo} style={[styles.button, styles.no]}>
       <Text style={styles.buttonText}>{no}</Text>
     </Pressable>
-    <Pressable
-      accessibilityRole="button"
-      disabled={isBusy}
-      onPress={onYes}
-      style={[styles.button, { backgroundColor: yesColor }]}
-    >
+    <Pressable disabled={isBusy} onPress={onYes} style={[styles.button, { backgroundColor: yesColor }]}>
       {isBusy ? (
         <ActivityIndicator size="small" color={colors.text.bright} />
       ) : (

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { leavesFocus } from '@/lib/platform/let-go-of-focus';
 import { minutesAndSeconds } from '@/lib/time/duration';
 import type { ChatReply } from '@/shared/wire/chat';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { chatDarkTheme, chatRadii } from '../chat-theme';
@@ -33,17 +34,11 @@ export const RoundButton = ({
 }: RoundButtonProps) => (
   <Pressable
     {...(isForField && leavesFocus)}
-    accessibilityRole="button"
     accessibilityLabel={label}
     disabled={disabled}
     hitSlop={4}
     onPress={onPress}
-    style={({ pressed }) => [
-      styles.round,
-      fill && { backgroundColor: fill },
-      disabled && !isBusy && styles.disabled,
-      pressed && styles.pressed,
-    ]}
+    style={[styles.round, fill && { backgroundColor: fill }]}
   >
     {isBusy ? (
       <ActivityIndicator size="small" color={colors.text.bright} />
@@ -66,12 +61,7 @@ export function ReplyBanner({ reply, onCancel }: { reply: ChatReply; onCancel?: 
           {reply.content}
         </Text>
       </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('cancelReply')}
-        hitSlop={10}
-        onPress={onCancel}
-      >
+      <Pressable accessibilityLabel={t('cancelReply')} hitSlop={10} onPress={onCancel}>
         <Icon name="close" size={18} color={chatDarkTheme.textSecondary} />
       </Pressable>
     </View>
@@ -88,7 +78,7 @@ export interface Attachment {
 export const AttachmentTray = ({ attachments }: { attachments: Attachment[] }) => (
   <View style={styles.tray}>
     {attachments.map(({ icon, label, color, onPress }) => (
-      <Pressable key={label} accessibilityRole="button" onPress={onPress} style={styles.attachment}>
+      <Pressable key={label} onPress={onPress} style={styles.attachment}>
         <View style={[styles.disc, { backgroundColor: color }]}>
           <Icon name={icon} size={24} />
         </View>
@@ -129,8 +119,6 @@ export const RecordingBar = ({ recordedMs, onCancel, onSend }: RecordingBarProps
 
 const styles = StyleSheet.create({
   round: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
-  disabled: { opacity: 0.4 },
-  pressed: { transform: [{ scale: 0.92 }] },
   reply: {
     flexDirection: 'row',
     alignItems: 'center',

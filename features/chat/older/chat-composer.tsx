@@ -1,10 +1,13 @@
 // The composer of the older design: all buttons in one row, and suggestions after an "@".
+
 import { memo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { useGrowingField } from '@/lib/platform/growing-field';
 import { textSide } from '@/lib/platform/layout-direction';
 import type { ChatReply } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -50,6 +53,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
   const bottom = useBottomInset(MIN_BOTTOM);
   const [text, setText] = useState('');
   const [hasEmojis, setEmojis] = useState(false);
+  const field = useGrowingField();
   const typing = useTypingSignal(props.onTyping);
   const sendFile = (file: ChatFile | null) => {
     if (!file) return;
@@ -89,7 +93,6 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
             return (
               <Pressable
                 key={isEveryone ? one : one.userId}
-                accessibilityRole="button"
                 onPress={() => setText(completeMention(text, isEveryone ? EVERYONE : one))}
                 style={styles.chip}
               >
@@ -110,12 +113,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
       {hasEmojis && (
         <Strip>
           {QUICK_EMOJIS.map((emoji) => (
-            <Pressable
-              key={emoji}
-              accessibilityRole="button"
-              accessibilityLabel={emoji}
-              onPress={() => setText(text + emoji)}
-            >
+            <Pressable key={emoji} accessibilityLabel={emoji} onPress={() => setText(text + emoji)}>
               <Text style={styles.emoji}>{emoji}</Text>
             </Pressable>
           ))}
@@ -141,7 +139,6 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
               onPress={() => void pickFile(DOCUMENTS).then(sendFile)}
             />
             <Pressable
-              accessibilityRole="button"
               accessibilityLabel={
                 isRecording ? 'Send voice message (long-press to discard)' : 'Record a voice message'
               }
@@ -167,6 +164,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
       </View>
       <View style={styles.line}>
         <TextInput
+          ref={field}
           multiline
           accessibilityLabel="Type a message..."
           placeholder="Type a message..."

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { friendsQuery, setFollowed } from '@/features/social/relations';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { outcomeOf } from '@/lib/api/server-error';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -34,15 +35,10 @@ export function StrangerBanner({ userId, name, onBlock, notify }: StrangerBanner
     <View style={styles.stranger}>
       <Text style={styles.strangerText}>{`${name} is not in your friends list.`}</Text>
       <View style={styles.answers}>
-        <Pressable
-          accessibilityRole="button"
-          disabled={busy}
-          onPress={() => void follow()}
-          style={[styles.answer, styles.add]}
-        >
+        <Pressable disabled={busy} onPress={() => void follow()} style={[styles.answer, styles.add]}>
           <Text style={styles.addText}>{`✓ ${t('addFriend')}`}</Text>
         </Pressable>
-        <Pressable accessibilityRole="button" onPress={onBlock} style={styles.answer}>
+        <Pressable onPress={onBlock} style={styles.answer}>
           <Text style={styles.answerText}>{`🚫 ${t('block')}`}</Text>
         </Pressable>
       </View>

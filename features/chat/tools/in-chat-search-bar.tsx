@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useToday } from '@/hooks/use-today';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -35,7 +36,7 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
   return (
     <View style={styles.bar}>
       <SearchField autoFocus placeholder={t('Search messages...')} value={text} onChange={setText} />
-      <Pressable accessibilityRole="button" hitSlop={8} onPress={onClose}>
+      <Pressable hitSlop={8} onPress={onClose}>
         <Text style={styles.cancel}>{t('Cancel')}</Text>
       </Pressable>
       {query !== '' && (
@@ -48,7 +49,6 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
                 messages.map(({ _id, id = _id ?? '', content, createdAt }) => (
                   <Pressable
                     key={id}
-                    accessibilityRole="button"
                     onPress={() => {
                       onSelectMessage(id);
                       onClose();

@@ -1,10 +1,11 @@
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { serverNow } from '@/lib/time/server-clock';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
 import { colors, typography } from '@/ui/theme';

@@ -1,8 +1,9 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { PinnedMessage } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { chatDarkTheme } from '../chat-theme';
@@ -27,7 +28,7 @@ export const PinBanner = memo(function PinBanner({
   if (!first) return null;
   const count = pinnedMessages?.length ?? 0;
   return (
-    <Pressable accessibilityRole="button" onPress={onPressBanner} style={styles.banner}>
+    <Pressable onPress={onPressBanner} style={styles.banner}>
       <Icon name="pin" size={18} color={colors.accent.gold} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.title}>
@@ -39,7 +40,6 @@ export const PinBanner = memo(function PinBanner({
       </View>
       {onPressUnpin && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('Unpin message')}
           hitSlop={8}
           onPress={() => onPressUnpin(first.messageId)}

@@ -1,9 +1,10 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { formatDay } from '@/lib/formatters';
 import type { PinnedMessage } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { chatDarkTheme } from '../chat-theme';
@@ -33,7 +34,6 @@ export const PinsSheet = memo(function PinsSheet(props: PinsSheetProps) {
           keyExtractor={({ id, messageId }) => id ?? messageId}
           renderItem={({ item }) => (
             <Pressable
-              accessibilityRole="button"
               onPress={() => {
                 onSelectPin(item);
                 onClose();
@@ -48,7 +48,7 @@ export const PinsSheet = memo(function PinsSheet(props: PinsSheetProps) {
                 {!!item.createdAt && <Text style={styles.date}>{formatDay(item.createdAt)}</Text>}
               </View>
               {canUnpin && (
-                <Pressable accessibilityRole="button" hitSlop={8} onPress={() => onUnpin(item.messageId)}>
+                <Pressable hitSlop={8} onPress={() => onUnpin(item.messageId)}>
                   <Text style={styles.unpin}>{t('Unpin message')}</Text>
                 </Pressable>
               )}

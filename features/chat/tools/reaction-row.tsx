@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { ALLOWED_REACTION_EMOJIS } from './reactions';
 
@@ -6,14 +7,7 @@ import { ALLOWED_REACTION_EMOJIS } from './reactions';
 export const ReactionRow = ({ onReact }: { onReact: (emoji: string) => void }) => (
   <View style={styles.row}>
     {ALLOWED_REACTION_EMOJIS.map((emoji) => (
-      <Pressable
-        key={emoji}
-        accessibilityRole="button"
-        accessibilityLabel={emoji}
-        hitSlop={6}
-        onPress={() => onReact(emoji)}
-        style={({ pressed }) => pressed && styles.pressed}
-      >
+      <Pressable key={emoji} accessibilityLabel={emoji} hitSlop={6} onPress={() => onReact(emoji)}>
         <Text style={styles.emoji}>{emoji}</Text>
       </Pressable>
     ))}
@@ -23,5 +17,4 @@ export const ReactionRow = ({ onReact }: { onReact: (emoji: string) => void }) =
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   emoji: { fontSize: 24, lineHeight: 33 },
-  pressed: { transform: [{ scale: 1.25 }] },
 });

@@ -1,19 +1,22 @@
 // All families, for users who aren't in one yet.
+
 import { FlashList } from '@shopify/flash-list';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { ListCell } from '@/ui/list-cell';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, hues } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { useFoundingFees } from '../founding/fees';
 import { Nothing } from '../parts/notices';
 import { FamilyCard } from './family-card';
@@ -82,25 +85,14 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
               value={search}
               onChangeText={setSearch}
             />
-            <View style={styles.filters}>
-              {(Object.keys(FILTERS) as FamilyFilter[]).map((name) => {
-                const isChosen = name === filter;
-                return (
-                  <Pressable
-                    key={name}
-                    accessibilityRole="button"
-                    accessibilityState={{ selected: isChosen }}
-                    hitSlop={6}
-                    onPress={() => setFilter(name)}
-                    style={[styles.filter, isChosen && styles.chosen]}
-                  >
-                    <Text style={[styles.filterText, isChosen && styles.chosenText]}>
-                      {t(FILTERS[name]) + (name === 'all' && list.data ? ` (${all.length})` : '')}
-                    </Text>
-                  </Pressable>
-                );
-              })}
-            </View>
+            <ScrollableTabs
+              tabs={(Object.keys(FILTERS) as FamilyFilter[]).map((key) => ({
+                key,
+                label: t(FILTERS[key]) + (key === 'all' && list.data ? ` (${all.length})` : ''),
+              }))}
+              activeKey={filter}
+              onSelect={setFilter}
+            />
           </View>
         }
         ListEmptyComponent={
@@ -122,11 +114,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
         }
       />
       <View style={[styles.dock, { paddingBottom: bottom }]}>
-        <Pressable
-          accessibilityRole="button"
-          onPress={onFound}
-          style={({ pressed }) => [styles.found, pressed && styles.pressed]}
-        >
+        <Pressable onPress={onFound} style={styles.found}>
           <CurrencyIcon type="gold" amount={goldCoins} size={22} />
           <Text numberOfLines={2} style={styles.foundText}>
             {t('foundAClanDualFee')}
@@ -213,19 +201,6 @@ const styles = StyleSheet.create({
   },
   title: { flexShrink: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 27 },
   count: { color: hues.lilac[600], fontSize: 12, lineHeight: 17 },
-  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  filter: {
-    minHeight: 34,
-    justifyContent: 'center',
-    paddingHorizontal: 13,
-    borderRadius: 17,
-    borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.12)',
-    backgroundColor: 'rgba(255, 255, 255, 0.06)',
-  },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
-  filterText: { color: '#cdbdf2', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-  chosenText: { color: colors.accent.gold },
   dock: {
     position: 'absolute',
     left: 0,
@@ -256,5 +231,4 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     textAlign: 'center',
   },
-  pressed: { opacity: 0.85 },
 });

@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { MAX_MEMBERS } from '../hub/hero';
@@ -66,17 +67,11 @@ export const FamilyCard = memo(function FamilyCard({
           </Text>
         </View>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`${t(isApplied ? 'applied' : 'join')}: ${name}`}
-          accessibilityState={{ disabled: isBusy }}
           disabled={isBusy}
           hitSlop={6}
           onPress={() => onPress(family)}
-          style={({ pressed }) => [
-            styles.button,
-            isApplied ? styles.applied : styles.join,
-            (pressed || isBusy) && styles.dimmed,
-          ]}
+          style={[styles.button, isApplied ? styles.applied : styles.join]}
         >
           <Text numberOfLines={1} style={styles.buttonText}>
             {t(isApplied ? 'applied' : 'join')}
@@ -146,7 +141,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(74, 222, 128, 0.18)',
   },
   buttonText: { color: hues.white, fontSize: 13, lineHeight: 19, fontWeight: '800' },
-  dimmed: { opacity: 0.6 },
   stats: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   stat: {
     flexDirection: 'row',

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -82,7 +83,6 @@ export function ClanConfirmFeeModal({
             return (
               <Pressable
                 key={one}
-                accessibilityRole="button"
                 accessibilityState={{ selected: isChosen }}
                 onPress={() => setCurrency(one)}
                 style={[styles.option, isChosen && styles.chosen]}

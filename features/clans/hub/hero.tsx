@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { FamilyRecord, FamilyRole } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -57,13 +58,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
               {family.description || t('usualMotto')}
             </Text>
             {role === 'leader' && (
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel={t('EditClan')}
-                hitSlop={10}
-                onPress={onEdit}
-                style={({ pressed }) => [styles.edit, pressed && styles.pressed]}
-              >
+              <Pressable accessibilityLabel={t('EditClan')} hitSlop={10} onPress={onEdit} style={styles.edit}>
                 <Icon name="settings" size={12} color={colors.accent.gold} />
                 <Text numberOfLines={1} style={styles.editText}>
                   {/* The text begins with a gear, which the icon already shows. */}
@@ -76,12 +71,11 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
       </View>
       <View style={styles.pills}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="Family XP rules"
           accessibilityValue={{ text: `Lv.${family.clanLevel}` }}
           hitSlop={8}
           onPress={() => setExplains(true)}
-          style={({ pressed }) => [styles.pill, styles.level, pressed && styles.pressed]}
+          style={[styles.pill, styles.level]}
         >
           <Icon name="star" size={12} color={hues.brown[700]} />
           <Text numberOfLines={1} style={styles.levelText}>{`Lv.${family.clanLevel}`}</Text>
@@ -203,5 +197,4 @@ const styles = StyleSheet.create({
   level: gradient(diagonal([hues.amber[200], '#f5a800'])),
   levelText: { color: hues.brown[700], fontSize: 12.5, lineHeight: 17, fontWeight: '900' },
   pillText: { flexShrink: 1, color: '#ece4ff', fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  pressed: { opacity: 0.75 },
 });

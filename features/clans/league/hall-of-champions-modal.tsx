@@ -2,7 +2,7 @@
 
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
 import type { Champion, LeagueWeek } from '@/shared/wire/family';
@@ -10,6 +10,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SafeModal } from '@/ui/safe-modal';
@@ -75,11 +76,10 @@ function Hall({ onClose }: { onClose: () => void }) {
             ListFooterComponent={
               hasNextPage ? (
                 <Pressable
-                  accessibilityRole="button"
                   accessibilityState={{ disabled: isFetchingNextPage, busy: isFetchingNextPage }}
                   disabled={isFetchingNextPage}
                   onPress={() => void hall.fetchNextPage()}
-                  style={({ pressed }) => [styles.more, pressed && styles.pressed]}
+                  style={styles.more}
                 >
                   {isFetchingNextPage ? (
                     <ActivityIndicator size="small" color={colors.accent.gold} />
@@ -223,5 +223,4 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.5)',
   },
   moreText: { color: colors.accent.gold, fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  pressed: { opacity: 0.7 },
 });

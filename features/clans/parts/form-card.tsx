@@ -1,8 +1,10 @@
 // The card for the family's forms: a title, fields that scroll above the keyboard, and two buttons.
+
 import type { ReactElement, ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -55,13 +57,7 @@ export function FormButtons({ icon, action, busy, disabled, isHeld, onAction, on
   const { t } = useTranslation('common');
   return (
     <View style={styles.buttons}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityState={{ disabled: isHeld }}
-        disabled={isHeld}
-        onPress={onClose}
-        style={({ pressed }) => [styles.cancel, (pressed || isHeld) && styles.dimmed]}
-      >
+      <Pressable disabled={isHeld} onPress={onClose} style={styles.cancel}>
         <Text numberOfLines={1} style={styles.cancelText}>
           {t('cancel')}
         </Text>
@@ -126,5 +122,4 @@ const styles = StyleSheet.create({
   },
   cancelText: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   action: { flexGrow: 2, flexShrink: 1 },
-  dimmed: { opacity: 0.6 },
 });

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { pickIcon } from '@/lib/platform/pictures';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -29,12 +30,7 @@ export function IconPicker({ uri, name, hasLetters = false, size, onPick }: Icon
   const hasIcon = !!uri || hasLetters;
   const label = t(hasIcon ? 'clanIconChange' : 'clanIconAdd');
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      onPress={() => void pick()}
-      style={({ pressed }) => [styles.picker, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityLabel={label} onPress={() => void pick()} style={styles.picker}>
       <View style={[styles.circle, { width: size + 8, height: size + 8, borderRadius: size }]}>
         {hasIcon ? (
           <Avatar uri={uri} label={name || 'F'} size={size} />
@@ -58,5 +54,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 200, 77, 0.08)',
   },
   label: { color: colors.accent.gold, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-  pressed: { opacity: 0.75 },
 });

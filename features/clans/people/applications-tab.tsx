@@ -1,7 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
@@ -11,6 +11,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -54,12 +55,7 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
           <>
             <View style={styles.head}>
               <Text style={styles.title}>{`${t('pendingApplications')} (${list.length})`}</Text>
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel="Refresh"
-                hitSlop={8}
-                onPress={() => void applications.refetch()}
-              >
+              <Pressable accessibilityLabel="Refresh" hitSlop={8} onPress={() => void applications.refetch()}>
                 <Icon name="refresh" size={20} color={colors.accent.gold} />
               </Pressable>
             </View>
@@ -93,16 +89,10 @@ function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps
     const text = t(isWelcome ? 'approve' : 'reject');
     return (
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${text}: ${name}`}
-        accessibilityState={{ disabled: isBusy }}
         disabled={isBusy}
         onPress={() => onDecide(isWelcome)}
-        style={({ pressed }) => [
-          styles.button,
-          isWelcome ? styles.approve : styles.decline,
-          (pressed || isBusy) && styles.dimmed,
-        ]}
+        style={[styles.button, isWelcome ? styles.approve : styles.decline]}
       >
         <Text numberOfLines={1} style={[styles.buttonText, !isWelcome && styles.red]}>
           {text}
@@ -113,10 +103,9 @@ function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps
   return (
     <View style={styles.card}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={name || 'Unknown'}
         onPress={() => router.push({ pathname: '/user/[id]', params: { id: userId } })}
-        style={({ pressed }) => [styles.person, pressed && styles.dimmed]}
+        style={styles.person}
       >
         <Avatar
           uri={applicant.avatarUrl}
@@ -173,5 +162,4 @@ const styles = StyleSheet.create({
   approve: gradient(diagonal([hues.emerald[500], hues.emerald[600]])),
   buttonText: { color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   red: { color: hues.red[400] },
-  dimmed: { opacity: 0.6 },
 });

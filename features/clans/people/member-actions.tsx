@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -106,17 +107,7 @@ interface OptionProps {
 }
 
 const Option = ({ icon, color, text, disabled, onPress }: OptionProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ disabled }}
-    disabled={disabled}
-    onPress={onPress}
-    style={({ pressed }) => [
-      styles.option,
-      { backgroundColor: `${color}1f` },
-      (pressed || disabled) && styles.dimmed,
-    ]}
-  >
+  <Pressable disabled={disabled} onPress={onPress} style={[styles.option, { backgroundColor: `${color}1f` }]}>
     <Icon name={icon} size={19} color={color} />
     <Text style={[styles.optionText, color === hues.red[500] && { color }]}>{text}</Text>
   </Pressable>
@@ -138,5 +129,4 @@ const styles = StyleSheet.create({
     borderRadius: 15,
   },
   optionText: { flexShrink: 1, color: hues.white, fontSize: 14.5, lineHeight: 21, fontWeight: '700' },
-  dimmed: { opacity: 0.6 },
 });

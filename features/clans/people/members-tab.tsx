@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useGrowingList } from '@/hooks/use-growing-list';
 import { formatNumber } from '@/lib/formatters';
 import type { FamilyMember, FamilyRole } from '@/shared/wire/family';
@@ -9,6 +9,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -109,10 +110,9 @@ const MemberRow = memo(function MemberRow({ member, place, onManage }: MemberRow
   return (
     <View style={[styles.card, TINTS[place - 1]]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={name}
         onPress={() => router.push({ pathname: '/user/[id]', params: { id: userId } })}
-        style={({ pressed }) => [styles.person, !onManage && styles.alone, pressed && styles.pressed]}
+        style={[styles.person, !onManage && styles.alone]}
       >
         <Text allowFontScaling={false} style={[styles.place, place > 3 && styles.number]}>
           {MEDALS[place - 1] ?? `#${place}`}
@@ -160,11 +160,10 @@ const MemberRow = memo(function MemberRow({ member, place, onManage }: MemberRow
       </Pressable>
       {onManage && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`Manage ${name}`}
           hitSlop={6}
           onPress={() => onManage(member)}
-          style={({ pressed }) => [styles.manage, pressed && styles.pressed]}
+          style={styles.manage}
         >
           <Icon name="ellipsis-vertical" size={18} color="#cdbdf2" />
         </Pressable>
@@ -185,15 +184,9 @@ function Action({ icon, text, isDanger, disabled, onPress }: ActionProps) {
   const color = isDanger ? hues.red[400] : colors.accent.gold;
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.action,
-        { borderColor: `${color}66`, backgroundColor: `${color}14` },
-        (pressed || disabled) && styles.pressed,
-      ]}
+      style={[styles.action, { borderColor: `${color}66`, backgroundColor: `${color}14` }]}
     >
       <Icon name={icon} size={18} color={color} />
       <Text style={[styles.actionText, { color }]}>{text}</Text>
@@ -212,7 +205,6 @@ const styles = StyleSheet.create({
   },
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 10, paddingEnd: 6 },
   alone: { paddingEnd: 14 },
-  pressed: { opacity: 0.7 },
   place: { width: 26, fontSize: 21, lineHeight: 29, textAlign: 'center' },
   number: { color: colors.accent.gold, fontSize: 13, lineHeight: 19, fontWeight: '800' },
   ring: { padding: 2, marginHorizontal: 5, borderWidth: 2, borderRadius: 27 },

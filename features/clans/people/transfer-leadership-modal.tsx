@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
@@ -6,6 +6,7 @@ import type { FamilyMember } from '@/shared/wire/family';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -86,12 +87,10 @@ export function TransferLeadershipModal({
             {candidates.map((member) => (
               <Pressable
                 key={member.userId}
-                accessibilityRole="button"
                 accessibilityLabel={nameOf(member)}
-                accessibilityState={{ disabled: busy }}
                 disabled={busy}
                 onPress={() => ask(member)}
-                style={({ pressed }) => [styles.row, (pressed || busy) && styles.dimmed]}
+                style={styles.row}
               >
                 <Avatar
                   uri={member.avatarUrl}
@@ -145,5 +144,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   name: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '700' },
   officer: { color: hues.sky[400], fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  dimmed: { opacity: 0.6 },
 });

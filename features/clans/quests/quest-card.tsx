@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { FamilyQuest } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { metricOf, type QuestState, stateOf } from './quest-facts';
@@ -67,13 +68,12 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
         </View>
         {state === 'claimable' && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`Claim ${title}`}
             accessibilityState={{ disabled: isBusy, busy: isBusy }}
             disabled={isBusy}
             hitSlop={6}
             onPress={onClaim}
-            style={({ pressed }) => [styles.claim, (pressed || isBusy) && styles.dimmed]}
+            style={styles.claim}
           >
             {isBusy ? (
               <ActivityIndicator size="small" color={hues.brown[700]} />
@@ -157,7 +157,6 @@ const styles = StyleSheet.create({
     ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
   },
   claimText: { color: hues.brown[700], fontSize: 13, lineHeight: 19, fontWeight: '900' },
-  dimmed: { opacity: 0.6 },
   muted: { color: '#9a8cc0', fontSize: 11, lineHeight: 16, fontWeight: '700' },
   green: { color: '#4EFA8B', fontSize: 11, lineHeight: 16, fontWeight: '800' },
 });

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { RoomCard } from '@/features/home/room-card';
 import { openRoom } from '@/features/room-session/open-room';
 import type { FamilyRoom } from '@/shared/wire/family';
@@ -8,6 +8,7 @@ import type { RoomListItem } from '@/shared/wire/room';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -41,12 +42,7 @@ function LiveRooms({ rooms }: { rooms: FamilyRoom[] }) {
             {`${rooms.length} ${rooms.length === 1 ? 'Voice Room Live' : 'Voice Rooms Live'}`}
           </Text>
         </View>
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={6}
-          onPress={startRoom}
-          style={({ pressed }) => [styles.small, pressed && styles.pressed]}
-        >
+        <Pressable hitSlop={6} onPress={startRoom} style={styles.small}>
           <Icon name="mic" size={13} color={colors.accent.gold} />
           <Text numberOfLines={1} style={styles.smallText}>
             {t('startRoom')}
@@ -135,7 +131,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.5)',
   },
   smallText: { flexShrink: 1, color: colors.accent.gold, fontSize: 12.5, lineHeight: 18, fontWeight: '800' },
-  pressed: { opacity: 0.7 },
   featured: { flexDirection: 'row', alignItems: 'center', gap: 7, paddingHorizontal: 12, paddingVertical: 7 },
   name: { flexShrink: 1, color: '#ece4ff', fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
   role: {

@@ -2,7 +2,7 @@
 
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useEverySecond } from '@/hooks/use-every-second';
 import { formatNumber } from '@/lib/formatters';
 import { serverNow } from '@/lib/time/server-clock';
@@ -10,6 +10,7 @@ import type { WishingTree } from '@/shared/wire/family';
 import { DAYS_FOR_REWARD } from '@/shared/wishing-tree';
 import { Icon } from '@/ui/icon';
 import { across, diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -69,11 +70,10 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
       <Text style={styles.explainer}>{t('tree_claim_desc')}</Text>
       {claimStage ? (
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ disabled: claim.busy, busy: claim.busy }}
           disabled={claim.busy}
           onPress={() => void claim.run(claimStage)}
-          style={({ pressed }) => [styles.button, styles.claim, pressed && styles.pressed]}
+          style={[styles.button, styles.claim]}
         >
           {claim.busy ? (
             <ActivityIndicator size="small" color={hues.brown[700]} />
@@ -131,11 +131,10 @@ function WaterButton({ tree: { meWateredToday }, facts, isBusy, onWater }: Water
     );
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityState={{ disabled: isBusy, busy: isBusy }}
       disabled={isBusy}
       onPress={onWater}
-      style={({ pressed }) => [styles.button, styles.water, pressed && styles.pressed]}
+      style={[styles.button, styles.water]}
     >
       {isBusy ? (
         <ActivityIndicator size="small" color={hues.white} />
@@ -296,7 +295,6 @@ const styles = StyleSheet.create({
     paddingVertical: 7,
     borderRadius: 27,
   },
-  pressed: { opacity: 0.85, transform: [{ scale: 0.99 }] },
   claim: {
     ...gradient(diagonal([hues.gold[100], hues.gold[700], hues.amber[500]])),
     boxShadow: '0px 4px 20px rgba(255, 190, 60, 0.5)',

@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { resolveAssetRef, useAssetRef } from '@/lib/assets';
 import { resolveRideAnim } from '@/shared/ride-art';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { StageProps } from './item';
@@ -44,7 +45,7 @@ export function EffectStage({ item }: StageProps) {
         </View>
       )}
       {state === 'failed' && (
-        <Pressable accessibilityRole="button" onPress={retry} style={[styles.veil, styles.failed]}>
+        <Pressable onPress={retry} style={[styles.veil, styles.failed]}>
           <Text style={shared.failure}>{t('downloadFailed')}</Text>
           <View style={shared.chip}>
             <Text style={shared.chipText}>{t('tapToRetry')}</Text>

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import type { StageProps } from './item';
@@ -33,7 +34,7 @@ export function FrameStage({ item, viewer }: StageProps) {
       {state === 'failed' && (
         <>
           <Text style={shared.failure}>{t('frameLoadFailed')}</Text>
-          <Pressable accessibilityRole="button" onPress={retry} style={shared.chip}>
+          <Pressable onPress={retry} style={shared.chip}>
             <Icon name="refresh" size={13} color={hues.gold[500]} />
             <Text style={shared.chipText}>{t('retry')}</Text>
           </Pressable>

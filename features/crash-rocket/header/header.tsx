@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CanvasLayout } from '@/features/minigames/round-title';
 import { formatKnown } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -19,7 +20,6 @@ interface TopIconProps {
 
 const TopIcon = ({ left, name, label, onPress, u }: TopIconProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     disabled={!onPress}
     hitSlop={hitSlopFor(u(38))}

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -14,6 +14,7 @@ import { announce, readFrom } from '@/lib/platform/screen-reader';
 import { crashPayout, formatMultiplier } from '@/shared/crash-curve';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { mainControlOf, type RocketState } from '../round/rocket-state';
@@ -110,7 +111,6 @@ function BetButton({ rocket, modalScale }: MainControlProps) {
         : 'SELECT CHIPS TO BET';
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={text}
       accessibilityState={{ disabled: isOff, busy: isBetting }}
       disabled={isOff}
@@ -145,8 +145,8 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
   return (
     <Animated.View style={pulse}>
       <Pressable
+        isPlain
         ref={button}
-        accessibilityRole="button"
         accessibilityLabel="CASH OUT"
         accessibilityState={{ disabled: isCashingOut, busy: isCashingOut }}
         disabled={isCashingOut}

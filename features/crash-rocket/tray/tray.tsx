@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CHIP_COLORS, ChipArt } from '@/features/minigames/round-decor';
 import { type CanvasLayout, RoundGameLoadingOverlay } from '@/features/minigames/round-title';
 import { formatKnown } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -32,18 +33,12 @@ export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: 
         {CHIPS.map((value) => (
           <Pressable
             key={value}
-            accessibilityRole="button"
             accessibilityLabel={`${chipLabel(value)} chip`}
             accessibilityState={{ selected: value === selectedChip, disabled: isClosed }}
             disabled={isClosed}
             hitSlop={hitSlopFor(u(54))}
             onPress={() => rocket.selectChip(value, addition(value))}
-            style={({ pressed }) => [
-              styles.chip,
-              value === selectedChip && styles.selected,
-              isClosed && styles.disabled,
-              pressed && styles.pressed,
-            ]}
+            style={[styles.chip, value === selectedChip && styles.selected]}
           >
             <ChipArt size={u(54)} colors={CHIP_COLORS[value]} label={chipLabel(value)} />
           </Pressable>
@@ -57,12 +52,10 @@ export function Tray({ layout: { u, modalScale, modalHeight }, rocket, inset }: 
           return (
             <Pressable
               key={label}
-              accessibilityRole="button"
-              accessibilityState={{ disabled: isOff }}
               disabled={isOff}
               hitSlop={{ top: 4, bottom: 4 }}
               onPress={() => rocket.changeStake(change, isClear)}
-              style={({ pressed }) => [styles.quick, isOff && styles.disabled, pressed && styles.pressed]}
+              style={styles.quick}
             >
               <Text numberOfLines={1} allowFontScaling={false} style={[styles.quickText, color && { color }]}>
                 {label}
@@ -142,8 +135,6 @@ const stylesFor = perScale((px, font) =>
     },
     chip: { padding: px(3), borderRadius: px(32), borderWidth: 2.5, borderColor: 'transparent' },
     selected: { borderColor: hues.amber[400], boxShadow: '0px 0px 10px rgba(251, 191, 36, 0.7)' },
-    disabled: { opacity: 0.5 },
-    pressed: { opacity: 0.75 },
     quickBar: { flexDirection: 'row', gap: px(6), marginHorizontal: px(16) },
     quick: {
       flex: 1,

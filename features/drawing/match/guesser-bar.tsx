@@ -1,6 +1,6 @@
 import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   useAnimatedStyle,
@@ -10,6 +10,7 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
@@ -115,8 +116,6 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
             style={styles.input}
           />
           <Pressable
-            accessibilityRole="button"
-            accessibilityState={{ disabled: !guess }}
             disabled={!guess}
             onPress={send}
             style={({ pressed }) => [styles.send, !guess && styles.disabled, pressed && styles.pressed]}

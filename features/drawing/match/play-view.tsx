@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { showOutcome } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { mayEndTurn } from '@/shared/drawing-turn';
 import type { DrawMatchState } from '@/shared/wire/drawing';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { type CanvasTool, DrawingCanvas } from '../canvas/drawing-canvas';
@@ -77,8 +78,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         <ChipStack amount={pot} currencyType="gold" size={18} />
         {maySkip && (
           <Pressable
-            accessibilityRole="button"
-            accessibilityState={{ disabled: isEarly }}
+            isPlain
             disabled={isEarly}
             hitSlop={6}
             onPress={skip}
@@ -90,7 +90,6 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
           </Pressable>
         )}
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('drawing.reportDrawing')}
           hitSlop={4}
           onPress={() => setReported(turnKey)}
@@ -98,13 +97,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         >
           <Text style={styles.sign}>🚨</Text>
         </Pressable>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Leave"
-          hitSlop={4}
-          onPress={onLeave}
-          style={styles.tool}
-        >
+        <Pressable accessibilityLabel="Leave" hitSlop={4} onPress={onLeave} style={styles.tool}>
           <Text style={styles.sign}>✕</Text>
         </Pressable>
       </View>

@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { colors, hues } from '@/ui/theme';
 import type { CanvasTool } from '../canvas/drawing-canvas';
 import { BRUSH_SIZES, COLOR_NAMES, DRAWING_PALETTE } from './tools';
@@ -88,7 +89,6 @@ export const DrawingToolbar = memo(function DrawingToolbar({
         </View>
         <View style={styles.group}>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Undo"
             onPress={() => {
               tapFirmly();
@@ -99,7 +99,6 @@ export const DrawingToolbar = memo(function DrawingToolbar({
             <Icon name="arrow-undo-outline" size={18} color="#E4E4E7" />
           </Pressable>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Clear"
             onPress={() => {
               tapWarning();

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { sharedTicker } from '@/lib/app-activity';
 import { useEvent } from '@/lib/use-event';
 import { AppModal } from '@/ui/app-modal';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
@@ -56,7 +57,6 @@ function Picker({ words, timeoutMs, onPickWord }: DrawingWordPickerModalProps & 
         {words.map((word, i) => (
           <Animated.View key={word} entering={FadeInDown.delay(90 * i).springify()}>
             <Pressable
-              accessibilityRole="button"
               onPress={() => {
                 haptics.tap();
                 onPickWord(word);

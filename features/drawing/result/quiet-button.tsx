@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -12,8 +13,6 @@ interface QuietButtonProps {
 /** A secondary button, beside a golden one or another of its kind. */
 export const QuietButton = ({ title, isDanger = false, disabled = false, onPress }: QuietButtonProps) => (
   <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ disabled }}
     disabled={disabled}
     onPress={onPress}
     style={({ pressed }) => [

@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 import { useIsFollowed } from '@/features/social/relations';
 import type { RoomPresence, UserIdentity } from '@/shared/wire/identity';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
@@ -48,12 +49,7 @@ export function FollowTab({
         returnKeyType="search"
         onSubmitEditing={find}
       >
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('find')}
-          onPress={find}
-          style={({ pressed }) => [styles.find, golden, pressed && styles.pressed]}
-        >
+        <Pressable accessibilityLabel={t('find')} onPress={find} style={[styles.find, golden]}>
           {load.isFetching ? (
             <ActivityIndicator size="small" color={colors.onGold} />
           ) : (
@@ -83,11 +79,10 @@ export function FollowTab({
                   <Text style={styles.friend}>{`✓ ${t('following')}`}</Text>
                 ) : (
                   <Pressable
-                    accessibilityRole="button"
                     accessibilityState={{ disabled: isFollowing }}
                     hitSlop={6}
                     onPress={() => onFollow(item)}
-                    style={({ pressed }) => [styles.follow, golden, pressed && styles.pressed]}
+                    style={[styles.follow, golden]}
                   >
                     <Text style={styles.findText}>+ Follow</Text>
                   </Pressable>
@@ -130,5 +125,4 @@ const styles = StyleSheet.create({
   findText: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.onGold },
   follow: { height: 34, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 17 },
   friend: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: '#7fe0a8' },
-  pressed: { opacity: 0.75 },
 });

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { openChat } from '@/lib/navigation';
 import type { RoomPresence } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { colors } from '@/ui/theme';
@@ -61,23 +62,21 @@ export function FriendsTab({
               <>
                 <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
                 <Pressable
-                  accessibilityRole="button"
                   accessibilityLabel={t('chat')}
                   hitSlop={6}
                   onPress={() => {
                     onClose();
                     openChat(item.userId, 'dm');
                   }}
-                  style={({ pressed }) => [styles.button, styles.chat, pressed && styles.pressed]}
+                  style={[styles.button, styles.chat]}
                 >
                   <Icon name="chatbubble-ellipses" size={17} color={colors.accent.gold} />
                 </Pressable>
                 <Pressable
-                  accessibilityRole="button"
                   accessibilityLabel="Unfollow"
                   hitSlop={6}
                   onPress={() => onUnfollow(item)}
-                  style={({ pressed }) => [styles.button, styles.end, pressed && styles.pressed]}
+                  style={[styles.button, styles.end]}
                 >
                   <Icon name="close" size={16} color="#ff9aa6" />
                 </Pressable>
@@ -116,5 +115,4 @@ const styles = StyleSheet.create({
   },
   chat: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.12)' },
   end: { borderColor: 'rgba(248, 113, 113, 0.45)', backgroundColor: 'rgba(248, 113, 113, 0.1)' },
-  pressed: { opacity: 0.6 },
 });

@@ -1,12 +1,13 @@
 // Components that both leaderboards use.
 
 import type { ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { across, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -61,7 +62,6 @@ export function BoardSheet({ title, pill, subtitle, onClose, children }: BoardSh
             </Text>
           </View>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Close"
             hitSlop={hitSlopFor(36)}
             onPress={onClose}
@@ -75,46 +75,6 @@ export function BoardSheet({ title, pill, subtitle, onClose, children }: BoardSh
     </AppModal>
   );
 }
-
-interface Choice<Id extends string> {
-  id: Id;
-  label: string;
-  icon: IconName | { emoji: string };
-}
-
-interface ChoicesProps<Id extends string> {
-  choices: readonly Choice<Id>[];
-  chosen: string;
-  onChoose: (id: Id) => void;
-}
-
-export const Choices = <Id extends string>({ choices, chosen, onChoose }: ChoicesProps<Id>) => (
-  <View style={styles.tabs}>
-    {choices.map(({ id, label, icon }) => {
-      const isChosen = id === chosen;
-      return (
-        <Pressable
-          key={id}
-          accessibilityRole="button"
-          accessibilityState={{ selected: isChosen }}
-          onPress={() => onChoose(id)}
-          style={[styles.tab, isChosen && styles.chosen]}
-        >
-          {typeof icon === 'string' ? (
-            <Icon name={icon} size={15} color={isChosen ? colors.accent.brightGold : colors.text.quiet} />
-          ) : (
-            <Text {...bigLetters} style={{ fontSize: 13 }}>
-              {icon.emoji}
-            </Text>
-          )}
-          <Text {...bigLetters} numberOfLines={2} style={[styles.tabText, isChosen && styles.chosenText]}>
-            {label}
-          </Text>
-        </Pressable>
-      );
-    })}
-  </View>
-);
 
 interface PrizeBannerProps {
   title: string;

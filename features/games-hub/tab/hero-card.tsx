@@ -1,7 +1,8 @@
 import { Image } from 'expo-image';
-import { I18nManager, Pressable, StyleSheet, View } from 'react-native';
+import { I18nManager, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
@@ -51,11 +52,10 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks,
         </View>
         {onOpenRanks && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`${hero.title} Leaderboard`}
             hitSlop={8}
             onPress={onOpenRanks}
-            style={({ pressed }) => [styles.ranks, pressed && styles.pressed]}
+            style={styles.ranks}
           >
             <Icon name="podium" size={s(17)} color={colors.text.gold} />
             <Text style={styles.ranksText}>RANKS</Text>
@@ -72,10 +72,9 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks,
         ))}
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={playLabel}
         onPress={onPlay}
-        style={({ pressed }) => [styles.play, gradient(down([light, depth])), pressed && styles.pressed]}
+        style={[styles.play, gradient(down([light, depth]))]}
       >
         <Text numberOfLines={1} style={styles.playText}>
           {play}
@@ -83,11 +82,7 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks,
         {playIcon && <Icon name={playIcon} size={s(20)} />}
       </Pressable>
       {more && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={more.onPress}
-          style={({ pressed }) => [styles.more, pressed && styles.pressed]}
-        >
+        <Pressable onPress={more.onPress} style={styles.more}>
           <Icon name="people" size={s(18)} color={colors.text.gold} />
           <Text numberOfLines={1} style={styles.moreText}>
             {more.label}

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { tint } from '@/ui/theme';
@@ -22,15 +23,9 @@ export function LuckyGameCard({ card, width, onPress }: LuckyGameCardProps) {
   );
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={card.title}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.lucky,
-        { width, borderColor: tint(light, 0.53) },
-        stage,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.lucky, { width, borderColor: tint(light, 0.53) }, stage]}
     >
       <Image source={card.icon} contentFit="contain" style={styles.luckyIcon} />
       <Text numberOfLines={1} style={styles.luckyTitle}>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { returnToTable } from '@/features/matching/go-to-table';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { type OwnTable, ownTable } from '@/features/table-games/table-deeds';
@@ -11,6 +11,7 @@ import { onGameResult, onTableGameEvent } from '@/lib/event-buses';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -57,15 +58,10 @@ export function OwnMatch({ onAppear }: { onAppear: () => void }) {
   const game = QUICK_MATCHES.find(({ id }) => id === match.gameType)?.label ?? match.gameType;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityState={{ disabled: busy, busy }}
       disabled={busy}
       onPress={() => void run(() => goBackTo(match))}
-      style={({ pressed }) => [
-        styles.own,
-        gradient(diagonal([hues.violet[700], '#3A1590'])),
-        (pressed || busy) && styles.pressed,
-      ]}
+      style={[styles.own, gradient(diagonal([hues.violet[700], '#3A1590']))]}
     >
       <Image source={GAME_ICONS[match.gameType]} contentFit="contain" style={styles.pillIcon} />
       <View style={styles.titles}>

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { WithFlash } from '@/features/matching/with-flash';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { tapLightly } from '@/lib/platform/haptics';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -34,7 +35,6 @@ export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => vo
           return (
             <Pressable
               key={id}
-              accessibilityRole="button"
               accessibilityLabel={label}
               accessibilityState={{ selected: isChosen }}
               onPress={() => {
@@ -55,11 +55,7 @@ export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => vo
           );
         })}
       </View>
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => onStart(chosen)}
-        style={({ pressed }) => [styles.start, gold, pressed && styles.pressed]}
-      >
+      <Pressable onPress={() => onStart(chosen)} style={[styles.start, gold]}>
         <Text numberOfLines={1} style={styles.startText}>
           <WithFlash text={`START MATCHING (${chosen.toUpperCase()}) ⚡`} />
         </Text>

@@ -1,9 +1,10 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { formatKnown } from '@/lib/amounts';
 import { formatCompact } from '@/lib/format-compact';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -64,11 +65,10 @@ function RoundButton({ icon, label, colors, onPress }: RoundButtonProps) {
   const styles = tabStyles(scale);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       hitSlop={hitSlopFor(36)}
       onPress={onPress}
-      style={({ pressed }) => [styles.round, gradient(diagonal(colors)), pressed && styles.pressed]}
+      style={[styles.round, gradient(diagonal(colors))]}
     >
       <Icon name={icon} size={s(21)} />
     </Pressable>

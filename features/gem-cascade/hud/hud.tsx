@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { formatKnown } from '@/lib/formatters';
 import { STAKE_CHIPS } from '@/shared/gem-cascade';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
@@ -86,7 +87,6 @@ export function GemCascadeHud(props: HudProps) {
               {AUTO_COUNTS.map((count) => (
                 <Pressable
                   key={count}
-                  accessibilityRole="button"
                   accessibilityLabel={`${count} auto spins`}
                   onPress={() => {
                     setChoosing(false);
@@ -172,7 +172,6 @@ const Control = ({
   const color = isLit ? hues.amber[400] : '#ddd6fe';
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={accessibilityLabel ?? label}
       accessibilityState={{ selected: !!isLit, disabled: !!disabled }}
       disabled={disabled}
@@ -207,8 +206,6 @@ function SpinButton({ label, isSpinning, disabled, onPress }: SpinButtonProps) {
   const isActive = useActive({ allowWithSheet: true });
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [

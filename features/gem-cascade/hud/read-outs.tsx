@@ -1,13 +1,14 @@
 // The displays above the board.
 
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useGameScale } from '@/features/minigames/game-scale';
 import { formatNumber } from '@/lib/formatters';
 import { MULTIPLIER_LADDER } from '@/shared/gem-cascade';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -24,13 +25,7 @@ export function GemCascadeTopBar({ topInset, onClose, onOpenInfo, onOpenLeaderbo
   return (
     <View style={[styles.bar, { paddingTop: topInset + 8 }]}>
       <View style={styles.side}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Close game"
-          hitSlop={12}
-          onPress={onClose}
-          style={styles.round}
-        >
+        <Pressable accessibilityLabel="Close game" hitSlop={12} onPress={onClose} style={styles.round}>
           <Icon name="close" size={24} />
         </Pressable>
       </View>
@@ -52,7 +47,6 @@ export function GemCascadeTopBar({ topInset, onClose, onOpenInfo, onOpenLeaderbo
       <View style={[styles.side, styles.end]}>
         {onOpenLeaderboard && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Lucky Leaderboard"
             hitSlop={8}
             onPress={onOpenLeaderboard}

@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ChipArt, type ChipColors } from '@/features/minigames/round-decor';
+import { Pressable } from '@/ui/pressable';
 import { hues } from '@/ui/theme';
 
 const COLORS: Record<number, ChipColors> = {
@@ -26,7 +27,7 @@ export const StakeChip = memo(
     const round = { width: diameter, height: diameter, borderRadius: diameter / 2 };
     return (
       <Pressable
-        accessibilityRole="button"
+        isPlain
         accessibilityLabel={`${value} Gold`}
         accessibilityState={{ selected: isChosen, disabled }}
         disabled={disabled}

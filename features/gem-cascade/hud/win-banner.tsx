@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
 import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { GemPicture } from '../board/gem';
@@ -61,7 +62,7 @@ export function GemCascadeWinBanner({ tier, amount, multiplier, onDone, onTickSo
   const look = LOOKS[tier];
   if (!look) return null;
   return (
-    <Pressable accessibilityRole="button" onPress={onDone} style={[StyleSheet.absoluteFill, styles.layer]}>
+    <Pressable isPlain onPress={onDone} style={[StyleSheet.absoluteFill, styles.layer]}>
       <View style={styles.stage}>
         {FLYING.map(({ symbol, x, y, turn, delay }) => (
           <Animated.View

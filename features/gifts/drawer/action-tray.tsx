@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { tick } from '@/lib/platform/haptics';
 import type { Gift } from '@/shared/wire/gift';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { gradients, hues } from '@/ui/theme';
@@ -63,13 +64,12 @@ function SendButton({ bill, onSend, onRecharge, styles }: SendButtonProps) {
   const text = [styles.sendText, look !== 'gold' && styles.lightText];
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={isFree ? 'Send free gift' : canAfford ? 'Send gift' : 'Recharge balance'}
       aria-disabled={isDisabled}
       disabled={isDisabled}
       hitSlop={hitSlopFor(46)}
       onPress={canAfford ? onSend : onRecharge}
-      style={({ pressed }) => [styles.send, isDisabled && styles.faded, pressed && styles.pressed]}
+      style={styles.send}
     >
       <LinearGradient
         colors={LOOKS[look]}
@@ -120,11 +120,7 @@ export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayP
             aria-checked={preset === quantity}
             hitSlop={hitSlopFor(30)}
             onPress={() => choose(preset)}
-            style={({ pressed }) => [
-              styles.count,
-              preset === quantity && styles.chosenCount,
-              pressed && styles.pressed,
-            ]}
+            style={[styles.count, preset === quantity && styles.chosenCount]}
           >
             <Text
               numberOfLines={1}
@@ -140,10 +136,9 @@ export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayP
             <Text style={styles.totalSum}>{formatNumber(total)}</Text>
           </Text>
           <Pressable
-            accessibilityRole="button"
             hitSlop={hitSlopFor(24)}
             onPress={() => choose(quantity >= MOST ? 1 : quantity + 1)}
-            style={({ pressed }) => [styles.totalPill, pressed && styles.pressed]}
+            style={styles.totalPill}
           >
             <Text numberOfLines={1} style={styles.totalText}>
               {people === 1 ? t('giftToOne', { quantity }) : t('giftToMany', { people, quantity })}

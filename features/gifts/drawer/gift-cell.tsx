@@ -1,10 +1,11 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { Gift } from '@/shared/wire/gift';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { formatGiftDisplayName, giftFallbackEmoji, isSuperCoinGift, unitPrice } from './catalogue';
@@ -74,7 +75,7 @@ export const GiftCell = memo(function GiftCell({ gift, isSelected, pause, onSele
         accessibilityRole="radio"
         aria-checked={isSelected}
         onPress={() => onSelect(gift)}
-        style={({ pressed }) => [styles.card, isSelected && styles.chosenCard, pressed && styles.pressed]}
+        style={[styles.card, isSelected && styles.chosenCard]}
       >
         <GiftItemIcon uri={iconUrl || assetKey} emoji={giftFallbackEmoji(name)} isSmall={isMadeToOrder} />
         <Text numberOfLines={1} style={styles.giftName}>

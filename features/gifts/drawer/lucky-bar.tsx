@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import type { GiftDrawerStyles } from './drawer-styles';
@@ -24,11 +25,10 @@ export function LuckyBar({ onPress, onHeight, styles }: LuckyBarProps) {
         </Text>
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('viewLuckyOddsRules')}
         hitSlop={hitSlopFor(28)}
         onPress={onPress}
-        style={({ pressed }) => [styles.oddsButton, pressed && styles.pressed]}
+        style={styles.oddsButton}
       >
         <Text numberOfLines={1} style={styles.oddsButtonText}>
           {t('oddsAndRules')}

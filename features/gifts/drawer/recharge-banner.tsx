@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { apiFetch } from '@/lib/api/client';
 import { queryOf } from '@/lib/api/methods';
 import { formatNumber } from '@/lib/formatters';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import type { GiftDrawerStyles } from './drawer-styles';
@@ -55,12 +56,7 @@ export function RechargeBanner({ shortfall, isSuperCoin, onRecharge, styles }: R
           </Text>
         )}
       </View>
-      <Pressable
-        accessibilityRole="button"
-        hitSlop={hitSlopFor(34)}
-        onPress={press}
-        style={({ pressed }) => [styles.rechargeButton, pressed && styles.pressed]}
-      >
+      <Pressable hitSlop={hitSlopFor(34)} onPress={press} style={styles.rechargeButton}>
         <Text
           style={styles.rechargeText}
         >{`${t('giftRecharge')}${pack ? ` ₹${formatNumber(pack.inrPrice)}` : ''}`}</Text>

@@ -1,7 +1,8 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, TextInput, View } from 'react-native';
+import { ScrollView, TextInput, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -27,7 +28,7 @@ function Chip({ person: { avatarUrl }, label, isSelected, onPress, styles }: Chi
       accessibilityLabel={label}
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={onPress}
-      style={({ pressed }) => [styles.chip, isSelected && styles.chosenChip, pressed && styles.pressed]}
+      style={[styles.chip, isSelected && styles.chosenChip]}
     >
       <Image source={avatarUrl || NO_FACE} style={styles.face} contentFit="cover" />
       <Text numberOfLines={1} style={[styles.chipText, isSelected && styles.chosenText]}>
@@ -61,12 +62,7 @@ function MemberSearch({ recipients, styles }: { recipients: Recipients; styles: 
         style={styles.searchField}
       />
       {search !== '' && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Clear search"
-          hitSlop={hitSlopFor(18)}
-          onPress={() => setSearch('')}
-        >
+        <Pressable accessibilityLabel="Clear search" hitSlop={hitSlopFor(18)} onPress={() => setSearch('')}>
           <Icon name="close-circle" size={18} color={colors.text.secondary} />
         </Pressable>
       )}
@@ -96,12 +92,7 @@ export function RecipientRow({ recipients, isGroup, limit, styles }: RecipientRo
           {label}
         </Text>
         {canSelectAll && (
-          <Pressable
-            accessibilityRole="button"
-            hitSlop={hitSlopFor(26)}
-            onPress={toggleAll}
-            style={({ pressed }) => [styles.selectAll, pressed && styles.pressed]}
-          >
+          <Pressable hitSlop={hitSlopFor(26)} onPress={toggleAll} style={styles.selectAll}>
             <Text numberOfLines={1} style={styles.selectAllText}>
               {t(hasAll ? 'giftDeselectAll' : 'giftSelectAll')}
             </Text>

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView } from 'react-native';
+import { ScrollView } from 'react-native';
 import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { GIFT_DRAWER_TABS, type GiftTab } from './catalogue';
 import type { GiftDrawerStyles } from './drawer-styles';

@@ -1,14 +1,8 @@
 import { useRef } from 'react';
-import {
-  type LayoutChangeEvent,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useGrowingList } from '@/hooks/use-growing-list';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint, ZefaTokens } from '@/ui/theme';
 
@@ -58,7 +52,6 @@ export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
         return (
           <Pressable
             key={id}
-            accessibilityRole="button"
             accessibilityLabel={label}
             accessibilityState={{ selected: isSelected }}
             hitSlop={4}
@@ -67,7 +60,7 @@ export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
               if (!isSelected) tapLightly();
               onPress(id);
             }}
-            style={({ pressed }) => [styles.chip, isSelected && styles.selected, pressed && styles.pressed]}
+            style={[styles.chip, isSelected && styles.selected]}
           >
             <Text allowFontScaling={false} style={styles.sign}>
               {sign}
@@ -125,7 +118,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.deepPurple,
     boxShadow: `0px 2px 12px ${tint(colors.accent.purple, 0.5)}`,
   },
-  pressed: { opacity: 0.8 },
   sign: { fontSize: 15, lineHeight: 20 },
   label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: colors.text.soft },
   selectedLabel: { fontWeight: '800', color: colors.text.bright },

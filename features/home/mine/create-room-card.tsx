@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, tint } from '@/ui/theme';
 
@@ -19,7 +20,7 @@ export function CreateRoomCard() {
     router.push('/room-create');
   };
   return (
-    <Pressable accessibilityRole="button" onPress={create} style={({ pressed }) => pressed && styles.pressed}>
+    <Pressable onPress={create}>
       <LinearGradient colors={BACK} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
         <LinearGradient colors={GOLD} style={styles.mic}>
           <Icon name="mic" size={30} color={colors.onGold} />
@@ -89,5 +90,4 @@ const styles = StyleSheet.create({
     boxShadow: `0px 3px 12px ${tint(colors.accent.gold, 0.35)}`,
   },
   callText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.onGold },
-  pressed: { opacity: 0.85 },
 });

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint, ZefaTokens } from '@/ui/theme';
 import { type FriendOnMic, friendName } from '../rules/mine-list';
@@ -43,12 +44,11 @@ export function FriendsRow({ friends, bleed, onOpenRoom }: FriendsRowProps) {
         return (
           <Pressable
             key={friend.userId}
-            accessibilityRole="button"
             onPress={() => {
               tapLightly();
               onOpenRoom(room._id);
             }}
-            style={({ pressed }) => [styles.friend, pressed && styles.pressed]}
+            style={styles.friend}
           >
             <Face url={friend.avatarUrl} name={name} />
             <Text numberOfLines={1} style={styles.name}>
@@ -91,7 +91,6 @@ const styles = StyleSheet.create({
   // Leaves room for the glow of the rings.
   row: { gap: 6, paddingVertical: 6 },
   friend: { width: 94, alignItems: 'center' },
-  pressed: { opacity: 0.75 },
   ring: {
     width: FACE + 8,
     height: FACE + 8,

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { SectionTitle } from '../explore/chip-row';
@@ -38,11 +39,7 @@ export function MineHeader(props: MineHeaderProps) {
           color={colors.status.successText}
           text={t('onlineFriends', 'Live Friends')}
         />
-        <Pressable
-          accessibilityRole="button"
-          onPress={openHostCenter}
-          style={({ pressed }) => [styles.press, pressed && styles.pressed]}
-        >
+        <Pressable onPress={openHostCenter} style={styles.press}>
           <Counter value="⭐" isGolden text={t('hostCenter', 'Host Center')} />
         </Pressable>
       </View>
@@ -79,7 +76,6 @@ const styles = StyleSheet.create({
   header: { gap: 14, paddingBottom: 12 },
   counters: { flexDirection: 'row', gap: 8 },
   press: { flex: 1 },
-  pressed: { opacity: 0.75 },
   counter: {
     flex: 1,
     alignItems: 'center',

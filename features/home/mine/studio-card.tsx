@@ -1,13 +1,14 @@
 import { setStringAsync } from 'expo-clipboard';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useInAppToastStore } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, tint, ZefaTokens } from '@/ui/theme';
 
@@ -65,12 +66,10 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
         </View>
       </View>
       <Pressable
-        accessibilityRole="button"
         onPress={() => {
           tapFirmly();
           onEnter();
         }}
-        style={({ pressed }) => pressed && styles.pressed}
       >
         <LinearGradient colors={GOLD} style={styles.enter}>
           <Icon name="radio" size={18} color={colors.onGold} />
@@ -118,11 +117,10 @@ function IdPill({ id }: { id: string }) {
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`Copy room ID ${id.slice(-6)}`}
       hitSlop={10}
       onPress={copy}
-      style={({ pressed }) => [styles.id, pressed && styles.pressed]}
+      style={styles.id}
     >
       <Text allowFontScaling={false} style={styles.idText}>
         ID: {id.slice(-6)}
@@ -199,5 +197,4 @@ const styles = StyleSheet.create({
     boxShadow: `0px 3px 12px ${tint(colors.accent.gold, 0.35)}`,
   },
   enterText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.onGold },
-  pressed: { opacity: 0.8 },
 });

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAsset } from '@/lib/assets';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, tint } from '@/ui/theme';
 import { barSizeFor, barSizes } from './bar-sizes';
@@ -94,12 +95,11 @@ function Press({ label, onPress, isSelected, children }: PressProps) {
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityState={{ selected: isSelected }}
       hitSlop={REACH}
       onPress={press}
-      style={({ pressed }) => [styles.press, pressed && styles.pressed]}
+      style={styles.press}
     >
       {children}
     </Pressable>
@@ -148,5 +148,4 @@ const styles = StyleSheet.create({
   badgeText: { fontSize: 8, lineHeight: 12, fontWeight: '900', color: colors.text.bright },
   // Gives the focus ring its shape.
   press: { borderRadius: 18 },
-  pressed: { opacity: 0.75 },
 });

@@ -1,7 +1,7 @@
 import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { addGroupMembers } from '@/features/chat/api';
 import { groupKeys } from '@/features/chat/lists';
 import { SearchField } from '@/features/chat/search-field';
@@ -9,6 +9,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { Avatar } from '@/ui/identity/avatar';
 import { ListCell } from '@/ui/list-cell';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -122,7 +123,7 @@ function CandidateRow({ person, isMember, isChosen, onPress }: CandidateRowProps
       aria-checked={isChosen}
       disabled={isMember}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, isMember && styles.member, pressed && styles.pressed]}
+      style={styles.row}
     >
       <Avatar size={44} uri={avatarUrl} label={displayName || username} animated={false} />
       <View style={styles.texts}>
@@ -145,8 +146,6 @@ const styles = StyleSheet.create({
   wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   list: { flex: 1 },
   row: { minHeight: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  member: { opacity: 0.5 },
-  pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
   detail: { fontSize: 12.5, lineHeight: 18, color: colors.text.quiet },

@@ -1,7 +1,8 @@
 // Picture, name and description of a group. Its owner and admins can change them.
+
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { groupKeys } from '@/features/chat/lists';
@@ -11,6 +12,7 @@ import { AppAlert } from '@/lib/alert';
 import type { GroupDetails } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -62,7 +64,6 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
         <Avatar size={72} uri={avatarUrl || group?.avatarUrl} label={name} animated={false} />
         {canEdit && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={t('changeGroupPhoto')}
             disabled={isUploading}
             hitSlop={10}
@@ -87,7 +88,6 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
             </Text>
             {canEdit && (
               <Pressable
-                accessibilityRole="button"
                 accessibilityLabel={t('editGroupName')}
                 hitSlop={12}
                 onPress={() => setEditing(true)}

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, type HexColor, tint } from '@/ui/theme';
 
@@ -14,12 +15,7 @@ interface InfoRowProps {
 }
 
 export const InfoRow = ({ icon, title, detail, color = colors.text.link, label, onPress }: InfoRowProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    onPress={onPress}
-    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-  >
+  <Pressable accessibilityLabel={label} onPress={onPress} style={styles.row}>
     <View style={[styles.circle, { backgroundColor: tint(color, 0.13) }]}>
       <Icon name={icon} size={19} color={color} />
     </View>
@@ -46,7 +42,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: colors.surface.faint,
   },
-  pressed: { opacity: 0.75 },
   circle: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
   texts: { flex: 1 },
   title: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.text.bright },

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { removeGroupMember, setGroupAdmin } from '@/features/chat/api';
 import { groupKeys } from '@/features/chat/lists';
 import { useDeed } from '@/hooks/use-deed';
@@ -8,6 +8,7 @@ import { AppAlert } from '@/lib/alert';
 import type { GroupDetails, GroupMember } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { OptionsCard } from './options-card';
@@ -58,7 +59,7 @@ export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
           {`${t('members')} (${group.members.length})`}
         </Text>
         {isManager(group, me) && (
-          <Pressable accessibilityRole="button" onPress={onAdd} style={styles.add}>
+          <Pressable onPress={onAdd} style={styles.add}>
             <Icon name="person-add" size={15} color={colors.accent.gold} />
             <Text style={styles.addText}>{t('add')}</Text>
           </Pressable>
@@ -110,7 +111,7 @@ function MemberRow({ group, member, isMe, onPress }: MemberRowProps) {
       accessibilityRole={onPress ? 'button' : 'none'}
       disabled={!onPress}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       <Avatar size={40} uri={avatarUrl} avatarFrame={avatarFrame} label={nameOf(member)} animated={false} />
       <View style={styles.texts}>
@@ -145,7 +146,6 @@ const styles = StyleSheet.create({
   addText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
   // Leaves room for avatar frames, which are larger than the pictures.
   row: { minHeight: 62, flexDirection: 'row', alignItems: 'center', gap: 18 },
-  pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.text.bright },

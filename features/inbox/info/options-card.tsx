@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, type HexColor } from '@/ui/theme';
@@ -25,7 +26,6 @@ export const OptionsCard = ({ title, options, onClose }: OptionsCardProps) => (
       ({ label, color, onPress }) => (
         <Pressable
           key={label}
-          accessibilityRole="button"
           onPress={onPress}
           style={({ pressed }) => [styles.option, pressed && styles.pressed]}
         >

@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { RoomPresence } from '@/shared/wire/identity';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { MESSAGE_SIGNS, OnlineMark } from '../inbox-row';
@@ -51,11 +52,10 @@ export const OlderInboxRow = memo(function OlderInboxRow({ item, now, roomPresen
   return (
     <View style={[styles.row, isUnread && styles.unread]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${title}, ${preview.text}`}
         accessibilityValue={{ text: marks.filter(Boolean).join(', ') }}
         onPress={() => openConversation(kind, id)}
-        style={({ pressed }) => [styles.chat, pressed && styles.pressed]}
+        style={styles.chat}
       >
         <View>
           <Avatar
@@ -107,7 +107,6 @@ const styles = StyleSheet.create({
   row: { minHeight: 76, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   chat: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   unread: { backgroundColor: tint(colors.accent.purple, 0.08) },
-  pressed: { opacity: 0.75 },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { tapFailure, tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { bindInviteCode } from '../api';
@@ -67,12 +68,7 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
           autoCorrect={false}
           style={styles.field}
         />
-        <Pressable
-          accessibilityRole="button"
-          disabled={isOff}
-          onPress={apply}
-          style={({ pressed }) => [styles.apply, isOff && shared.dimmed, pressed && shared.pressed]}
-        >
+        <Pressable disabled={isOff} onPress={apply} style={[styles.apply, isOff && shared.dimmed]}>
           {busy ? <ActivityIndicator size="small" /> : <Text style={styles.applyText}>Apply</Text>}
         </Pressable>
       </View>

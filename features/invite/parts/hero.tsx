@@ -1,6 +1,7 @@
 // The reward for each friend, the user's code, and the buttons to copy and share it.
+
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/hooks/use-copy';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
@@ -10,6 +11,7 @@ import { buildInviteShareMessage, buildWhatsAppInviteUrl } from '@/lib/share-lin
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { GOLD_PER_FRIEND, STEPS } from '../invite-rules';
@@ -77,21 +79,19 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
           <Text style={styles.total}>{`Total Per Friend: ${formatNumber(GOLD_PER_FRIEND)} Gold Coins`}</Text>
         </View>
         <Pressable
-          accessibilityRole="button"
           disabled={!code}
           onPress={shareOnWhatsApp}
-          style={({ pressed }) => [styles.whatsApp, !code && shared.dimmed, pressed && shared.pressed]}
+          style={[styles.whatsApp, !code && shared.dimmed]}
         >
           <Icon name="call" size={19} />
           <Text style={styles.whatsAppText}>Share on WhatsApp</Text>
         </Pressable>
         <View style={styles.codeRow}>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Copy invite code"
             accessibilityValue={{ text: code ?? undefined }}
             onPress={copyCode}
-            style={({ pressed }) => [styles.code, pressed && shared.pressed]}
+            style={styles.code}
           >
             <Text style={styles.codeLabel}>CODE:</Text>
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.codeText}>
@@ -103,12 +103,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
               color={isCopied ? colors.status.success : hues.gold[500]}
             />
           </Pressable>
-          <Pressable
-            accessibilityRole="button"
-            disabled={!code}
-            onPress={shareAnywhere}
-            style={({ pressed }) => [styles.share, !code && shared.dimmed, pressed && shared.pressed]}
-          >
+          <Pressable disabled={!code} onPress={shareAnywhere} style={[styles.share, !code && shared.dimmed]}>
             <Icon name="share-social" size={17} color={hues.brown[700]} />
             <Text style={styles.shareText}>Share</Text>
           </Pressable>

@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import type { RecruiterMilestone } from '@/shared/wire/invites';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { badgeOf, shortGold } from '../invite-rules';
@@ -59,11 +60,10 @@ function Milestone({ milestone: { count, gold }, claimed, totalInvited, isBusy, 
         </View>
       ) : isReady ? (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`Claim ${label}`}
           disabled={isBusy}
           onPress={() => onClaim(count)}
-          style={({ pressed }) => [styles.state, styles.claim, pressed && shared.pressed]}
+          style={[styles.state, styles.claim]}
         >
           {isBusy ? (
             <ActivityIndicator size="small" color={hues.brown[700]} />

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeModal } from '@/ui/app-modal';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 
@@ -50,13 +51,7 @@ export function LevelGuide({ onClose }: { onClose: () => void }) {
             <Text accessibilityRole="header" style={styles.title}>
               {t('levelHonorsGuide')}
             </Text>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('close')}
-              hitSlop={10}
-              onPress={onClose}
-              style={styles.close}
-            >
+            <Pressable accessibilityLabel={t('close')} hitSlop={10} onPress={onClose} style={styles.close}>
               <Icon name="close" size={18} color={hues.white} />
             </Pressable>
           </View>

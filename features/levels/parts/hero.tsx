@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { NormalizedProgression } from '@/shared/levels';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -24,12 +25,7 @@ export function Hero({ look, progress, onCelebrate }: HeroProps) {
   return (
     <View style={[styles.card, gradient(diagonal(card)), { borderColor: `${color}40` }]}>
       <View style={styles.top}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`${title} ${currentLevel}`}
-          onPress={onCelebrate}
-          style={({ pressed }) => [styles.badge, pressed && styles.pressed]}
-        >
+        <Pressable accessibilityLabel={`${title} ${currentLevel}`} onPress={onCelebrate} style={styles.badge}>
           <View style={[styles.glow, { boxShadow: `0px 0px 34px 10px ${color}70` }]} />
           <AssetImage uri={badge} width={96} height={80} animated={false} />
           <View style={[styles.plaque, gradient(down(plaque))]}>
@@ -127,5 +123,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   formulaText: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  pressed: { transform: [{ scale: 0.95 }] },
 });

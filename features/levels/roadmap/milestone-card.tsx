@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import type { LevelTrack } from '@/shared/wire/progression';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import type { MilestoneRow, RewardItem } from './milestone-row';
@@ -61,13 +62,12 @@ function Status({ row: { level }, isReached, isClaimed, isClaiming, onClaim }: M
   }
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${t('claim')} Lv.${level}`}
       accessibilityState={{ busy: isClaiming, disabled: isClaiming }}
       disabled={isClaiming}
       hitSlop={8}
       onPress={() => onClaim(level)}
-      style={({ pressed }) => [styles.claim, pressed && styles.pressed]}
+      style={styles.claim}
     >
       {isClaiming ? (
         <ActivityIndicator size="small" color="#451a03" />
@@ -124,6 +124,5 @@ const styles = StyleSheet.create({
     boxShadow: '0px 2px 12px rgba(251, 191, 36, 0.45)',
   },
   claimText: { color: '#451a03', fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  pressed: { opacity: 0.75 },
   cells: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { type ImageSourcePropType, Pressable, StyleSheet, View } from 'react-native';
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { FramePreview } from '@/features/cosmetics/frame-preview';
 import { isPlainAsset } from '@/lib/assets';
 import { getCosmeticPoster } from '@/lib/assets/cosmetic-poster';
@@ -14,6 +14,7 @@ import { CustomIdBadge } from '@/ui/identity/identity-chips';
 import { LevelBadge } from '@/ui/identity/level-badges';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import type { RewardItem } from './milestone-row';
@@ -111,8 +112,8 @@ export function RewardItemCell(props: RewardItemCellProps) {
       accessibilityRole={item.perk ? 'text' : 'button'}
       accessibilityLabel={item.title}
       disabled={!!item.perk}
-      onPress={() => onPreview(item)}
-      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+      onPress={item.perk ? undefined : () => onPreview(item)}
+      style={styles.cell}
     >
       <View style={styles.stage}>{picture}</View>
       <Text numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
@@ -139,7 +140,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.09)',
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
-  pressed: { opacity: 0.7 },
   stage: { height: 52, alignItems: 'center', justifyContent: 'center' },
   picture: { width: PICTURE + 6, height: PICTURE + 6 },
   bubble: { transform: [{ scale: 0.7 }] },

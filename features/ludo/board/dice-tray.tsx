@@ -1,7 +1,7 @@
 import { Image, type ImageSource } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -13,6 +13,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { listOf } from '@/lib/api/json';
 import type { LudoMatch } from '@/shared/wire/table-games';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts } from '@/ui/theme';
 import type { Dice } from './use-dice';
@@ -51,9 +52,7 @@ export function DiceTray({ match, isMyTurn, dice, onRoll }: DiceTrayProps) {
   return (
     <View style={styles.place}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Roll dice"
-        accessibilityState={{ disabled: !dice.canTap }}
         disabled={!dice.canTap}
         onPress={roll}
         style={({ pressed }) => pressed && styles.pressed}

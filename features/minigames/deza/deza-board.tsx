@@ -1,13 +1,14 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, Switch, View } from 'react-native';
+import { ScrollView, Switch, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -109,8 +110,8 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
             const isOff = !deza.canBet || value > (deza.balance ?? value);
             return (
               <Pressable
+                isPlain
                 key={value}
-                accessibilityRole="button"
                 accessibilityLabel={`${label} chip`}
                 accessibilityState={{ selected: value === chip, disabled: isOff }}
                 disabled={isOff}
@@ -173,7 +174,6 @@ interface HeaderProps extends PartProps {
 function Header({ deza: { balance, sounds }, styles, onOpen, onClose }: HeaderProps) {
   const button = (name: IconName, label: string, onPress: () => void) => (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       hitSlop={hitSlopFor(28)}
       onPress={onPress}
@@ -296,7 +296,6 @@ function Actions({ deza, styles }: PartProps) {
   const { placed, wheel, isAuto, setAuto } = deza;
   const button = (label: string, onPress: () => void, icon?: IconName) => (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       disabled={!deza.canBet}
       hitSlop={{ top: 6, bottom: 6 }}

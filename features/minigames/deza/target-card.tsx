@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { ArtImage } from '../frame/art-image';
@@ -36,7 +37,6 @@ export const TargetCard = memo((props: TargetCardProps) => {
   return (
     <Animated.View style={[{ flex: isSuper ? 1.2 : 1 }, grown]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`Bet on ${target.name}`}
         accessibilityState={{ disabled, selected: stake > 0 }}
         disabled={disabled}

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import Svg, {
   Circle,
@@ -15,6 +15,7 @@ import { RoundLeaderboard } from '@/features/games-hub/round-leaderboard';
 import { formatNumber } from '@/lib/formatters';
 import type { TopEarner } from '@/shared/wire/minigames';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -72,7 +73,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
     <SafeModal visible transparent animationType="fade" onRequestClose={onClose}>
       <View style={styles.overlay}>
         <Pressable
-          accessibilityRole="button"
+          isPlain
           accessibilityLabel="Close result"
           onPress={onClose}
           style={StyleSheet.absoluteFill}
@@ -109,11 +110,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
             </Text>
             <StakeLine payout={payout} bet={bet} />
             <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} compact />
-            <Pressable
-              accessibilityRole="button"
-              onPress={onClose}
-              style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-            >
+            <Pressable onPress={onClose} style={styles.button}>
               <LinearGradient
                 colors={isLost ? ['#475569', '#334155'] : ['#ffd24a', '#e08a00']}
                 style={StyleSheet.absoluteFill}
@@ -218,7 +215,6 @@ export const getGreedyResultModalStyles = perScale((px, font) =>
       borderRadius: px(24),
       overflow: 'hidden',
     },
-    pressed: { opacity: 0.85 },
     buttonText: { fontSize: font(17), fontWeight: '900', color: '#4a2a00' },
   }),
 );

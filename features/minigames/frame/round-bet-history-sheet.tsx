@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useEffect } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import type { RoundBets, RoundGame } from '@/shared/wire/minigames';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { getRoundBetHistory } from '../api';
@@ -63,7 +64,7 @@ function OpenHistory({
       maxHeight="85%"
       headerRight={
         <Pressable
-          accessibilityRole="button"
+          isPlain
           accessibilityLabel="Refresh bet history"
           disabled={isFetching}
           hitSlop={8}

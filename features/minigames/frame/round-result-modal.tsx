@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { RoundLeaderboard } from '@/features/games-hub/round-leaderboard';
 import { formatNumber } from '@/lib/formatters';
 import type { TopEarner } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
@@ -140,11 +141,7 @@ function ResultCard(props: Omit<RoundResultModalProps, 'visible'>) {
           </View>
           <StakeLine payout={won} bet={bet} />
           <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} compact />
-          <Pressable
-            accessibilityRole="button"
-            onPress={onClose}
-            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-          >
+          <Pressable onPress={onClose} style={styles.button}>
             <LinearGradient
               colors={isWin ? [hues.amber[500], hues.amber[600]] : [hues.slate[500], hues.slate[600]]}
               style={StyleSheet.absoluteFill}
@@ -247,7 +244,6 @@ export const getRoundResultModalStyles = perScale((px, font) =>
       borderRadius: px(25),
       overflow: 'hidden',
     },
-    pressed: { opacity: 0.85 },
     buttonText: { fontSize: font(16), fontWeight: '900', letterSpacing: 0.4, color: hues.white },
   }),
 );

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
@@ -30,12 +31,7 @@ export function RoundGameLoadingOverlay({ isLoading, isTimeout, onRetry }: Round
             : 'Syncing round odds and latest live state'}
         </Text>
         {isTimeout && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Retry Connection"
-            onPress={onRetry}
-            style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel="Retry Connection" onPress={onRetry} style={styles.retry}>
             <Icon name="refresh" size={18} color={colors.onGold} />
             <Text style={styles.retryText}>Retry</Text>
           </Pressable>
@@ -82,6 +78,5 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: colors.accent.gold,
   },
-  pressed: { opacity: 0.85 },
   retryText: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: colors.onGold },
 });

@@ -2,9 +2,10 @@
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -32,11 +33,10 @@ interface TopIconProps extends PieceProps {
 
 export const TopIcon = memo(({ u, styles, left, name, label, onPress }: TopIconProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     hitSlop={hitSlopFor(u(46))}
     onPress={onPress}
-    style={({ pressed }) => [styles.icon, { left: u(left - 3) }, pressed && { opacity: 0.7 }]}
+    style={[styles.icon, { left: u(left - 3) }]}
   >
     <Icon name={name} size={u(27)} />
   </Pressable>
@@ -68,7 +68,6 @@ export const GreedyBubble = memo((props: GreedyBubbleProps) => {
   const stake = betAmount > 0 ? `, ${formatNumber(betAmount)} staked` : '';
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${name} x${multiplier}${stake}`}
       accessibilityState={{ disabled: props.disabled, selected: isLit }}
       disabled={props.disabled}
@@ -135,7 +134,6 @@ export const ComboButton = memo((props: ComboButtonProps) => {
   const isLit = useLight(light, ({ winner }) => winner?.sector === sector);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${label} combo`}
       accessibilityState={{ disabled, selected: isLit }}
       disabled={disabled}
@@ -173,6 +171,7 @@ export const ChipButton = memo(({ u, chip, isSelected, disabled, onSelect }: Chi
   const ring = size * 1.16;
   return (
     <Pressable
+      isPlain
       accessibilityRole="radio"
       accessibilityLabel={`Chip ${chip.label}`}
       accessibilityState={{ disabled, checked: isSelected }}

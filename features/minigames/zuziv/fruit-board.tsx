@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { listOf } from '@/lib/api/json';
 import { formatKnown, formatNumber } from '@/lib/formatters';
@@ -7,6 +7,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { Spoken } from '@/ui/spoken';
@@ -77,7 +78,6 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
   };
   const icon = (name: IconName, label: string, onPress: () => void) => (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       hitSlop={hitSlopFor(32)}
       onPress={onPress}
@@ -151,6 +151,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
         >
           {CHIPS.map(([value, label]) => (
             <Pressable
+              isPlain
               key={value}
               accessibilityRole="radio"
               accessibilityLabel={`Chip ${label}`}

@@ -2,11 +2,12 @@
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, Line, RadialGradient, Stop } from 'react-native-svg';
 import { formatNumber } from '@/lib/formatters';
 import type { Prize } from '@/shared/game-odds';
 import type { RoundPhase } from '@/shared/wire/minigames';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { ChipArt, chipColorsForAmount, formatBet } from '../decor/bet-chips';
 import { ArtImage } from '../frame/art-image';
@@ -128,7 +129,6 @@ const FruitTile = memo((props: FruitTileProps) => {
   const pays = multiplier === undefined ? '...' : `×${multiplier}`;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${fruit.name} ${pays}${betAmount > 0 ? `, ${formatNumber(betAmount)} staked` : ''}`}
       accessibilityState={{ disabled, selected: isLit }}
       disabled={disabled}
@@ -181,7 +181,6 @@ const LuckyTile = memo(({ kind, light, width, isTold, styles, onPress }: LuckyTi
   const { name, glyph, art } = resolveFruitTile(kind);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={name}
       accessibilityState={{ expanded: isTold, selected: isLit }}
       onPress={onPress}

@@ -1,7 +1,8 @@
 // The dialog for bans, mutes, kicks and ban requests, with duration and reason.
 
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -121,19 +122,13 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
           style={[styles.field, needsReason && styles.tall]}
         />
         <View style={styles.buttons}>
-          <Pressable accessibilityRole="button" onPress={onClose} style={[styles.button, styles.cancel]}>
+          <Pressable onPress={onClose} style={[styles.button, styles.cancel]}>
             <Text style={styles.cancelText}>{t('common:cancel', 'Cancel')}</Text>
           </Pressable>
           <Pressable
-            accessibilityRole="button"
             disabled={isOff}
             onPress={() => chosen && onConfirm(chosen, form.reason)}
-            style={({ pressed }) => [
-              styles.button,
-              { backgroundColor: COLORS[measure] },
-              isOff && styles.dimmed,
-              pressed && styles.pressed,
-            ]}
+            style={[styles.button, { backgroundColor: COLORS[measure] }]}
           >
             {needsReason && isBusy ? (
               <ActivityIndicator size="small" color={hues.brown[900]} />
@@ -191,6 +186,4 @@ const styles = StyleSheet.create({
   cancel: { backgroundColor: 'rgba(255, 255, 255, 0.09)' },
   cancelText: { color: hues.lilac[100], fontSize: 14, lineHeight: 20, fontWeight: '700' },
   confirmText: { color: hues.brown[900], fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  dimmed: { opacity: 0.45 },
-  pressed: { opacity: 0.8 },
 });

@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
 import { getModerationHistory } from '@/features/rooms/api';
 import { useIsAhead } from '@/hooks/use-is-ahead';
@@ -20,6 +20,7 @@ import {
 import type { ModerationUser, OfficialBanQuota } from '@/shared/wire/room-administration';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -161,17 +162,15 @@ function ActionButton({ action, isSecond, isBusy, onPress }: ActionButtonProps) 
   const { key, text, icon, color } = ACTIONS[action];
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={key ? t(key, text) : text}
       disabled={isBusy}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.button,
         {
           borderColor: `${color}${isSecond ? '66' : 'cc'}`,
           backgroundColor: `${color}${isSecond ? '14' : '33'}`,
         },
-        pressed && styles.pressed,
       ]}
     >
       {isBusy ? (
@@ -285,7 +284,6 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
   },
   buttonText: { flexShrink: 1, color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  pressed: { opacity: 0.75 },
   entry: {
     flexDirection: 'row',
     gap: 9,

@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -71,7 +72,6 @@ export const PostActions = memo(function PostActions({
   return (
     <View style={styles.row}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Like post"
         accessibilityValue={{ text: shortCount(likeCount) }}
         accessibilityState={{ selected: liked }}
@@ -83,7 +83,6 @@ export const PostActions = memo(function PostActions({
         {likeCount > 0 && <Text style={[styles.count, liked && styles.liked]}>{shortCount(likeCount)}</Text>}
       </Pressable>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="View comments"
         accessibilityValue={{ text: shortCount(commentCount) }}
         hitSlop={8}
@@ -93,13 +92,7 @@ export const PostActions = memo(function PostActions({
         <Icon name="chatbubble-outline" size={24} />
         {commentCount > 0 && <Text style={styles.count}>{shortCount(commentCount)}</Text>}
       </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Share post"
-        hitSlop={8}
-        onPress={onShare}
-        style={styles.button}
-      >
+      <Pressable accessibilityLabel="Share post" hitSlop={8} onPress={onShare} style={styles.button}>
         <Icon name="paper-plane-outline" size={24} />
       </Pressable>
     </View>

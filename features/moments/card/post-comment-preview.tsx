@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { MomentComment } from '@/shared/wire/social';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -21,7 +22,7 @@ export const PostCommentPreview = memo(function PostCommentPreview({
   return (
     <View style={styles.box}>
       {commentCount > 0 && (
-        <Pressable accessibilityRole="button" hitSlop={6} onPress={onOpenComments}>
+        <Pressable hitSlop={6} onPress={onOpenComments}>
           <Text style={styles.all}>{`View all ${commentCount} comment${commentCount === 1 ? '' : 's'}`}</Text>
         </Pressable>
       )}

@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Moment } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { useShortAge } from '../short-age';
@@ -27,12 +28,7 @@ export const PostHeader = memo(function PostHeader({
   const room = author?.activeRoom;
   return (
     <View style={styles.row}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={name}
-        onPress={onPressAuthor}
-        style={styles.author}
-      >
+      <Pressable accessibilityLabel={name} onPress={onPressAuthor} style={styles.author}>
         <View>
           <Avatar
             userId={authorId}
@@ -59,11 +55,10 @@ export const PostHeader = memo(function PostHeader({
       </Pressable>
       {room && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`Join ${room.roomName || 'Live'}`}
           hitSlop={8}
           onPress={() => onPressActiveRoom(room.roomId)}
-          style={({ pressed }) => [styles.room, pressed && styles.pressed]}
+          style={styles.room}
         >
           <Icon name="mic" size={12} color={colors.text.pink} />
           <Text numberOfLines={1} style={styles.roomName}>
@@ -71,13 +66,7 @@ export const PostHeader = memo(function PostHeader({
           </Text>
         </Pressable>
       )}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Post options"
-        hitSlop={12}
-        onPress={onPressMenu}
-        style={({ pressed }) => pressed && styles.pressed}
-      >
+      <Pressable accessibilityLabel="Post options" hitSlop={12} onPress={onPressMenu}>
         <Icon name="ellipsis-horizontal" size={20} color={colors.text.soft} />
       </Pressable>
     </View>
@@ -122,5 +111,4 @@ const styles = StyleSheet.create({
     backgroundColor: tint(colors.accent.pink, 0.15),
   },
   roomName: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.text.pink },
-  pressed: { opacity: 0.6 },
 });

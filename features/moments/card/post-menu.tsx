@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -37,7 +38,6 @@ export function PostMenu({ title, deeds, onClose }: PostMenuProps) {
             return (
               <Pressable
                 key={text}
-                accessibilityRole="button"
                 onPress={() => {
                   onClose();
                   onPress();

@@ -1,6 +1,8 @@
 // The text of a post: a caption below photos, or larger letters if there are none.
+
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { beginningOf } from '../feed-rules';
@@ -31,7 +33,6 @@ const Words = ({ text, onPressHashtag, onPressMention }: WordsProps) =>
 
 const Toggle = ({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={isOpen ? 'Show less text' : 'Show more text'}
     hitSlop={10}
     onPress={onPress}

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { toggleCommentLike } from '@/features/social/api';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { MomentComment } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { shortCount } from '../card/post-actions';
@@ -33,7 +34,7 @@ export function CommentBody({ comment, top, avatarSize, children, ...handlers }:
   const mayModerate = !!viewerId && !isOwn && canModerate;
   return (
     <View style={styles.row}>
-      <Pressable accessibilityRole="button" accessibilityLabel={`Profile of ${name}`} onPress={openProfile}>
+      <Pressable accessibilityLabel={`Profile of ${name}`} onPress={openProfile}>
         <Avatar
           userId={author}
           label={name}
@@ -52,20 +53,16 @@ export function CommentBody({ comment, top, avatarSize, children, ...handlers }:
         </View>
         <Text style={styles.text}>{comment.text}</Text>
         <View style={styles.line}>
-          <Pressable accessibilityRole="button" hitSlop={10} onPress={() => onReply(top)}>
+          <Pressable hitSlop={10} onPress={() => onReply(top)}>
             <Text style={styles.action}>Reply</Text>
           </Pressable>
           {isOwn && (
-            <Pressable accessibilityRole="button" hitSlop={10} onPress={() => onDelete(idOf(comment))}>
+            <Pressable hitSlop={10} onPress={() => onDelete(idOf(comment))}>
               <Text style={[styles.action, styles.delete]}>Delete</Text>
             </Pressable>
           )}
           {mayModerate && (
-            <Pressable
-              accessibilityRole="button"
-              hitSlop={10}
-              onPress={() => onModeratorDelete(idOf(comment))}
-            >
+            <Pressable hitSlop={10} onPress={() => onModeratorDelete(idOf(comment))}>
               <Text style={[styles.action, styles.delete]}>Delete (moderator)</Text>
             </Pressable>
           )}
@@ -85,7 +82,6 @@ function CommentLike({ comment }: { comment: MomentComment }) {
   );
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel="Like comment"
       accessibilityState={{ selected: liked }}
       hitSlop={10}

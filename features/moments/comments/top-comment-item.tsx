@@ -1,8 +1,10 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getCommentRepliesPage } from '@/features/social/api';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { MomentComment } from '@/shared/wire/social';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
@@ -21,7 +23,7 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
   const [isOpen, setOpen] = useState(false);
   const id = idOf(comment);
   const replies = useInfiniteQuery({
-    queryKey: ['comment-replies', id],
+    queryKey: APP_QUERY_KEYS.moments.replies(id),
     queryFn: ({ pageParam }) => getCommentRepliesPage(id, pageParam, REPLY_BATCH),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
@@ -38,7 +40,6 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
     <CommentBody comment={comment} top={comment} avatarSize={36} {...handlers}>
       {total > 0 && (
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ expanded: isOpen }}
           hitSlop={8}
           onPress={() => setOpen(!isOpen)}
@@ -56,7 +57,6 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
           ))}
           {replies.hasNextPage && (
             <Pressable
-              accessibilityRole="button"
               disabled={replies.isFetchingNextPage}
               hitSlop={8}
               onPress={() => void replies.fetchNextPage()}

@@ -1,7 +1,8 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { MAX_PHOTOS, type PhotoItem } from './media-rules';
@@ -51,11 +52,7 @@ export function PhotoGrid({ composer }: { composer: Composer }) {
       ))}
       {photos.length < MAX_PHOTOS && !isPublishing && (
         <View style={styles.cell}>
-          <Pressable
-            accessibilityRole="button"
-            onPress={composer.addPhotos}
-            style={({ pressed }) => [styles.photo, styles.add, pressed && styles.pressed]}
-          >
+          <Pressable onPress={composer.addPhotos} style={[styles.photo, styles.add]}>
             <Icon name="camera" size={26} color={colors.accent.gold} />
             <Text style={styles.addText}>{`+ ${t('add')}`}</Text>
           </Pressable>
@@ -77,7 +74,7 @@ function PhotoState({ item: { status }, onRetry }: { item: PhotoItem; onRetry: (
   if (status !== 'error') return null;
   return (
     <View style={styles.cover}>
-      <Pressable accessibilityRole="button" hitSlop={10} onPress={onRetry} style={styles.retry}>
+      <Pressable hitSlop={10} onPress={onRetry} style={styles.retry}>
         <Text style={styles.coverText}>↻ Retry</Text>
       </Pressable>
     </View>
@@ -95,13 +92,7 @@ const SmallButton = ({
   style: object;
   onPress: () => void;
 }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={7}
-    onPress={onPress}
-    style={[styles.small, style]}
-  >
+  <Pressable accessibilityLabel={label} hitSlop={7} onPress={onPress} style={[styles.small, style]}>
     <Text style={styles.sign}>{sign}</Text>
   </Pressable>
 );
@@ -120,7 +111,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.gold,
   },
   addText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.accent.gold },
-  pressed: { opacity: 0.7 },
   cover: {
     position: 'absolute',
     inset: 0,

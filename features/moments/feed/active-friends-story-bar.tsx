@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { router } from 'expo-router';
 import { memo } from 'react';
-import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { friendsQuery } from '@/features/social/relations';
 import { getUsersByIds } from '@/features/users/api';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
@@ -11,6 +11,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, tint } from '@/ui/theme';
 
@@ -50,7 +51,6 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
       contentContainerStyle={[styles.row, { gap: isNarrow ? 10 : 14 }]}
       ListHeaderComponent={
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="Share a moment"
           onPress={() => {
             tapFirmly();
@@ -74,7 +74,6 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
         const isLive = friend.status === 'in-room';
         return (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`${name}, ${isLive ? 'in a room' : 'online'}`}
             onPress={() => {
               tapLightly();

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getExploreRegions } from '@/features/rooms/api';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
-import { Text } from '@/ui/text';
-import { colors } from '@/ui/theme';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 
 const FRESH_MS = 3_600_000;
 
@@ -22,65 +22,28 @@ const USUAL = [
 interface CountryFilterBarProps {
   selectedCountry: string;
   onSelectCountry: (id: string) => void;
-  style?: StyleProp<ViewStyle>;
 }
 
 export const CountryFilterBar = memo(function CountryFilterBar({
   selectedCountry,
   onSelectCountry,
-  style,
 }: CountryFilterBarProps) {
   const userId = useAuthStore((s) => s.userId);
   // Shares its cache entry with the explore list.
   const { data } = useQuery({
-    queryKey: ['discovery', 'regions', userId],
+    queryKey: APP_QUERY_KEYS.catalog.regions(userId),
     queryFn: getExploreRegions,
     staleTime: FRESH_MS,
   });
   const regions = data?.regions.length ? data.regions : USUAL;
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={[styles.bar, style]}
-      contentContainerStyle={styles.row}
-    >
-      {regions.map(({ id, label, flag }) => {
-        const isSelected = id === selectedCountry;
-        return (
-          <Pressable
-            key={id}
-            accessibilityRole="button"
-            accessibilityState={{ selected: isSelected }}
-            hitSlop={6}
-            onPress={() => onSelectCountry(id)}
-            style={[styles.chip, isSelected && styles.selected]}
-          >
-            <Text style={styles.flag}>{flag}</Text>
-            <Text style={[styles.label, isSelected && styles.selectedLabel]}>{label}</Text>
-          </Pressable>
-        );
-      })}
-    </ScrollView>
+    <ScrollableTabs
+      tabs={regions.map(({ id, label, flag }) => ({ key: id, label: `${flag} ${label}` }))}
+      activeKey={selectedCountry}
+      onSelect={onSelectCountry}
+      style={styles.bar}
+    />
   );
 });
 
-const styles = StyleSheet.create({
-  bar: { flexGrow: 0, flexShrink: 0 },
-  row: { gap: 8, paddingHorizontal: 14, paddingTop: 12 },
-  chip: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    minHeight: 34,
-    paddingHorizontal: 12,
-    borderRadius: 17,
-    borderWidth: 1,
-    borderColor: colors.border.plain,
-    backgroundColor: colors.surface.faint,
-  },
-  selected: { borderColor: colors.accent.gold, backgroundColor: colors.surface.gold },
-  flag: { fontSize: 14, lineHeight: 20 },
-  label: { fontSize: 13, lineHeight: 19, fontWeight: '500', color: colors.text.soft },
-  selectedLabel: { fontWeight: '800', color: colors.accent.gold },
-});
+const styles = StyleSheet.create({ bar: { marginHorizontal: 14, marginTop: 12 } });

@@ -1,12 +1,13 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { FeedTab } from '@/features/social/api';
-import { tapLightly, tick } from '@/lib/platform/haptics';
+import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
+import { Tabs } from '@/ui/primitives/tabs';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
-import { golden } from './feed-states';
 
 const NARROW = 360;
 const BUTTON = 40;
@@ -34,51 +35,33 @@ export function FeedHeader({ onAdd, onFriends }: { onAdd: () => void; onFriends:
 
 const RoundButton = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     hitSlop={hitSlopFor(BUTTON)}
     onPress={() => {
       tapLightly();
       onPress();
     }}
-    style={({ pressed }) => [styles.round, pressed && styles.pressed]}
+    style={styles.round}
   >
     <Icon name={icon} size={20} />
   </Pressable>
 );
 
-const TABS: { id: FeedTab; emoji: string }[] = [
-  { id: 'trending', emoji: '🔥' },
-  { id: 'following', emoji: '👥' },
-  { id: 'friends', emoji: '💖' },
+const TABS: { key: FeedTab; emoji: string }[] = [
+  { key: 'trending', emoji: '🔥' },
+  { key: 'following', emoji: '👥' },
+  { key: 'friends', emoji: '💖' },
 ];
 
 export function FeedTabs({ tab, onChange }: { tab: FeedTab; onChange: (tab: FeedTab) => void }) {
   const { t } = useTranslation('friends');
-  const isNarrow = useWindowDimensions().width <= NARROW;
   return (
-    <View accessibilityRole="tablist" style={styles.tabs}>
-      {TABS.map(({ id, emoji }) => (
-        <Pressable
-          key={id}
-          accessibilityRole="tab"
-          aria-selected={id === tab}
-          onPress={() => {
-            if (id === tab) return;
-            tick();
-            onChange(id);
-          }}
-          style={[styles.tab, id === tab && golden]}
-        >
-          <Text
-            numberOfLines={1}
-            style={[styles.tabText, isNarrow && { fontSize: 11.5 }, id === tab && styles.chosenText]}
-          >
-            {`${emoji} ${t(id)}`}
-          </Text>
-        </Pressable>
-      ))}
-    </View>
+    <Tabs
+      tabs={TABS.map(({ key, emoji }) => ({ key, label: `${emoji} ${t(key)}` }))}
+      activeKey={tab}
+      onSelect={onChange}
+      style={styles.tabs}
+    />
   );
 }
 
@@ -102,25 +85,5 @@ const styles = StyleSheet.create({
     borderColor: colors.border.lilac,
     backgroundColor: tint(colors.accent.purple, 0.3),
   },
-  pressed: { opacity: 0.65 },
-  tabs: {
-    flexDirection: 'row',
-    gap: 4,
-    marginHorizontal: 14,
-    padding: 4,
-    borderRadius: 23,
-    borderWidth: 1,
-    borderColor: colors.border.violet,
-    backgroundColor: colors.surface.shade,
-  },
-  tab: {
-    flex: 1,
-    minHeight: 38,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 4,
-    borderRadius: 19,
-  },
-  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.text.soft },
-  chosenText: { color: colors.onGold },
+  tabs: { marginHorizontal: 14 },
 });

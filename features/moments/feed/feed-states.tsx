@@ -1,11 +1,13 @@
 // Shown while the feed loads, if it is empty, and if loading fails.
+
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { FeedTab } from '@/features/social/api';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Skeleton, SkeletonCircle } from '@/ui/primitives/skeleton';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
@@ -51,21 +53,12 @@ export function EmptyFeed({ tab, onCreate }: { tab: FeedTab; onCreate: () => voi
   const [emoji, title, text] = EMPTY[tab];
   return (
     <StateBlock icon={emoji} title={title} text={text} style={styles.empty}>
-      <Pressable
-        accessibilityRole="button"
-        onPress={onCreate}
-        style={({ pressed }) => [styles.share, golden, pressed && styles.pressed]}
-      >
+      <Pressable onPress={onCreate} style={[styles.share, golden]}>
         <Icon name="camera" size={19} color={colors.onGold} />
         <Text style={styles.shareText}>{`+ ${t('shareAMoment')}`}</Text>
       </Pressable>
       {tab === 'friends' && (
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={8}
-          onPress={() => router.push('/friends/add')}
-          style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-        >
+        <Pressable hitSlop={8} onPress={() => router.push('/friends/add')} style={styles.link}>
           <Text style={styles.linkText}>{t('addFriend')}</Text>
         </Pressable>
       )}
@@ -93,5 +86,4 @@ const styles = StyleSheet.create({
   shareText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
   link: { alignSelf: 'center', paddingTop: 14 },
   linkText: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: colors.text.link },
-  pressed: { opacity: 0.8 },
 });

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { useSecondsLeft } from '@/hooks/use-seconds-left';
 import { serverNow } from '@/lib/time/server-clock';
 import type { ActiveWedding } from '@/shared/wire/social';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
@@ -44,11 +45,7 @@ function Countdown({ payload, onDismiss }: { payload: WeddingPayload; onDismiss?
 
   const { roomId, headlineBg, coupleNames, totalGold } = payload;
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={() => roomId && void openRoom(roomId)}
-      style={({ pressed }) => [styles.bar, { width: width - 24 }, pressed && styles.pressed]}
-    >
+    <Pressable onPress={() => roomId && void openRoom(roomId)} style={[styles.bar, { width: width - 24 }]}>
       {headlineBg && <AssetImage uri={headlineBg} resizeMode="cover" style={StyleSheet.absoluteFill} />}
       <View style={styles.words}>
         <Text numberOfLines={2} style={styles.title}>
@@ -83,7 +80,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#8c1c50',
     overflow: 'hidden',
   },
-  pressed: { opacity: 0.85 },
   words: { flex: 1, minWidth: 0 },
   title: {
     fontFamily: fonts.displayBold,

@@ -2,9 +2,10 @@ import { useEvent } from 'expo';
 import { Image } from 'expo-image';
 import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useVideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { fs, s } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -116,12 +117,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
       {!isMoving && !!posterUrl && (
         <Image source={posterUrl} contentFit="cover" cachePolicy="memory-disk" style={styles.poster} />
       )}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Open video"
-        onPress={open}
-        style={styles.layer}
-      >
+      <Pressable accessibilityLabel="Open video" onPress={open} style={styles.layer}>
         {isWaiting ? (
           <ActivityIndicator size="large" color={colors.text.bright} />
         ) : (
@@ -134,7 +130,6 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
       </Pressable>
       <View style={styles.controls}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t(isMuted ? 'unmuteVideo' : 'muteVideo')}
           hitSlop={10}
           onPress={() => setMuted(!isMuted)}

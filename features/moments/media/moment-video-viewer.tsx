@@ -2,9 +2,10 @@ import { useEvent } from 'expo';
 import { Image } from 'expo-image';
 import { StatusBar } from 'expo-status-bar';
 import { memo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { type VideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useSafeAreaInsetsInModal } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Spoken } from '@/ui/spoken';
@@ -45,11 +46,10 @@ export const MomentVideoViewer = memo(function MomentVideoViewer({
         )}
         {isLoading && <ActivityIndicator size="large" color={colors.text.bright} style={styles.poster} />}
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="Close video"
           hitSlop={14}
           onPress={onClose}
-          style={({ pressed }) => [styles.close, { top: Math.max(top, 12) + 4 }, pressed && styles.pressed]}
+          style={[styles.close, { top: Math.max(top, 12) + 4 }]}
         >
           <Icon name="close" size={24} />
         </Pressable>
@@ -74,5 +74,4 @@ const styles = StyleSheet.create({
     borderColor: colors.border.bright,
     backgroundColor: colors.surface.scrim,
   },
-  pressed: { opacity: 0.6 },
 });

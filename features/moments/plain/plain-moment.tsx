@@ -2,16 +2,18 @@
 import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { togglePostLike } from '@/features/social/api';
 import { getUsersByIds } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { formatMoment } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { MomentVideoPlayer } from '../media/moment-video-player';
@@ -21,7 +23,7 @@ import { tellEnd } from '../rate-limit';
 export function usePeople(userIds: string[]): Record<string, PublicUserProfile> {
   const ids = [...new Set(userIds)].filter(Boolean).sort();
   const { data } = useQuery({
-    queryKey: ['users-batch', ids.join(',')],
+    queryKey: APP_QUERY_KEYS.user.records(ids.join(',')),
     queryFn: () => getUsersByIds(ids),
     enabled: ids.length > 0,
   });
@@ -104,7 +106,6 @@ export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: strin
   return (
     <View style={styles.foot}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('likeMoment')}
         accessibilityValue={{ text: String(likeUserIds.length) }}
         accessibilityState={{ selected: isLiked }}

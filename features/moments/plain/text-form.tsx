@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { putBack } from '../feed-rules';
@@ -51,11 +52,10 @@ export function TextForm({ placeholder, longest, multiline, send, queryKey }: Te
         style={[styles.input, multiline && styles.tallInput]}
       />
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('post')}
         accessibilityState={{ busy }}
         onPress={submit}
-        style={({ pressed }) => [styles.button, (pressed || busy || !words) && styles.dimmed]}
+        style={[styles.button, (busy || !words) && styles.dimmed]}
       >
         {busy ? (
           <ActivityIndicator size="small" color={colors.onGold} />

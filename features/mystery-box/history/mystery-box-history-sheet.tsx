@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getMysteryBoxHistory } from '@/features/minigames/api';
 import { GameSheetShell } from '@/features/minigames/game-sheet-shell';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import type { ChestOpening } from '@/shared/wire/minigames';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { MYSTERY_BOX_TIERS } from '../rules/tiers';
@@ -34,7 +35,7 @@ export function MysteryBoxHistorySheet({ visible, onClose }: HistorySheetProps) 
       maxHeight="85%"
       headerRight={
         <Pressable
-          accessibilityRole="button"
+          isPlain
           accessibilityLabel="Refresh history"
           hitSlop={10}
           disabled={isFetching}

@@ -1,11 +1,12 @@
 import { Image } from 'expo-image';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { ParticleBurst } from '@/features/minigames/round-decor';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { gradient } from '@/ui/identity/gradient';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { useActive } from '@/ui/use-active';
@@ -84,12 +85,7 @@ function Preview({ tier, onOpen }: { tier: BoxTier; onOpen: () => void }) {
   const styles = createMysteryBoxModalStyles(scale);
   const isActive = useActive({ allowWithSheet: true });
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${tier.name}: Tap to Unlock`}
-      onPress={onOpen}
-      style={styles.preview}
-    >
+    <Pressable accessibilityLabel={`${tier.name}: Tap to Unlock`} onPress={onOpen} style={styles.preview}>
       <View
         style={[
           styles.pedestal,

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
 import type { ChestPrize } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { across, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { useReadFirst } from '@/ui/use-read-first';
@@ -61,14 +62,8 @@ export function PrizePanel({ result, tier, onContinue }: PrizePanelProps) {
           </View>
         )}
         <Pressable
-          accessibilityRole="button"
           onPress={onContinue}
-          style={({ pressed }) => [
-            styles.continue,
-            gradient(across(tier.grad)),
-            { borderColor: tier.color },
-            pressed && { opacity: 0.85 },
-          ]}
+          style={[styles.continue, gradient(across(tier.grad)), { borderColor: tier.color }]}
         >
           <Text style={styles.openText}>Continue</Text>
         </Pressable>

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -12,13 +13,7 @@ export function SkipButton({ onPress, visible = true }: SkipButtonProps) {
   const { t } = useTranslation('games');
   if (!visible) return null;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="Skip Animation"
-      hitSlop={8}
-      onPress={onPress}
-      style={styles.pill}
-    >
+    <Pressable accessibilityLabel="Skip Animation" hitSlop={8} onPress={onPress} style={styles.pill}>
       <Text style={styles.text}>{t('Skip')}</Text>
     </Pressable>
   );

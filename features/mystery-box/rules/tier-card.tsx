@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { createMysteryBoxModalStyles } from './styles';
@@ -25,7 +26,7 @@ export function TierCard({
   const styles = createMysteryBoxModalStyles(scale);
   return (
     <Pressable
-      accessibilityRole="button"
+      isPlain
       accessibilityLabel={name}
       accessibilityState={{ selected: isChosen, disabled }}
       disabled={disabled}

@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatMoment } from '@/lib/formatters';
 import type { NotificationRecord } from '@/shared/wire/notification';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, spacing, ZefaTokens as zefa } from '@/ui/theme';
 import { notificationTexts } from './notification-texts';
@@ -20,11 +21,7 @@ export const NotificationRowItem = memo(function NotificationRowItem({
   const { icon, heading, body } = notificationTexts(item);
   const isUnread = !item.readAt;
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={() => onPress(item)}
-      style={({ pressed }) => [styles.row, isUnread && styles.unread, pressed && styles.pressed]}
-    >
+    <Pressable onPress={() => onPress(item)} style={[styles.row, isUnread && styles.unread]}>
       <View style={styles.disc}>
         <Text style={styles.icon}>{icon}</Text>
       </View>
@@ -58,7 +55,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.03)',
   },
   unread: { borderColor: zefa.colors.borderGold, backgroundColor: zefa.colors.bgElevated },
-  pressed: { opacity: 0.8 },
   disc: {
     width: 44,
     height: 44,

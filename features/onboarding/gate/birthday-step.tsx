@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { dobError } from '@/lib/time/date-of-birth';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, ZefaTokens as zefa } from '@/ui/theme';
 import { type Birthday, choicesFor, type DateField, dateText, labelOf } from './birthday';
@@ -46,7 +47,6 @@ export function BirthdayStep({ onboarding, birthday, onChange }: BirthdayStepPro
         {FIELDS.map((name) => (
           <Pressable
             key={name}
-            accessibilityRole="button"
             accessibilityLabel={`${t(name)} ${labelOf(name, birthday[name])}`}
             accessibilityState={{ selected: name === field }}
             onPress={() => setField(name)}

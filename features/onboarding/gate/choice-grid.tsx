@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
@@ -28,14 +29,9 @@ export function ChoiceGrid({ choices, selected, labelOf, onSelect }: ChoiceGridP
         return (
           <View key={value} style={styles.place}>
             <Pressable
-              accessibilityRole="button"
               accessibilityState={{ selected: isSelected }}
               onPress={() => onSelect(value)}
-              style={({ pressed }) => [
-                styles.cell,
-                isSelected && styles.selectedCell,
-                pressed && styles.pressed,
-              ]}
+              style={[styles.cell, isSelected && styles.selectedCell]}
             >
               <Text style={[styles.label, isSelected && styles.selectedLabel]}>{labelOf(value)}</Text>
             </Pressable>
@@ -57,7 +53,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.07)',
   },
   selectedCell: { backgroundColor: colors.accent.gold, boxShadow: '0 0 14px rgba(255, 200, 77, 0.45)' },
-  pressed: { opacity: 0.7 },
   label: { fontFamily: fonts.displaySemiBold, fontSize: 16, lineHeight: 23, color: '#f1ecff' },
   selectedLabel: { fontFamily: fonts.displayBold, color: '#241046' },
 });

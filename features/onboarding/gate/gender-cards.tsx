@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { DEFAULT_AVATAR_ASSETS } from '@/ui/identity/default-avatars';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import type { ProfileDraft } from './profile-draft';
@@ -42,10 +43,9 @@ export function GenderCards({ chosen, onChoose }: GenderCardsProps) {
             accessibilityState={{ checked: isChosen }}
             aria-checked={isChosen}
             onPress={() => onChoose(gender)}
-            style={({ pressed }) => [
+            style={[
               styles.card,
               isChosen && { borderColor: color, backgroundColor: tint, boxShadow: `0 0 18px ${tint}` },
-              pressed && styles.pressed,
             ]}
           >
             <Image source={picture} style={[styles.picture, { borderColor: color }]} />
@@ -81,7 +81,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.14)',
     backgroundColor: 'rgba(33, 16, 66, 0.78)',
   },
-  pressed: { opacity: 0.85 },
   picture: { width: PICTURE, height: PICTURE, borderRadius: PICTURE / 2, borderWidth: 2 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   label: { fontFamily: fonts.displaySemiBold, fontSize: 16, lineHeight: 22, color: hues.white },

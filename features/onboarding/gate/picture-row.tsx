@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { avatarImageSource, DEFAULT_AVATAR_ASSETS } from '@/ui/identity/default-avatars';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens as zefa } from '@/ui/theme';
 import type { ProfileDraft } from './profile-draft';
@@ -28,12 +29,7 @@ export function PictureRow({ draft, avatarUrl, onPress }: PictureRowProps) {
       {source ? <Image source={source} style={styles.picture} /> : <Avatar size={SIZE} label={displayName} />}
       <View style={styles.texts}>
         <Text style={fieldStyles.label}>{t('profilePicture')}</Text>
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={6}
-          onPress={onPress}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        >
+        <Pressable hitSlop={6} onPress={onPress} style={styles.button}>
           <Icon name="camera" size={16} color={colors.accent.gold} />
           <Text style={styles.buttonText}>{t('changeAvatar')}</Text>
         </Pressable>
@@ -65,6 +61,5 @@ const styles = StyleSheet.create({
     borderColor: zefa.colors.borderGold,
     backgroundColor: 'rgba(30, 12, 66, 0.7)',
   },
-  pressed: { opacity: 0.75 },
   buttonText: { fontSize: 13, fontWeight: '700', color: zefa.colors.goldLight },
 });

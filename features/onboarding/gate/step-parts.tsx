@@ -1,10 +1,12 @@
 // Components that all steps use.
+
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import { useAuthStore } from '@/store/auth.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, ZefaTokens as zefa } from '@/ui/theme';
@@ -64,12 +66,7 @@ export function StepFooter({ label, onPress, isBusy, disabled = false, children 
     <View style={[styles.footer, { paddingBottom: Math.max(bottomInset, sized(8, 16)) }]}>
       <ZefaGoldButton size="lg" title={label} loading={isBusy} disabled={disabled} onPress={onPress} />
       {children}
-      <Pressable
-        accessibilityRole="button"
-        hitSlop={6}
-        onPress={() => void useAuthStore.getState().logout()}
-        style={styles.signOut}
-      >
+      <Pressable hitSlop={6} onPress={() => void useAuthStore.getState().logout()} style={styles.signOut}>
         <Text style={styles.signOutText}>{t('signOutOfTavrio')}</Text>
       </Pressable>
     </View>

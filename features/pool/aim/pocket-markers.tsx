@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { POCKETS, TABLE_W } from '@/shared/pool/table';
+import { Pressable } from '@/ui/pressable';
 import { FRAME, type TableLayout } from '../scene/layout';
 
 const SIZE = 44;

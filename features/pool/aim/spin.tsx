@@ -1,11 +1,12 @@
 import { Image } from 'expo-image';
 import { useRef } from 'react';
-import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { sliderActions } from '@/lib/slider-actions';
 import type { Point } from '@/shared/shots/record';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
@@ -27,7 +28,6 @@ const spinText = ({ x, y }: Point): string =>
 
 export const SpinButton = ({ spin, onPress }: { spin: Point; onPress: () => void }) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel="Cue ball spin"
     onPress={onPress}
     style={({ pressed }) => [styles.button, pressed && styles.pressed]}
@@ -110,7 +110,7 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
         </View>
         <Text style={styles.side}>BACK (DRAW)</Text>
         <View style={styles.buttons}>
-          <Pressable accessibilityRole="button" onPress={() => onSpin({ x: 0, y: 0 })} style={styles.reset}>
+          <Pressable onPress={() => onSpin({ x: 0, y: 0 })} style={styles.reset}>
             <Icon name="refresh" size={16} color={hues.lilac[100]} />
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.resetText}>
               Reset Center

@@ -2,15 +2,17 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
+import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -18,7 +20,7 @@ import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
 import { Portrait } from '../parts/person';
 import { CONSOLE_KEY } from '../queries';
 import { atLine } from '../region';
-import { Choice, type TargetModalProps } from './dialog';
+import { Choice, type TargetModalProps } from './form-parts';
 import { styles as shared } from './styles';
 
 const PURPLE = hues.purple[600];
@@ -83,7 +85,6 @@ function Sheet({ targetUser, kind, onKind, onClose }: SheetProps) {
     );
   };
 
-  const isOff = !chosen || busy;
   return (
     <RoomSheet visible onClose={onClose} title="Grant Trial Cosmetic" height="90%">
       <View style={styles.body}>
@@ -99,20 +100,18 @@ function Sheet({ targetUser, kind, onKind, onClose }: SheetProps) {
           </View>
           <Text style={styles.badge}>REGIONAL CITIZEN</Text>
         </View>
-        <View style={shared.row}>
-          {(['frame', 'ride'] as const).map((name) => (
-            <Choice
-              key={name}
-              text={name === 'frame' ? 'Store Frames' : 'Store Rides'}
-              color={PURPLE}
-              isChosen={name === kind}
-              onPress={() => {
-                onKind(name);
-                setChosen(null);
-              }}
-            />
-          ))}
-        </View>
+        <Tabs
+          look="violet"
+          tabs={[
+            { key: 'frame', label: 'Store Frames' },
+            { key: 'ride', label: 'Store Rides' },
+          ]}
+          activeKey={kind}
+          onSelect={(next) => {
+            onKind(next);
+            setChosen(null);
+          }}
+        />
         <SearchField
           accessibilityLabel="Search"
           placeholder={`Search ${kind === 'frame' ? 'frames' : 'rides'}...`}
@@ -148,12 +147,7 @@ function Sheet({ targetUser, kind, onKind, onClose }: SheetProps) {
             />
           ))}
         </View>
-        <Pressable
-          accessibilityRole="button"
-          disabled={isOff}
-          onPress={handleGrant}
-          style={({ pressed }) => [styles.grant, isOff && shared.dimmed, pressed && shared.pressed]}
-        >
+        <Pressable disabled={!chosen || busy} onPress={handleGrant} style={styles.grant}>
           {busy ? (
             <ActivityIndicator size="small" color={hues.white} />
           ) : (
@@ -180,7 +174,7 @@ const Item = ({
     accessibilityRole="radio"
     accessibilityState={{ checked: isChosen }}
     onPress={onPress}
-    style={({ pressed }) => [styles.item, isChosen && styles.chosen, pressed && shared.pressed]}
+    style={[styles.item, isChosen && styles.chosen]}
   >
     <View style={styles.preview}>
       <AssetImage uri={item.previewUrl || item.assetKey} animated={false} resizeMode="contain" />

@@ -1,18 +1,18 @@
 // Gives a user one of the lower official ranks, or removes it.
 
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Dialog } from '@/features/admin/dialog';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { assignRegionalRole } from '../api';
 import { CONSOLE_KEY } from '../queries';
-import { Dialog, Target, type TargetModalProps } from './dialog';
+import { Target, type TargetModalProps } from './form-parts';
 import { styles as shared } from './styles';
-
-const AMBER = hues.amber[600];
 
 const ROLES: { tier: string | null; label: string; text: string; color: string; icon: IconName }[] = [
   {
@@ -74,9 +74,9 @@ export function RoleAssignmentModal({ visible, targetUser, onClose }: TargetModa
     <Dialog
       title="Assign Regional Role"
       icon="shield"
-      color={AMBER}
+      color={hues.amber[500]}
       action="Save Role"
-      isBusy={busy}
+      busy={busy}
       onAction={() => void run(targetUser._id, tier)}
       onClose={onClose}
     >
@@ -95,7 +95,7 @@ export function RoleAssignmentModal({ visible, targetUser, onClose }: TargetModa
             accessibilityRole="radio"
             accessibilityState={{ checked: isChosen }}
             onPress={() => setTier(role.tier)}
-            style={({ pressed }) => [styles.role, isChosen && styles.chosen, pressed && shared.pressed]}
+            style={[styles.role, isChosen && styles.chosen]}
           >
             <View style={[styles.disc, { backgroundColor: `${role.color}22` }]}>
               <Icon name={role.icon} size={19} color={role.color} />

@@ -2,13 +2,15 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { failureText } from '@/lib/api/server-error';
 import { formatDay, formatMoment, formatNumber } from '@/lib/formatters';
 import type { Citizen, CitizenDossier, LedgerLine } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -78,20 +80,11 @@ function Dossier({ dossier, userId, section, onSection, onClose, onGrantTrial }:
     onClose();
     onGrantTrial?.(citizenFrom(String(profile?._id ?? userId), profile ?? {}, dossier.wallet));
   };
-  const tabs: [Section, string][] = [
-    ['finances', '4 Currencies'],
-    ['activity', 'Activity Logs'],
-    ['moderation', `Warnings (${warnings.length})`],
-  ];
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <Identity profile={profile} />
       {onGrantTrial && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={grantTrial}
-          style={({ pressed }) => [styles.grant, pressed && shared.pressed]}
-        >
+        <Pressable onPress={grantTrial} style={styles.grant}>
           <Icon name="gift" size={17} />
           <Text style={shared.buttonText}>Grant Trial Frame / Ride</Text>
         </Pressable>
@@ -101,21 +94,15 @@ function Dossier({ dossier, userId, section, onSection, onClose, onGrantTrial }:
           {`ACCOUNT BANNED (${profile.banStatus.banType || 'Suspended'})${profile.banStatus.reason ? `: ${profile.banStatus.reason}` : ''}`}
         </Text>
       )}
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {tabs.map(([name, label]) => (
-          <Pressable
-            key={name}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: name === section }}
-            onPress={() => onSection(name)}
-            style={[styles.tab, name === section && styles.openTab]}
-          >
-            <Text numberOfLines={1} style={[styles.tabText, name === section && styles.openTabText]}>
-              {label}
-            </Text>
-          </Pressable>
-        ))}
-      </View>
+      <Tabs
+        tabs={[
+          { key: 'finances', label: '4 Currencies' },
+          { key: 'activity', label: 'Activity Logs' },
+          { key: 'moderation', label: `Warnings (${warnings.length})` },
+        ]}
+        activeKey={section}
+        onSelect={onSection}
+      />
       {section === 'finances' && <Finances finances={dossier.finances} />}
       {section === 'activity' && <Activity lines={listOf(dossier.recentActivity)} />}
       {section === 'moderation' && (
@@ -302,17 +289,6 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     fontWeight: '800',
   },
-  tabs: {
-    flexDirection: 'row',
-    gap: 4,
-    padding: 4,
-    borderRadius: 14,
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
-  },
-  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 38, borderRadius: 11 },
-  openTab: { backgroundColor: hues.amber[500] },
-  tabText: { color: hues.lilac[400], fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  openTabText: { color: '#241300', fontWeight: '900' },
   heading: { marginTop: 5, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   balances: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   balance: {

@@ -1,13 +1,15 @@
 // Everything around the lists: region, remaining bans, key figures and tabs.
 
 import { useQuery } from '@tanstack/react-query';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatKnown } from '@/lib/formatters';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import type { RegionMeta } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { BackButton } from '@/ui/primitives/back-button';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { statsQuery } from '../queries';
@@ -61,26 +63,16 @@ export function Countries({ meta, country, onChoose }: CountriesProps) {
   const allowedCountries = listOf(meta.allowedCountries);
   if (!canSelectCountry || allowedCountries.length === 0) return null;
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
+    <ScrollableTabs
+      look="gold"
+      tabs={allowedCountries.map(({ code, name, flagEmoji }) => ({
+        key: code,
+        label: `${flagEmoji} ${name}`,
+      }))}
+      activeKey={country ?? ''}
+      onSelect={onChoose}
       style={styles.countries}
-      contentContainerStyle={styles.countryRow}
-    >
-      {allowedCountries.map(({ code, name, flagEmoji }) => (
-        <Pressable
-          key={code}
-          accessibilityRole="button"
-          accessibilityState={{ selected: code === country }}
-          onPress={() => onChoose(code)}
-          style={[styles.country, code === country && styles.chosen]}
-        >
-          <Text
-            style={[styles.countryText, code === country && styles.chosenText]}
-          >{`${flagEmoji} ${name}`}</Text>
-        </Pressable>
-      ))}
-    </ScrollView>
+    />
   );
 }
 
@@ -170,17 +162,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   quotaText: { fontSize: 11, lineHeight: 22, fontWeight: '800' },
-  // Otherwise the long list below would compress it.
-  countries: { flexGrow: 0, flexShrink: 0, marginBottom: 8 },
-  countryRow: { gap: 7, paddingHorizontal: 12 },
-  country: {
-    minHeight: 36,
-    justifyContent: 'center',
-    paddingHorizontal: 12,
-    borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
-  },
-  countryText: { color: hues.lilac[400], fontSize: 12.5, lineHeight: 17, fontWeight: '700' },
+  countries: { marginHorizontal: 12, marginBottom: 8 },
   chosen: { backgroundColor: hues.amber[500] },
   chosenText: { color: '#241300', fontWeight: '900' },
   figures: { flexDirection: 'row', gap: 7, paddingHorizontal: 12 },

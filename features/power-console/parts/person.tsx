@@ -2,8 +2,9 @@
 
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { atLine } from '../region';
@@ -84,14 +85,8 @@ export const RowButtons = ({ buttons }: { buttons: RowButton[] }) => (
     {buttons.map(({ label, icon, color, isDimmed, onPress }) => (
       <Pressable
         key={label}
-        accessibilityRole="button"
         onPress={onPress}
-        style={({ pressed }) => [
-          styles.button,
-          { backgroundColor: `${color}24` },
-          isDimmed && styles.dimmed,
-          pressed && styles.pressed,
-        ]}
+        style={[styles.button, { backgroundColor: `${color}24` }, isDimmed && styles.dimmed]}
       >
         <Icon name={icon} size={16} color={color} />
         <Text
@@ -154,5 +149,4 @@ const styles = StyleSheet.create({
   },
   buttonText: { fontSize: 10.5, lineHeight: 15, fontWeight: '800' },
   dimmed: { opacity: 0.5 },
-  pressed: { opacity: 0.75 },
 });

@@ -1,8 +1,9 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import type { Citizen } from '@/shared/wire/power-console';
 import { SearchField } from '@/ui/primitives/search-field';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { ConsoleList, type Openers, type TabProps } from '../parts/console-list';
@@ -47,26 +48,7 @@ export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProp
           onChangeText={(text) => onFilter({ ...filter, text })}
           returnKeyType="search"
         />
-        <View style={styles.sorts}>
-          {SORTS.map(([name, label]) => (
-            <Pressable
-              key={name}
-              accessibilityRole="button"
-              accessibilityState={{ selected: name === filter.sort }}
-              onPress={() => onFilter({ ...filter, sort: name })}
-              style={[styles.sort, name === filter.sort && styles.chosen]}
-            >
-              <Text
-                numberOfLines={1}
-                adjustsFontSizeToFit
-                minimumFontScale={0.75}
-                style={[styles.sortText, name === filter.sort && styles.chosenText]}
-              >
-                {label}
-              </Text>
-            </Pressable>
-          ))}
-        </View>
+        <Tabs tabs={SORTS} activeKey={filter.sort} onSelect={(sort) => onFilter({ ...filter, sort })} />
         <Text style={styles.count}>
           {data ? `Page ${data.pages.length} of ${totalPages} (${total} citizens)` : ' '}
         </Text>
@@ -134,19 +116,6 @@ function CitizenCard({ citizen, open }: { citizen: Citizen; open: Openers }) {
 const styles = StyleSheet.create({
   tab: { flex: 1 },
   tools: { gap: 8, paddingHorizontal: 12, paddingTop: 10 },
-  sorts: { flexDirection: 'row', gap: 7 },
-  sort: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    minHeight: 34,
-    paddingHorizontal: 6,
-    borderRadius: 10,
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
-  },
-  chosen: { backgroundColor: hues.amber[500] },
-  sortText: { color: hues.lilac[400], fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  chosenText: { color: '#241300', fontWeight: '900' },
   count: { color: colors.text.faint, fontSize: 11.5, lineHeight: 16 },
   balances: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   balance: {

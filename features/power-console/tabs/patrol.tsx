@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { ConsoleList, type TabProps } from '../parts/console-list';
@@ -48,11 +49,10 @@ export const PatrolTab = ({ country }: Pick<TabProps, 'country'>) => (
             </Text>
           </View>
           <Pressable
-            accessibilityRole="button"
             onPress={() => {
               if (_id) void openRoom(_id);
             }}
-            style={({ pressed }) => [styles.patrol, pressed && styles.pressed]}
+            style={styles.patrol}
           >
             <Text style={styles.patrolText}>Patrol</Text>
           </Pressable>
@@ -86,5 +86,4 @@ const styles = StyleSheet.create({
     backgroundColor: hues.amber[500],
   },
   patrolText: { color: '#241300', fontSize: 13.5, lineHeight: 19, fontWeight: '900' },
-  pressed: { opacity: 0.8 },
 });

@@ -1,13 +1,14 @@
 // Open requests: the user's own for bans, and those of others for new agencies.
 
 import { useQuery } from '@tanstack/react-query';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { textOf } from '@/lib/api/json';
 import { formatDay, formatMoment } from '@/lib/formatters';
 import type { AgencyApplication } from '@/shared/wire/power-console';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { reviewRegionalAgencyRequest } from '../api';
@@ -161,17 +162,7 @@ interface DecisionProps {
 }
 
 const Decision = ({ text, color, isBusy, onPress }: DecisionProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ disabled: isBusy }}
-    disabled={isBusy}
-    onPress={onPress}
-    style={({ pressed }) => [
-      styles.decision,
-      { backgroundColor: color },
-      (pressed || isBusy) && styles.pressed,
-    ]}
-  >
+  <Pressable disabled={isBusy} onPress={onPress} style={[styles.decision, { backgroundColor: color }]}>
     <Text style={styles.decisionText}>{text}</Text>
   </Pressable>
 );
@@ -195,5 +186,4 @@ const styles = StyleSheet.create({
   notesTitle: { color: hues.amber[300], fontSize: 11.5, lineHeight: 16, fontWeight: '800' },
   decision: { minHeight: 38, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 11 },
   decisionText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  pressed: { opacity: 0.8 },
 });

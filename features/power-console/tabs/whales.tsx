@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { ConsoleList, type TabProps } from '../parts/console-list';
@@ -43,10 +44,9 @@ export const WhalesTab = ({ country, region, open }: TabProps) => (
           <Text style={styles.exp}>{`Monthly EXP: ${formatNumber(whale.monthlyRechargeExp ?? 0)}`}</Text>
         </View>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`Dossier of ${whale.displayName}`}
           onPress={() => open.dossier(whale._id)}
-          style={({ pressed }) => [styles.open, pressed && styles.pressed]}
+          style={styles.open}
         >
           <Icon name="document-text" size={19} color={hues.blue[400]} />
         </Pressable>
@@ -82,5 +82,4 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(96, 165, 250, 0.15)',
   },
-  pressed: { opacity: 0.75 },
 });

@@ -1,9 +1,11 @@
 // Parts that the cards of all kinds of bonds share.
+
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, type HexColor, colors as themeColors, tint } from '@/ui/theme';
 
@@ -36,13 +38,7 @@ export const BondHeader = ({ title, subtitle, count, isSquare, colors }: BondHea
 export function OptionsButton({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation('profile');
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={t('bondOptions')}
-      hitSlop={8}
-      onPress={onPress}
-      style={styles.options}
-    >
+    <Pressable accessibilityLabel={t('bondOptions')} hitSlop={8} onPress={onPress} style={styles.options}>
       <Icon name="ellipsis-horizontal" size={15} />
     </Pressable>
   );
@@ -76,11 +72,10 @@ export const PlaceCard = ({ icon, color, label, note, isDashed, onPress }: Place
     accessibilityLabel={label}
     disabled={!onPress}
     onPress={onPress}
-    style={({ pressed }) => [
+    style={[
       styles.place,
       { borderColor: tint(color, 0.47), backgroundColor: tint(color, 0.11) },
       isDashed && styles.dashed,
-      pressed && styles.pressed,
     ]}
   >
     <View style={[styles.disc, { backgroundColor: tint(color, 0.18) }]}>
@@ -151,7 +146,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   dashed: { borderStyle: 'dashed', borderWidth: 1.5 },
-  pressed: { opacity: 0.7 },
   disc: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
   placeLabel: { fontSize: 13, lineHeight: 19, fontWeight: '800', color: themeColors.text.pale },
   placeNote: { fontSize: 11, lineHeight: 16, color: themeColors.text.quiet },

@@ -1,5 +1,6 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
@@ -36,11 +37,10 @@ export const EndBondDialog = (props: EndBondDialogProps) => {
           </Text>
           <Text style={styles.text}>{text}</Text>
           <View style={styles.buttons}>
-            <Pressable accessibilityRole="button" disabled={isBusy} onPress={onClose} style={styles.button}>
+            <Pressable disabled={isBusy} onPress={onClose} style={styles.button}>
               <Text style={styles.buttonText}>Cancel</Text>
             </Pressable>
             <Pressable
-              accessibilityRole="button"
               accessibilityLabel={action}
               disabled={isBusy}
               onPress={onConfirm}

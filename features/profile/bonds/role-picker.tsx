@@ -1,14 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { listKinshipEligible, requestKinship } from '@/features/social/api';
 import { coupleQuery } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EligiblePerson, KinshipRole } from '@/shared/wire/social';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -29,14 +31,14 @@ export function RolePicker({ userId, onClose }: RolePickerProps) {
   const { data: couple } = useQuery(coupleQuery(userId));
   const [role, setRole] = useState<KinshipRole>('bestie');
   const eligible = useQuery({
-    queryKey: ['kinship-eligible'],
+    queryKey: APP_QUERY_KEYS.bonds.kinshipEligible,
     queryFn: listKinshipEligible,
     select: ({ items }) => listOf(items).filter(({ userId: id }) => id !== couple?.partner?.userId),
   });
   const chosen = AVAILABLE_ROLES.find((candidate) => candidate.role === role)!;
 
   const invitation = useDeed((person: EligiblePerson) => requestKinship(person.userId, role), {
-    changes: [['kinship', userId]],
+    changes: [APP_QUERY_KEYS.bonds.kinship(userId)],
     failure: tellEnd('Could Not Send Invite', 'Failed to send Kinship invitation.'),
     onDone(_, person) {
       onClose();

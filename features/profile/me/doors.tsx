@@ -1,7 +1,7 @@
 // Links from the user's own tab to other screens.
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { env } from '@/config/env';
 import { AppAlert } from '@/lib/alert';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
@@ -10,6 +10,7 @@ import { openWebPage } from '@/lib/platform/web-page';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, type HexColor, hues, tint } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
@@ -49,12 +50,11 @@ export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
       {cards.map(({ icon, title, note, look, open }) => (
         <Pressable
           key={icon}
-          accessibilityRole="button"
           onPress={() => {
             tapLightly();
             open();
           }}
-          style={({ pressed }) => [styles.shortcut, look, pressed && styles.pressed]}
+          style={[styles.shortcut, look]}
         >
           <View style={styles.shortcutHead}>
             <View style={styles.shortcutIcon}>
@@ -104,13 +104,12 @@ export function EntertainmentHub({ onOpen, isNarrow, styles }: DoorsProps & { is
         {HUB.map(({ id, label, icon, color, ...way }) => (
           <Pressable
             key={id}
-            accessibilityRole="button"
             onPress={() => {
               tapLightly();
               if ('sheet' in way) onOpen(way.sheet);
               else router.push(way.route);
             }}
-            style={({ pressed }) => [styles.hubEntry, pressed && styles.pressed]}
+            style={styles.hubEntry}
           >
             <View
               style={[styles.hubIcon, { backgroundColor: tint(color, 0.15), borderColor: tint(color, 0.35) }]}
@@ -201,11 +200,7 @@ export function Services({ standing, onOpen, styles }: DoorsProps & { standing: 
 }
 
 const ServiceRow = ({ row, styles }: { row: Row; styles: ProfileStyles }) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={row.open}
-    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-  >
+  <Pressable onPress={row.open} style={styles.row}>
     <View style={[styles.rowIcon, { backgroundColor: tint(row.color, 0.14) }]}>
       <Icon name={row.icon} size={19} color={row.color} />
     </View>
@@ -233,11 +228,7 @@ function LogOutRow({ styles }: { styles: ProfileStyles }) {
       { text: t('logOut'), style: 'destructive', onPress: () => void logout() },
     ]);
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={ask}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <Pressable onPress={ask} style={styles.row}>
       <View style={[styles.rowIcon, { backgroundColor: tint(colors.status.dangerText, 0.14) }]}>
         <Icon name="log-out-outline" size={19} color={colors.status.dangerText} />
       </View>

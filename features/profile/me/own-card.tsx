@@ -1,8 +1,9 @@
 // The card at the top of the user's own tab: picture, name, badges, and the numbers of followers and
 // visitors.
+
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GoldNameText, resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { getProfileThemeImage, useProfileThemeAsset } from '@/features/cosmetics/profile-themes';
@@ -17,6 +18,7 @@ import { CustomIdBadge } from '@/ui/identity/identity-chips';
 import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { nameInColor } from '@/ui/identity/plain-color';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -52,7 +54,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
     <View style={[styles.card, plain]}>
       <Backdrop theme={own?.profileTheme || own?.identity?.profileTheme || wornTheme} />
       <View style={styles.person}>
-        <Pressable accessibilityRole="button" accessibilityLabel={t('viewProfile')} onPress={open}>
+        <Pressable accessibilityLabel={t('viewProfile')} onPress={open}>
           <Avatar
             uri={own?.avatarUrl}
             label={name}
@@ -85,7 +87,6 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
             )}
           </View>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`ID: ${id}`}
             hitSlop={8}
             onPress={() => void copyText(id, `📋 User ID ${id} copied to clipboard!`)}
@@ -100,7 +101,6 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
           </Pressable>
         </View>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('viewProfile')}
           hitSlop={hitSlopFor(CHEVRON_SIZE)}
           onPress={open}
@@ -113,12 +113,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
         {counts.map(({ key, value = '—', onPress }, place) => (
           <View key={key} style={[styles.grow, { flexDirection: 'row' }]}>
             {place > 0 && <View style={styles.countDivider} />}
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={`${t(key)}: ${value}`}
-              onPress={onPress}
-              style={({ pressed }) => [styles.count, pressed && styles.pressed]}
-            >
+            <Pressable accessibilityLabel={`${t(key)}: ${value}`} onPress={onPress} style={styles.count}>
               <Text numberOfLines={1} style={styles.countNumber}>
                 {value}
               </Text>

@@ -2,13 +2,14 @@
 
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { Balance, WalletFailure } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapLightly } from '@/lib/platform/haptics';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, gradients, hues, tint } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
@@ -51,35 +52,28 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
     <View style={styles.panel}>
       <View style={styles.panelHead}>
         <Pressable
-          accessibilityRole="button"
           hitSlop={10}
           onPress={() => {
             tapLightly();
             router.push('/wallet');
           }}
-          style={({ pressed }) => [styles.panelDoor, pressed && styles.pressed]}
+          style={styles.panelDoor}
         >
           <Text numberOfLines={1} style={styles.doorTitle}>
             {t('wallet')}
           </Text>
           <Icon name="chevron-forward" size={16} color={colors.accent.gold} />
         </Pressable>
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={{ top: 6, bottom: 6 }}
-          onPress={open('topUp')}
-          style={({ pressed }) => [styles.topUp, golden, pressed && styles.pressed]}
-        >
+        <Pressable hitSlop={{ top: 6, bottom: 6 }} onPress={open('topUp')} style={[styles.topUp, golden]}>
           <Icon name="flash" size={14} color={colors.onGold} />
           <Text numberOfLines={1} style={styles.topUpText}>
             {t('topUp')}
           </Text>
         </Pressable>
         <Pressable
-          accessibilityRole="button"
           hitSlop={{ top: 6, bottom: 6, left: 4, right: 8 }}
           onPress={open('history')}
-          style={({ pressed }) => [styles.history, pressed && styles.pressed]}
+          style={styles.history}
         >
           <Text numberOfLines={1} style={styles.historyText}>
             {t('history')}
@@ -106,13 +100,11 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
             <Balance of={tile.balance} style={[styles.tileValue, { color: tile.color }]} />
             {'sheet' in tile && (
               <Pressable
-                accessibilityRole="button"
                 hitSlop={10}
                 onPress={open(tile.sheet)}
-                style={({ pressed }) => [
+                style={[
                   styles.tileAction,
                   { borderColor: tint(tile.color, 0.53), backgroundColor: tint(tile.color, 0.13) },
-                  pressed && styles.pressed,
                 ]}
               >
                 <Text numberOfLines={1} style={[styles.tileActionText, { color: tile.color }]}>

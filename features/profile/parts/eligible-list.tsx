@@ -1,9 +1,11 @@
 // A list of people who can be asked for a bond, each with a button that asks them.
+
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
@@ -51,7 +53,6 @@ export function EligibleList(props: EligibleListProps) {
             note={item.giftedCoins === undefined ? undefined : describe(item.giftedCoins)}
             end={
               <Pressable
-                accessibilityRole="button"
                 accessibilityLabel={`${action} ${item.displayName ?? ''}`}
                 disabled={ask.busy}
                 hitSlop={6}
@@ -59,7 +60,7 @@ export function EligibleList(props: EligibleListProps) {
                   setAskedId(item.userId);
                   void ask.run(item);
                 }}
-                style={[styles.button, pink, ask.busy && styles.dimmed]}
+                style={[styles.button, pink]}
               >
                 {isAsked ? (
                   <ActivityIndicator size="small" color={colors.text.bright} />
@@ -95,5 +96,4 @@ const styles = StyleSheet.create({
     borderRadius: 18,
   },
   buttonText: { fontSize: 13.5, lineHeight: 20, fontWeight: '800', color: colors.text.bright },
-  dimmed: { opacity: 0.6 },
 });

@@ -1,6 +1,7 @@
 // A visitor's buttons: follow, send a message, unblock.
+
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { setFollowed } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
@@ -8,6 +9,7 @@ import { AppAlert } from '@/lib/alert';
 import { openChat } from '@/lib/navigation';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, gradients, hues } from '@/ui/theme';
 import type { ProfileModel } from './use-profile';
@@ -52,27 +54,24 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
     <View style={[styles.bar, dark, { paddingBottom: 12 + bottom }]}>
       {isBlocked && (
         <Pressable
-          accessibilityRole="button"
           disabled={isUnblocking}
           onPress={() => void liftBlock()}
-          style={[styles.button, styles.muted, isUnblocking && styles.dimmed]}
+          style={[styles.button, styles.muted]}
         >
           <Text numberOfLines={1} style={styles.text}>{`🚫 ${t('chat:unblock_action')}`}</Text>
         </Pressable>
       )}
       {look && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={look.text}
           disabled={busy}
           onPress={press}
-          style={[styles.button, relation === 'none' ? violet : styles.muted, busy && styles.dimmed]}
+          style={[styles.button, relation === 'none' ? violet : styles.muted]}
         >
           <Text numberOfLines={1} style={styles.text}>{`${look.sign} ${look.text}`}</Text>
         </Pressable>
       )}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('message')}
         onPress={() => openChat(userId, 'dm')}
         style={[styles.button, golden]}
@@ -112,7 +111,6 @@ const styles = StyleSheet.create({
     borderRadius: 25,
   },
   muted: { borderWidth: 1, borderColor: colors.border.bright, backgroundColor: '#3a2260' },
-  dimmed: { opacity: 0.6 },
   text: { flexShrink: 1, fontSize: 15.5, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
   ink: { color: colors.onGold },
 });

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
@@ -9,6 +9,7 @@ import { CpLink } from '@/ui/identity/cp-link';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { nameInColor } from '@/ui/identity/plain-color';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 import { nameOf } from '../parts/person-row';
@@ -70,7 +71,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
             {isOwner ? `💖 ${formatNumber(intimacyXp)} XP` : `💖 Lv.${cpLevel || 1}`}
           </Text>
           {isOwner && (
-            <Pressable accessibilityRole="button" hitSlop={8} onPress={onRewards} style={styles.rewards}>
+            <Pressable hitSlop={8} onPress={onRewards} style={styles.rewards}>
               <Text numberOfLines={1} style={styles.rewardsText}>
                 🎁 Rewards
               </Text>
@@ -78,7 +79,6 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
           )}
         </View>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`Open profile of ${partnerName}`}
           onPress={openPartner}
           style={styles.side}
@@ -115,12 +115,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
         <ShowcasedRingBadge ring={showcasedRing} onPress={onRings} />
       ) : (
         isOwner && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Showcase a Ring"
-            onPress={onRings}
-            style={styles.prompt}
-          >
+          <Pressable accessibilityLabel="Showcase a Ring" onPress={onRings} style={styles.prompt}>
             <AssetImage uri={RING_BOX} width={34} height={34} animated={false} />
             <Text style={styles.promptText}>Showcase a Couple Ring</Text>
             <Icon name="sparkles" size={17} color={colors.accent.gold} />
@@ -135,7 +130,6 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
       )}
       {isOwner && (
         <Pressable
-          accessibilityRole="button"
           hitSlop={6}
           onPress={() => offerToPart(partner.displayName || partner.username || 'your partner')}
           style={styles.part}
@@ -165,11 +159,7 @@ export function SingleCard({ isOwner, ring, onRings, onPropose }: SingleCardProp
       </Text>
       <Text style={styles.hint}>{t('proposeCpEligibilityHint')}</Text>
       {isOwner && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={onPropose}
-          style={({ pressed }) => [styles.propose, pink, pressed && styles.pressed]}
-        >
+        <Pressable onPress={onPropose} style={[styles.propose, pink]}>
           <Icon name="heart" size={18} />
           <Text style={styles.proposeText}>Propose CP</Text>
         </Pressable>
@@ -272,5 +262,4 @@ const styles = StyleSheet.create({
     boxShadow: `0px 4px 16px ${tint(colors.accent.pink, 0.45)}`,
   },
   proposeText: { fontSize: 16, lineHeight: 23, fontWeight: '800', color: colors.text.bright },
-  pressed: { opacity: 0.8 },
 });

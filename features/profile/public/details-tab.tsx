@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { FamilyTierBadge } from '@/ui/identity/family-tier-badge';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { TrophyGiftWallView } from '../trophy-gift-wall-view';
@@ -55,12 +56,7 @@ export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
               </Text>
             </View>
             {isFamily && (
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel="Family"
-                hitSlop={10}
-                onPress={onFamily}
-              >
+              <Pressable accessibilityLabel="Family" hitSlop={10} onPress={onFamily}>
                 <FamilyTierBadge tag={person.clanTag} tier={person.clanTier} size="md" animated />
               </Pressable>
             )}

@@ -1,8 +1,9 @@
 // The top of a profile: pictures, name, id, badges, bio, voice greeting and counts.
+
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GoldNameText, resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -15,6 +16,7 @@ import { CountryChip, CustomIdBadge, formatLastSeen } from '@/ui/identity/identi
 import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
 import { nameInColor } from '@/ui/identity/plain-color';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { isNewUser, NewLabel } from '../new-label';
@@ -39,11 +41,7 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
   const { isOwner, isApart, couple } = model;
   const isOnline = !!profile.isOnline || isOwner;
   const face = (size: number) => (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={isOwner ? 'Edit Avatar' : 'View Avatar'}
-      onPress={onPicture}
-    >
+    <Pressable accessibilityLabel={isOwner ? 'Edit Avatar' : 'View Avatar'} onPress={onPicture}>
       <Avatar
         uri={profile.avatarUrl}
         label={person.name}
@@ -93,7 +91,6 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
       </View>
       <View style={styles.chips}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`ID: ${person.shownId}. Tap to copy.`}
           hitSlop={8}
           onPress={() => void copyText(person.copiedId, `ID ${person.shownId} copied`)}
@@ -167,11 +164,7 @@ function CoupleFaces({ own, couple }: { own: ReactNode; couple: Couple }) {
         />
         {cpLevel > 0 && <Text style={styles.cpLevel}>{`💖 Lv.${cpLevel}`}</Text>}
       </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`Open profile of ${nameOf(partner)}`}
-        onPress={open}
-      >
+      <Pressable accessibilityLabel={`Open profile of ${nameOf(partner)}`} onPress={open}>
         <Avatar
           uri={partner.avatarUrl}
           label={nameOf(partner)}

@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { formatNumber } from '@/lib/formatters';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, tint, ZefaTokens } from '@/ui/theme';
 import { askToBeCouple } from './couple-actions';
@@ -34,11 +35,10 @@ export function MutualCard({ userId, mutual }: MutualCardProps) {
       <Meter percent={percent} middle={label} />
       {action === 'propose' ? (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('proposeCouplePartnershipCp')}
           disabled={busy}
           onPress={() => void run(() => askToBeCouple(userId))}
-          style={({ pressed }) => [styles.propose, pink, (pressed || busy) && styles.dimmed]}
+          style={[styles.propose, pink]}
         >
           {busy ? (
             <ActivityIndicator size="small" color={colors.text.bright} />
@@ -93,7 +93,6 @@ const styles = StyleSheet.create({
     borderRadius: 24,
   },
   proposeText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
-  dimmed: { opacity: 0.65 },
   hint: { fontSize: 12.5, lineHeight: 18, color: colors.text.soft },
   state: {
     flexDirection: 'row',

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { RoomPresenceBars } from '@/features/friends/room-presence-bars';
 import { openRoom } from '@/features/room-session/open-room';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -24,11 +25,10 @@ export function RoomCard({ room }: { room: Room }) {
   return (
     <>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`In Room: ${room.name}. Tap to join.`}
         hitSlop={4}
         onPress={press}
-        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+        style={styles.card}
       >
         <RoomPresenceBars ownRoom={room.isOwnRoom} size={30} />
         <View style={styles.texts}>
@@ -70,7 +70,7 @@ function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) 
           style={styles.field}
         />
         <View style={styles.buttons}>
-          <Pressable accessibilityRole="button" onPress={onClose} style={styles.cancel}>
+          <Pressable onPress={onClose} style={styles.cancel}>
             <Text style={styles.cancelText}>Cancel</Text>
           </Pressable>
           <ZefaGoldButton title="Join" disabled={!pin} onPress={submit} style={styles.join} />
@@ -94,7 +94,6 @@ const styles = StyleSheet.create({
     borderColor: tint(colors.accent.pink, 0.45),
     backgroundColor: colors.surface.scrim,
   },
-  pressed: { opacity: 0.8 },
   texts: { flexShrink: 1, maxWidth: 150 },
   call: { fontSize: 10, lineHeight: 14, fontWeight: '900', letterSpacing: 0.6, color: colors.text.pink },
   name: { fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: colors.text.bright },

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
@@ -10,6 +10,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -41,11 +42,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
           <Text style={styles.description}>{quest.description}</Text>
           <View style={styles.tags}>
             {isMedal ? (
-              <Pressable
-                accessibilityRole="button"
-                onPress={() => onMedal(quest)}
-                style={[styles.tag, styles.medalTag]}
-              >
+              <Pressable onPress={() => onMedal(quest)} style={[styles.tag, styles.medalTag]}>
                 <Icon name="medal" size={12} color="#e9c4ff" />
                 <Text style={[styles.tagText, styles.medalText]}>
                   {t(completed ? 'medalWon' : 'medalToWin')}
@@ -71,12 +68,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
           </View>
         </View>
         {item && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={item.name}
-            onPress={() => onPreview(item)}
-            style={({ pressed }) => [styles.thumbnail, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel={item.name} onPress={() => onPreview(item)} style={styles.thumbnail}>
             <View style={styles.stage}>
               <Thumbnail item={item} avatarUrl={avatarUrl} />
             </View>
@@ -148,7 +140,6 @@ function ClaimButton({ quest, isBusy, onClaim }: QuestCardProps) {
   const isReady = completed && !claimed;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={isReady ? `${t('events:claim', 'Claim')}: ${quest.title}` : undefined}
       disabled={!isReady || isBusy}
       onPress={() => onClaim(quest)}

@@ -1,13 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -48,7 +49,6 @@ export function OwnStanding(props: OwnStandingProps) {
   const standing = props.board === 'royal' ? royal : common;
   return (
     <Pressable
-      accessibilityRole="button"
       disabled={!standing.onPress}
       onPress={standing.onPress}
       style={[styles.footer, { paddingBottom: bottom }]}

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GoldNameText } from '@/features/cosmetics/gold-name';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
@@ -8,6 +8,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { type Board, rankColorOf } from '../boards/boards';
@@ -107,10 +108,9 @@ function Place({ step, row, board, isRoyal, presence, onPress, onClose }: PlaceP
     <Pressable
       accessibilityLabel={row.name}
       accessibilityValue={{ text: `${slotText}, ${isRoyal ? royalName : row.score}` }}
-      accessibilityState={{ disabled: row.isAnonymous }}
       disabled={row.isAnonymous}
-      onPress={() => onPress(row)}
-      style={({ pressed }) => [styles.place, pressed && styles.pressed]}
+      onPress={row.isAnonymous ? undefined : () => onPress(row)}
+      style={styles.place}
     >
       {isFirst && <Text style={styles.crown}>👑</Text>}
       <View style={[styles.halo, { borderRadius: avatar, borderColor: metal[1] }]}>
@@ -175,7 +175,6 @@ const styles = StyleSheet.create({
     ),
   },
   place: { flex: 1, alignItems: 'center' },
-  pressed: { opacity: 0.85 },
   crown: { fontSize: 24, lineHeight: 30, marginBottom: 2 },
   halo: { padding: 3, borderWidth: 1.5, boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.25)' },
   badge: {

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GoldNameText } from '@/features/cosmetics/gold-name';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { RankedPerson } from '@/shared/wire/leaderboard';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import type { Board } from '../boards/boards';
@@ -25,7 +26,6 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
   return (
     // Without the button role, because it contains buttons, and browsers don't allow nested ones.
     <Pressable
-      accessibilityState={{ disabled: isAnonymous }}
       disabled={isAnonymous}
       onPress={() => onPress(row)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
@@ -75,12 +75,7 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
 }
 
 const Partner = ({ person, onPress }: { person: RankedPerson; onPress: (partner: RankedPerson) => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={nameOf(person)}
-    hitSlop={4}
-    onPress={() => onPress(person)}
-  >
+  <Pressable accessibilityLabel={nameOf(person)} hitSlop={4} onPress={() => onPress(person)}>
     <Avatar
       uri={person.avatarUrl}
       frame={person.avatarFrame}

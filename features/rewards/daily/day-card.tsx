@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RewardDay, TrialItem } from '@/shared/wire/rewards';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -7,6 +7,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
@@ -50,7 +51,6 @@ export function DayCard({ reward, state, isGrand, wearer, onPreview }: DayCardPr
         {items.map((item) => (
           <Pressable
             key={item.key}
-            accessibilityRole="button"
             accessibilityLabel={item.name}
             hitSlop={4}
             onPress={() => onPreview(item)}

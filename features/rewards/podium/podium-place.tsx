@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { TopSpender } from '@/shared/wire/rewards';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -58,14 +59,7 @@ export function PodiumPlace({ place, winner }: { place: Place; winner?: TopSpend
   return (
     <View style={styles.column}>
       <Text style={{ fontSize: fs(rank === 1 ? 20 : 15) }}>👑</Text>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={displayName}
-        accessibilityState={{ disabled: !mayVisit }}
-        disabled={!mayVisit}
-        hitSlop={6}
-        onPress={visit}
-      >
+      <Pressable isPlain accessibilityLabel={displayName} disabled={!mayVisit} hitSlop={6} onPress={visit}>
         <Avatar
           uri={isAnonymous ? null : winner.avatarUrl}
           frame={isAnonymous ? null : winner.avatarFrame}

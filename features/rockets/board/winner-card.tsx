@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
 import { listOf } from '@/lib/api/json';
 import type { RocketPrize } from '@/shared/wire/room-activity';
@@ -7,6 +7,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { ExpIcon, type RocketTierCosmetics, rocketCosmeticAssets } from '../rocket-rewards';
@@ -109,13 +110,12 @@ export const WinnerCard = memo(function WinnerCard({ p, tierNum, tierName, onPre
           {prizes.map(({ slot, days, label, thing, art, item }) => (
             <Pressable
               key={slot}
-              accessibilityRole="button"
               accessibilityLabel={`Preview ${days} day ${thing}`}
               onPress={() => {
                 const description = `Awarded to ${name} for ${days} day${days === 1 ? '' : 's'}!`;
                 onPreview({ ...item, description }, avatarUrl, name);
               }}
-              style={({ pressed }) => [styles.prize, pressed && styles.pressed]}
+              style={styles.prize}
             >
               <View style={styles.art}>{art}</View>
               <Text numberOfLines={1} style={styles.prizeText}>{`${label} · ${days}d`}</Text>
@@ -180,7 +180,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(10, 3, 28, 0.45)',
   },
-  pressed: { opacity: 0.7 },
   art: { height: 44, alignItems: 'center', justifyContent: 'center' },
   prizeText: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: hues.lilac[100] },
   bubble: { minWidth: 54, paddingHorizontal: 10, paddingTop: 13, paddingBottom: 5 },

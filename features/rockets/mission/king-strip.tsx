@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RocketContributor } from '@/shared/wire/room-activity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -20,12 +21,7 @@ interface KingStripProps {
 /** The top three contributors. A tap opens the whole ranking. */
 export const KingStrip = memo(function KingStrip({ givers, onPress }: KingStripProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="Rocket king"
-      onPress={onPress}
-      style={({ pressed }) => [styles.strip, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityLabel="Rocket king" onPress={onPress} style={styles.strip}>
       <View style={styles.text}>
         <Text style={styles.title}>Rocket king</Text>
         <Text style={styles.small}>today</Text>
@@ -65,7 +61,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 211, 78, 0.35)',
     backgroundColor: 'rgba(255, 211, 78, 0.1)',
   },
-  pressed: { opacity: 0.75 },
   text: { flexShrink: 0, marginEnd: 'auto' },
   title: { fontSize: 14, fontWeight: '800', color: hues.gold[400] },
   small: { fontSize: 11, lineHeight: 15, color: hues.lilac[600] },

@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -20,7 +21,6 @@ export const LevelRail = memo(function LevelRail({ selected, unlocked, onSelect 
         return (
           <Pressable
             key={level}
-            accessibilityRole="button"
             accessibilityLabel={`Lv.${level}`}
             accessibilityState={{ selected: isSelected }}
             onPress={() => onSelect(level - 1)}

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
 import { formatNumber } from '@/lib/formatters';
 import { FALLBACK_TIERS } from '@/shared/room-rocket';
@@ -9,6 +9,8 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { MEDALS } from '../board/rank-marks';
@@ -44,31 +46,20 @@ export const RewardsPanel = memo(function RewardsPanel(props: RewardsPanelProps)
   return (
     <View style={styles.panel}>
       <Text style={styles.title}>{`${t('rocketRewardsTitle')} (T${tier.tier})`}</Text>
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {RANK_TABS.map(({ key, label }, index) => {
-          const isSelected = key === selected;
-          return (
-            <Pressable
-              key={key}
-              accessibilityRole="tab"
-              accessibilityLabel={label}
-              accessibilityState={{ selected: isSelected }}
-              hitSlop={{ top: 4, bottom: 4 }}
-              onPress={() => onSelect(key)}
-              style={[styles.tab, key === 'inRoom' && styles.wideTab, isSelected && styles.selectedTab]}
-            >
-              {key === 'inRoom' ? (
-                <Icon name="people" size={13} color={isSelected ? hues.brown[800] : hues.lilac[300]} />
-              ) : (
-                <View style={[styles.dot, { backgroundColor: MEDALS[index]!.color }]} />
-              )}
-              <Text numberOfLines={1} style={[styles.tabText, isSelected && styles.selectedTabText]}>
-                {label}
-              </Text>
-            </Pressable>
-          );
-        })}
-      </View>
+      <Tabs
+        isUneven
+        tabs={RANK_TABS.map((tab, index) => ({
+          ...tab,
+          icon:
+            tab.key === 'inRoom' ? (
+              'people'
+            ) : (
+              <View style={[styles.dot, { backgroundColor: MEDALS[index]!.color }]} />
+            ),
+        }))}
+        activeKey={selected}
+        onSelect={onSelect}
+      />
       <View style={styles.content}>
         {selected === 'inRoom' ? (
           <EveryoneElse tier={tier} />
@@ -78,10 +69,9 @@ export const RewardsPanel = memo(function RewardsPanel(props: RewardsPanelProps)
       </View>
       {selected === 'inRoom' && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="Preview room perk"
           onPress={() => onPreview(perkPreview(perk))}
-          style={({ pressed }) => [styles.strip, pressed && styles.pressed]}
+          style={styles.strip}
         >
           <PerkIcon perk={perk} size={22} />
           <View style={styles.stripText}>
@@ -201,12 +191,7 @@ interface PrizeCardProps {
 }
 
 const PrizeCard = ({ label, name, chip, art, isWide, onPress }: PrizeCardProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    onPress={onPress}
-    style={({ pressed }) => [styles.prize, isWide && styles.widePrize, pressed && styles.pressed]}
-  >
+  <Pressable accessibilityLabel={label} onPress={onPress} style={[styles.prize, isWide && styles.widePrize]}>
     <View style={styles.art}>{art}</View>
     <Text numberOfLines={1} adjustsFontSizeToFit style={styles.prizeName}>
       {name}
@@ -254,22 +239,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   title: { fontSize: 14, fontWeight: '800', color: hues.gold[400], textAlign: 'center' },
-  tabs: { flexDirection: 'row', gap: 5 },
-  tab: {
-    flex: 1,
-    minHeight: 34,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 3,
-    paddingHorizontal: 2,
-    borderRadius: 12,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  wideTab: { flex: 1.5 },
-  selectedTab: { backgroundColor: hues.gold[600] },
-  tabText: { flexShrink: 1, fontSize: 11, fontWeight: '700', letterSpacing: -0.3, color: hues.lilac[300] },
-  selectedTabText: { color: hues.brown[800] },
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: 'rgba(0, 0, 0, 0.25)' },
   // All tabs have the same height, so that the layout doesn't jump.
   content: { minHeight: 214, justifyContent: 'center', gap: 10 },
@@ -315,7 +284,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(10, 3, 28, 0.45)',
   },
   widePrize: { flex: 1.16 },
-  pressed: { opacity: 0.7 },
   art: { height: 42, alignItems: 'center', justifyContent: 'center' },
   prizeName: { fontSize: 10.5, lineHeight: 15, fontWeight: '700', letterSpacing: -0.3, color: hues.white },
   chip: { paddingHorizontal: 7, borderRadius: 8, backgroundColor: 'rgba(168, 85, 247, 0.35)' },

@@ -1,5 +1,5 @@
 import { memo, useEffect, useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -14,6 +14,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { hues } from '@/ui/theme';
 import { springOf } from './spring';
 
@@ -72,7 +73,7 @@ export const FallingBag = memo(function FallingBag({ bag, screenHeight, onCatch 
   return (
     <Animated.View style={[styles.bag, { left: x }, place]}>
       <Pressable
-        accessibilityRole="button"
+        isPlain
         accessibilityLabel="Lucky bag"
         disabled={isPopped}
         hitSlop={12}

@@ -1,7 +1,8 @@
 import { Image } from 'expo-image';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { SuperRocketMilestone } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -23,11 +24,10 @@ export function MilestoneNode(props: MilestoneNodeProps) {
     <View style={styles.step}>
       {!isLast && <View style={[styles.connector, isUnlocked && styles.reached]} />}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${row.label}, ${state}`}
         accessibilityState={{ busy: isPending }}
         onPress={onPress}
-        style={({ pressed }) => [styles.node, !isUnlocked && styles.locked, pressed && styles.pressed]}
+        style={[styles.node, !isUnlocked && styles.locked]}
       >
         <View style={[styles.packet, isReady && styles.lit, isClaimed && styles.taken]}>
           {isPending ? (
@@ -73,7 +73,6 @@ const styles = StyleSheet.create({
   reached: { backgroundColor: hues.amber[500] },
   node: { alignItems: 'center' },
   locked: { opacity: 0.65 },
-  pressed: { transform: [{ scale: 0.95 }] },
   packet: {
     width: 54,
     height: 58,

@@ -1,6 +1,6 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { getRoomRocketStatus } from '@/features/rooms/api';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -9,6 +9,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
+import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -44,19 +45,12 @@ export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
   const rows = rankListOf(tab, status, { roomId, rocket });
   return (
     <RoomSheet visible onClose={onClose} title={TITLES[tab]} subtitle={dateLabel} style={styles.sheet}>
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {MODES.map((key) => (
-          <Pressable
-            key={key}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: key === tab }}
-            onPress={() => setTab(key)}
-            style={[styles.tab, key === tab && styles.activeTab]}
-          >
-            <Text style={[styles.tabText, key === tab && styles.activeTabText]}>{TITLES[key]}</Text>
-          </Pressable>
-        ))}
-      </View>
+      <Tabs
+        tabs={MODES.map((key) => ({ key, label: TITLES[key] }))}
+        activeKey={tab}
+        onSelect={setTab}
+        style={styles.tabs}
+      />
       <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
         {!isRanked && isLoading ? (
           <ActivityIndicator size="small" color={hues.gold[600]} style={styles.waiting} />
@@ -98,18 +92,7 @@ function RankRow({ row: { rank, name, avatar, score, fuel = 0, time } }: { row: 
 
 const styles = StyleSheet.create({
   sheet: { minHeight: 420 },
-  tabs: {
-    flexDirection: 'row',
-    margin: 12,
-    marginBottom: 4,
-    padding: 3,
-    borderRadius: 14,
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
-  },
-  tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
-  activeTab: { backgroundColor: hues.gold[600] },
-  tabText: { fontSize: 13, fontWeight: '700', color: hues.lilac[300] },
-  activeTabText: { color: hues.brown[800] },
+  tabs: { margin: 12, marginBottom: 4 },
   scroll: { flexGrow: 0, maxHeight: 380 },
   list: { gap: 8, padding: 12 },
   waiting: { marginVertical: 60 },

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { resolveRoomIdentity } from '@/features/rooms';
 import { chooseBottlePromptApi, clapBottleApi, doneBottleOnMicApi } from '@/features/rooms/api';
 import { useEverySecond } from '@/hooks/use-every-second';
@@ -11,6 +11,7 @@ import { serverNow } from '@/lib/time/server-clock';
 import type { BottleState } from '@/shared/wire/room-activity';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { promptText, secondsLeft, type TurnStep } from './turn';
@@ -152,14 +153,7 @@ interface CardButtonProps {
 }
 
 const CardButton = ({ title, look, disabled, onPress }: CardButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ disabled }}
-    disabled={disabled}
-    hitSlop={4}
-    onPress={onPress}
-    style={({ pressed }) => [styles.button, look, (pressed || disabled) && { opacity: 0.6 }]}
-  >
+  <Pressable disabled={disabled} hitSlop={4} onPress={onPress} style={[styles.button, look]}>
     <Text numberOfLines={1} style={styles.buttonText}>
       {title}
     </Text>

@@ -1,10 +1,11 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg';
 import { useLocalMusicStore } from '@/features/room-music/local-music.store';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { useDecoration } from './use-decoration';
@@ -41,7 +42,6 @@ export function RoomMusicDisk({
   return (
     <View style={[styles.box, !inline && [styles.alone, { bottom: bottomOffset }]]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`Music ${isPlaying ? 'playing' : 'paused'}: ${trackTitle || 'Track'}. Tap to open music manager.`}
         onPress={() => openRoomSheet('music')}
         style={({ pressed }) => [styles.box, pressed && styles.pressed]}
@@ -59,7 +59,6 @@ export function RoomMusicDisk({
       </Pressable>
       {hasControl && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={isOwnPlaying ? 'Pause music' : 'Play music'}
           hitSlop={6}
           onPress={onTogglePlay}

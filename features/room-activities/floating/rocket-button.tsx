@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { getEventArt } from '@/features/campaigns/art';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
@@ -10,6 +10,7 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -79,7 +80,6 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
     <Animated.View {...swipe} style={isBreathing && breathing}>
       <Animated.View style={turned}>
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`Open ${name}`}
           hitSlop={12}
           onPress={press}

@@ -1,9 +1,10 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
@@ -18,7 +19,6 @@ export function SeatRequestsButton({ count }: { count: number }) {
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel="Seat Requests"
       hitSlop={6}
       onPress={press}

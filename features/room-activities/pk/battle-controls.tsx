@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { cancelPk, startPk } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
@@ -7,6 +7,7 @@ import { showOutcome } from '@/lib/api/server-error';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -76,13 +77,11 @@ function Control({ icon, label, colors, busy, onPress }: ControlProps) {
   const styles = stylesOf(scale);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled: busy }}
       disabled={busy}
       hitSlop={{ top: 6, bottom: 10, left: 2, right: 2 }}
       onPress={onPress}
-      style={({ pressed }) => [styles.control, gradient(down(colors)), (busy || pressed) && { opacity: 0.6 }]}
+      style={[styles.control, gradient(down(colors))]}
     >
       <Icon name={icon} size={s(12)} color={hues.white} />
       <Text numberOfLines={1} style={styles.label}>

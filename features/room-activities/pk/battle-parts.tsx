@@ -1,7 +1,8 @@
 // Parts that the cards of both kinds of battle share.
+
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -17,6 +18,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { LottieView } from '@/ui/media/lottie-view';
 import { perScale } from '@/ui/per-scale';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -45,11 +47,10 @@ export function BattleMiddle(props: BattleMiddleProps) {
   return (
     <View style={[styles.middle, isSlim && styles.line]}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${rulesLabel}, ${view.timer}`}
         hitSlop={8}
         onPress={onOpenRules}
-        style={({ pressed }) => [styles.clock, isSlim && styles.line, pressed && { opacity: 0.7 }]}
+        style={[styles.clock, isSlim && styles.line]}
       >
         <Text style={[styles.badge, versus]}>{badge}</Text>
         <Text style={[styles.timer, view.isUrgent && styles.urgent]}>{view.timer}</Text>
@@ -135,7 +136,6 @@ export function ResultBanner({ battle, view, roomId }: BattleCardProps) {
   const { text, color } = resultOf(battle, view, roomId);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={text}
       accessibilityHint={t('tapToDismiss')}
       onPress={() => setDismissed(battle.battleId)}

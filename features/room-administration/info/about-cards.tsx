@@ -1,12 +1,13 @@
 // Cards with the room's family, its owner and its notice.
 
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { DEFAULT_ROOM_NOTICE } from '@/features/rooms/api';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomInfo } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { Card } from '../settings/card';
@@ -39,13 +40,12 @@ export function OwnerCard({ owner, onOpen }: OwnerCardProps) {
   return (
     <Card title={t('roomOwner1')}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Open owner profile"
         onPress={() => {
           tapLightly();
           onOpen?.(userId);
         }}
-        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        style={styles.row}
       >
         <Avatar size={44} uri={avatarUrl} frame={avatarFrame} userId={userId} label={displayName} />
         <View style={styles.texts}>
@@ -75,7 +75,6 @@ export function NoticeCard({ text }: { text?: string }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 4 },
   name: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: hues.white },
   line: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useCopy } from '@/hooks/use-copy';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -15,13 +16,7 @@ export function IdChip({ id }: { id: string }) {
     void copy(id);
   };
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`ID: ${id}`}
-      hitSlop={8}
-      onPress={handleCopyId}
-      style={styles.chip}
-    >
+    <Pressable accessibilityLabel={`ID: ${id}`} hitSlop={8} onPress={handleCopyId} style={styles.chip}>
       <Text style={[styles.id, isCopied && styles.copied]}>{isCopied ? t('copied') : `ID: ${id}`}</Text>
       <Icon
         name={isCopied ? 'checkmark' : 'copy'}

@@ -1,11 +1,13 @@
 // Cards above the catalogue, for the parts of the room's look that are not in it.
+
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { setRoomWallpaperApi } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { showServerError } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { dress } from './dress';
@@ -79,17 +81,12 @@ interface CardButtonProps {
 
 const CardButton = ({ label, onPress, disabled, busy, isGolden }: CardButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     accessibilityState={{ disabled, busy }}
     disabled={disabled}
     hitSlop={6}
     onPress={() => void onPress()}
-    style={({ pressed }) => [
-      styles.button,
-      isGolden && styles.goldenButton,
-      (pressed || disabled) && styles.dim,
-    ]}
+    style={[styles.button, isGolden && styles.goldenButton]}
   >
     {busy ? (
       <ActivityIndicator size="small" color={hues.brown[800]} />
@@ -126,7 +123,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
   goldenButton: { backgroundColor: colors.accent.gold },
-  dim: { opacity: 0.6 },
   buttonText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.white },
   dark: { color: hues.brown[800] },
 });

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { RoomBackground, ThemeImage } from '@/features/rooms';
 import { formatNumber } from '@/lib/formatters';
@@ -7,6 +7,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useBottomInset, useSheetInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -41,13 +42,7 @@ export function ThemePreview(props: ThemePreviewProps) {
     >
       <Backdrop item={item} />
       <View style={styles.bar}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('common:back')}
-          hitSlop={10}
-          onPress={onBack}
-          style={styles.back}
-        >
+        <Pressable accessibilityLabel={t('common:back')} hitSlop={10} onPress={onBack} style={styles.back}>
           <Icon name="arrow-back" size={20} />
         </Pressable>
         <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import type { ChatTarget } from '@/lib/navigation';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import type { ShownChat } from './chat-tabs';
@@ -15,7 +16,6 @@ export const ChatRow = ({ chat, onOpen }: ChatRowProps) => {
   const { target, title, line, avatarUrl, avatarFrame, unreadCount } = chat;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${title}, ${line}`}
       onPress={() => target && onOpen({ ...target })}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

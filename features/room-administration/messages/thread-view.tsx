@@ -1,6 +1,6 @@
 // One chat in the room's messages. It shows the application's usual conversation below a header of its own.
 
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { Conversation } from '@/features/chat/chat-screen';
@@ -11,6 +11,7 @@ import { AppAlert } from '@/lib/alert';
 import type { ChatTarget } from '@/lib/navigation';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -104,7 +105,6 @@ interface HeaderButtonProps {
 
 const HeaderButton = ({ icon, label, color = hues.white, onPress }: HeaderButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     hitSlop={4}
     onPress={onPress}

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -24,7 +25,7 @@ export const Chips = ({ tags, chosen, labelOf, onToggle }: ChipsProps) => (
             tapLightly();
             onToggle(tag);
           }}
-          style={({ pressed }) => [styles.chip, isChosen && styles.chosen, pressed && styles.pressed]}
+          style={[styles.chip, isChosen && styles.chosen]}
         >
           <Text style={[styles.text, isChosen && styles.chosenText]}>{labelOf(tag, isChosen)}</Text>
         </Pressable>
@@ -45,7 +46,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 201, 60, 0.16)' },
-  pressed: { opacity: 0.75 },
   text: { fontSize: 13.5, lineHeight: 19, fontWeight: '600', color: hues.lilac[300] },
   chosenText: { color: colors.accent.gold },
 });

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getBannedUsers, getRoomChatBans, removeRoomChatBan, unbanFromRoom } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
@@ -9,6 +9,7 @@ import { formatKnown } from '@/lib/formatters';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { Nothing } from './nothing';
@@ -79,18 +80,14 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
   );
   return (
     <View style={styles.tab}>
-      <View style={styles.filters}>
-        <Filter
-          label={`Room Bans (${formatKnown(rooms.data?.length)})`}
-          isOn={!isChat}
-          onPress={() => setChat(false)}
-        />
-        <Filter
-          label={`Chat Bans (${formatKnown(chats.data?.length)})`}
-          isOn={isChat}
-          onPress={() => setChat(true)}
-        />
-      </View>
+      <Tabs
+        tabs={[
+          { key: 'room', label: `Room Bans (${formatKnown(rooms.data?.length)})` },
+          { key: 'chat', label: `Chat Bans (${formatKnown(chats.data?.length)})` },
+        ]}
+        activeKey={isChat ? 'chat' : 'room'}
+        onSelect={(key) => setChat(key === 'chat')}
+      />
       <Text style={styles.line}>
         {isChat
           ? 'Users restricted from typing and sending images in this room.'
@@ -121,33 +118,7 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
   );
 }
 
-const Filter = ({ label, isOn, onPress }: { label: string; isOn: boolean; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    aria-selected={isOn}
-    onPress={onPress}
-    style={[styles.filter, isOn && styles.on]}
-  >
-    <Text numberOfLines={1} style={[styles.filterText, isOn && styles.onText]}>
-      {label}
-    </Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   tab: { gap: 8 },
-  filters: { flexDirection: 'row', gap: 8 },
-  filter: {
-    flex: 1,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 20,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  on: { backgroundColor: '#c62c46' },
-  filterText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.lilac[300] },
-  onText: { color: hues.white },
   line: { fontSize: 13, lineHeight: 19, color: hues.lilac[600] },
 });

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { Friend } from '@/features/friends/api';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -63,13 +64,12 @@ export function FriendRow({ friend, isHere, invite, onInvite }: FriendRowProps) 
         </View>
       ) : (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`${t('invite')} ${name}`}
           accessibilityState={{ disabled: isSending, busy: isSending }}
           disabled={isSending}
           hitSlop={6}
           onPress={onInvite}
-          style={({ pressed }) => [styles.button, (pressed || isSending) && styles.dim]}
+          style={styles.button}
         >
           {isSending ? (
             <ActivityIndicator size="small" color={hues.brown[800]} />
@@ -108,7 +108,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: colors.accent.gold,
   },
-  dim: { opacity: 0.6 },
   buttonText: { fontSize: 13.5, lineHeight: 19, fontWeight: '800', color: hues.brown[800] },
   sent: { flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 8 },
   sentText: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: colors.status.success },

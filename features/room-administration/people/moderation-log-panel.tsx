@@ -1,21 +1,25 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getRoomModerationLogs } from '@/features/rooms/api';
 import { failureText } from '@/lib/api/server-error';
 import type { ModerationGroup } from '@/shared/wire/room-administration';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { ScrollableTabs, type Tab } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { formatModerationLogText } from './moderation-log-text';
 
-const GROUPS: [label: string, group: ModerationGroup | undefined][] = [
-  ['All', undefined],
-  ['Mutes', 'mute'],
-  ['Kicks', 'kick'],
-  ['Bans', 'ban'],
-  ['Seats', 'seat'],
-  ['Roles', 'role'],
+type Group = ModerationGroup | 'all';
+
+const GROUPS: Tab<Group>[] = [
+  { key: 'all', label: 'All' },
+  { key: 'mute', label: 'Mutes' },
+  { key: 'kick', label: 'Kicks' },
+  { key: 'ban', label: 'Bans' },
+  { key: 'seat', label: 'Seats' },
+  { key: 'role', label: 'Roles' },
 ];
 const KEPT_MS = 60_000;
 
@@ -33,10 +37,11 @@ function momentOf(createdAt: string): string {
 
 /** Actions of the owner, the admins and the staff in the last 30 days. */
 export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
-  const [group, setGroup] = useState<ModerationGroup | undefined>();
+  const [group, setGroup] = useState<Group>('all');
   const log = useInfiniteQuery({
-    queryKey: ['room-moderation-logs', roomId, group ?? null],
-    queryFn: ({ pageParam }) => getRoomModerationLogs(roomId, { cursor: pageParam, group }),
+    queryKey: ['room-moderation-logs', roomId, group],
+    queryFn: ({ pageParam }) =>
+      getRoomModerationLogs(roomId, { cursor: pageParam, group: group === 'all' ? undefined : group }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: ({ nextCursor }) => nextCursor ?? undefined,
     staleTime: 0,
@@ -45,19 +50,7 @@ export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
   const entries = log.data?.pages.flatMap((page) => page.entries) ?? [];
   return (
     <View style={styles.panel}>
-      <View style={styles.groups}>
-        {GROUPS.map(([label, key]) => (
-          <Pressable
-            key={label}
-            accessibilityRole="button"
-            aria-selected={key === group}
-            onPress={() => setGroup(key)}
-            style={[styles.group, key === group && styles.chosen]}
-          >
-            <Text style={[styles.groupText, key === group && styles.chosenText]}>{label}</Text>
-          </Pressable>
-        ))}
-      </View>
+      <ScrollableTabs tabs={GROUPS} activeKey={group} onSelect={setGroup} look="gold" />
       <Loaded of={log} message={failureText(log.error, 'Could not load the activity log.')}>
         {entries.length === 0 && (
           <Text style={styles.nothing}>No moderation activity in the last 30 days.</Text>
@@ -70,7 +63,6 @@ export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
         ))}
         {log.hasNextPage && (
           <Pressable
-            accessibilityRole="button"
             disabled={log.isFetchingNextPage}
             onPress={() => void log.fetchNextPage()}
             style={styles.more}
@@ -89,17 +81,6 @@ export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
 
 const styles = StyleSheet.create({
   panel: { gap: 8 },
-  groups: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginBottom: 4 },
-  group: {
-    height: 36,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderRadius: 18,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  chosen: { backgroundColor: colors.accent.gold },
-  groupText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.lilac[300] },
-  chosenText: { color: hues.brown[800] },
   nothing: { marginVertical: 40, fontSize: 14, lineHeight: 20, textAlign: 'center', color: hues.lilac[600] },
   entry: { gap: 2, padding: 12, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   text: { fontSize: 14, lineHeight: 20, color: '#f4f0ff' },

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -38,7 +39,7 @@ export const PersonRow = (props: PersonRowProps) => {
         accessibilityRole={onPress ? 'button' : 'none'}
         disabled={!onPress}
         onPress={onPress}
-        style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+        style={styles.person}
       >
         <Avatar
           size={42}
@@ -90,15 +91,10 @@ interface RowButtonProps {
 
 export const RowButton = ({ label, onPress, isDanger, disabled }: RowButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     disabled={disabled}
     hitSlop={6}
     onPress={onPress}
-    style={({ pressed }) => [
-      styles.button,
-      isDanger && styles.danger,
-      (pressed || disabled) && styles.pressed,
-    ]}
+    style={[styles.button, isDanger && styles.danger]}
   >
     <Text numberOfLines={1} style={[styles.buttonText, isDanger && styles.dangerText]}>
       {label}
@@ -121,7 +117,6 @@ const styles = StyleSheet.create({
   },
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 16 },
   golden: { backgroundColor: 'rgba(255, 201, 60, 0.12)' },
-  pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 3 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },
   goldenName: { color: colors.accent.gold },

@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { choosePicture } from '@/features/social/choose-picture';
 import { showOutcome } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Card } from './card';
@@ -46,7 +47,7 @@ export function LogoCard(props: LogoCardProps) {
     <Card title={title}>
       <View style={styles.row}>
         <Pressable
-          accessibilityRole="button"
+          isPlain
           accessibilityLabel="Change room icon"
           disabled={isUploading || disabled}
           onPress={() => void pick()}

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Switch, View } from 'react-native';
+import { StyleSheet, Switch, View } from 'react-native';
 import { getSeatRowSizes, SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { setSuperSeat } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { SeatLayoutPreview } from '../parts/seat-layout-preview';
@@ -28,11 +29,10 @@ export function SeatCapacityCard({ count, canEdit, onChange }: SeatCapacityCardP
   const { allowed } = useSeatLayouts();
   return (
     <Card title="Seat Capacity" right={<Text style={styles.badge}>{`🎙️ ${count} seats`}</Text>}>
-      <View style={[styles.options, !canEdit && styles.dim]}>
+      <View style={styles.options}>
         {allowed.map((option) => (
           <Pressable
             key={option}
-            accessibilityRole="button"
             accessibilityLabel={`${option} seats layout`}
             aria-selected={option === count}
             disabled={!canEdit}
@@ -97,7 +97,6 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
 const styles = StyleSheet.create({
   badge: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.accent.gold },
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  dim: { opacity: 0.5 },
   option: {
     flexBasis: '30%',
     minHeight: 84,

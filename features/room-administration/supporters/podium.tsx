@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RoomContributor } from '@/shared/wire/room-administration';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { nameOf } from '../people/person-row';
@@ -62,10 +63,9 @@ function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
     <View style={styles.place}>
       {person ? (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`${rank}. ${nameOf(person)}`}
           onPress={() => onPress(person)}
-          style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+          style={styles.person}
         >
           {isFirst && <Text style={styles.crown}>👑</Text>}
           <Avatar
@@ -118,7 +118,6 @@ const styles = StyleSheet.create({
   },
   place: { flex: 1, maxWidth: 132, alignItems: 'center', gap: 8 },
   person: { alignSelf: 'stretch', alignItems: 'center' },
-  pressed: { opacity: 0.75 },
   crown: { marginBottom: 2, fontSize: 22, lineHeight: 28 },
   tag: {
     minWidth: 24,

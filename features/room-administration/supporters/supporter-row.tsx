@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RoomContributor } from '@/shared/wire/room-administration';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { nameOf } from '../people/person-row';
@@ -21,7 +22,7 @@ export const SupporterRow = ({ person, rank, detail, amountOf, chipOf, onPress }
     accessibilityRole={chipOf ? undefined : 'button'}
     accessibilityLabel={`${rank}. ${nameOf(person)}`}
     onPress={() => onPress(person)}
-    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    style={styles.row}
   >
     <Text style={styles.rank}>{rank}</Text>
     <Avatar
@@ -56,7 +57,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  pressed: { opacity: 0.7 },
   rank: {
     minWidth: 24,
     fontSize: 15,

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
@@ -19,7 +20,6 @@ export function ChestRules() {
   return (
     <View style={styles.card}>
       <Pressable
-        accessibilityRole="button"
         accessibilityState={{ expanded: isExpanded }}
         aria-expanded={isExpanded}
         onPress={() => setExpanded(!isExpanded)}

@@ -1,10 +1,11 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, radii } from '@/ui/theme';
@@ -42,11 +43,7 @@ export const RoomEventCard = memo(function RoomEventCard(props: RoomEventCardPro
   };
   return (
     // Without the button role, because it contains a button, and browsers don't allow nested ones.
-    <Pressable
-      accessibilityLabel={event.title}
-      onPress={press}
-      style={({ pressed }) => [isOver(event) && styles.over, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityLabel={event.title} onPress={press} style={isOver(event) && styles.over}>
       <PremiumCard variant={isLive ? 'gold' : 'elevated'} accentHighlight={isLive} borderRadius={radii.lg}>
         <EventPicture event={event} style={styles.picture} />
         <View style={styles.badges}>
@@ -101,12 +98,11 @@ function CardAction({ event, onJoin, onToggleSubscribe }: RoomEventCardProps) {
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityState={look === 'subscribed' ? { selected: true } : undefined}
       hitSlop={{ top: 8, bottom: 8 }}
       onPress={press}
-      style={({ pressed }) => [styles.action, styles[look], pressed && styles.pressed]}
+      style={[styles.action, styles[look]]}
     >
       {look !== 'join' && (
         <Icon
@@ -129,7 +125,6 @@ function CardAction({ event, onJoin, onToggleSubscribe }: RoomEventCardProps) {
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.85 },
   over: { opacity: 0.6 },
   picture: { height: 130 },
   badges: {

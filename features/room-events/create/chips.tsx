@@ -1,7 +1,8 @@
 import type { ReactNode, Ref } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { tapLightly } from '@/lib/platform/haptics';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -31,7 +32,6 @@ export function Chips<Value extends string | number | boolean>({
     <Pressable
       key={String(value)}
       onLayout={(event) => notePlace(value, event)}
-      accessibilityRole="button"
       accessibilityState={{ selected: value === chosen }}
       onPress={() => {
         tapLightly();

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { EVENT_TYPES } from '../api';
@@ -23,7 +24,6 @@ export function TypePicker({ type, onType }: TypePickerProps) {
         <Pressable
           key={name}
           onLayout={(event) => notePlace(name, event)}
-          accessibilityRole="button"
           accessibilityLabel={t(`type_${name}`, name)}
           accessibilityState={{ selected: name === type }}
           onPress={() => {

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { isOver } from '../card/event-times';
@@ -24,11 +25,10 @@ export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsPro
     <View style={styles.row}>
       {isHost && (
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ disabled: isBusy, busy: isBusy }}
           disabled={isBusy}
           onPress={on.onCancelOrEnd}
-          style={({ pressed }) => [styles.button, styles.danger, (pressed || isBusy) && styles.pressed]}
+          style={[styles.button, styles.danger]}
         >
           {isBusy && <ActivityIndicator size="small" color={hues.red[300]} />}
           <Text numberOfLines={1} style={styles.dangerText}>
@@ -49,10 +49,9 @@ export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsPro
       )}
       {!isLive && !isHost && event.isSubscribed && (
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ selected: true }}
           onPress={on.onToggleSubscribe}
-          style={({ pressed }) => [styles.button, styles.muted, pressed && styles.pressed]}
+          style={[styles.button, styles.muted]}
         >
           <Text numberOfLines={1} style={styles.mutedText}>{`✓ ${t('subscribed', 'Subscribed')}`}</Text>
         </Pressable>
@@ -75,7 +74,6 @@ const styles = StyleSheet.create({
     borderRadius: 25,
     borderWidth: 1.5,
   },
-  pressed: { opacity: 0.65 },
   danger: { borderColor: hues.red[400], backgroundColor: 'rgba(239, 68, 68, 0.1)' },
   dangerText: { flexShrink: 1, color: hues.red[300], fontSize: 15, fontWeight: '800' },
   muted: { borderColor: 'rgba(255, 255, 255, 0.16)', backgroundColor: 'rgba(255, 255, 255, 0.07)' },

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Linking, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, Linking, StyleSheet, View } from 'react-native';
 import { HandleSheet } from '@/features/room-tools/handle-sheet';
 import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { type DeviceSong, musicFiles } from '@/lib/platform/media-library';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -127,20 +128,15 @@ function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalPr
             }
           />
           <Pressable
-            accessibilityRole="button"
             accessibilityState={{ disabled: chosen.length === 0, busy: isAdding }}
             disabled={chosen.length === 0 || isAdding}
             onPress={add}
-            style={({ pressed }) => [
-              styles.add,
-              chosen.length > 0 ? violet : styles.idle,
-              pressed && styles.pressed,
-            ]}
+            style={[styles.add, violet]}
           >
             {isAdding ? (
               <ActivityIndicator color={hues.white} />
             ) : (
-              <Text style={[styles.addText, chosen.length === 0 && styles.idleText]}>
+              <Text style={styles.addText}>
                 {chosen.length === 0
                   ? 'Select songs to add'
                   : `Add ${chosen.length} ${chosen.length === 1 ? 'song' : 'songs'}`}
@@ -167,11 +163,7 @@ const Permission = ({ title, line, action, onPress }: PermissionProps) => (
     </View>
     <Text style={styles.permissionTitle}>{title}</Text>
     <Text style={styles.permissionLine}>{line}</Text>
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.allow, golden, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={[styles.allow, golden]}>
       <Text style={styles.allowText}>{action}</Text>
     </Pressable>
   </View>
@@ -214,8 +206,5 @@ const styles = StyleSheet.create({
     marginTop: 10,
     borderRadius: 999,
   },
-  idle: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
   addText: { fontSize: 16, fontWeight: '800', color: hues.white },
-  idleText: { color: '#9d92bd' },
-  pressed: { opacity: 0.85 },
 });

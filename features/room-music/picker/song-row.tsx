@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { DeviceSong } from '@/lib/platform/media-library';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { clockText } from '../sheet/song-texts';
@@ -41,7 +42,7 @@ export const SongRow = memo(function SongRow(props: SongRowProps) {
       accessibilityState={{ checked: selected, disabled: isDisabled }}
       disabled={isDisabled}
       onPress={() => onToggle(song)}
-      style={[styles.row, selected && styles.selected, isDisabled && styles.disabled]}
+      style={[styles.row, selected && styles.selected]}
     >
       <View style={styles.note}>
         <Icon name="musical-note" size={20} color={hues.purple[400]} />
@@ -68,7 +69,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   selected: { backgroundColor: 'rgba(168, 85, 247, 0.18)' },
-  disabled: { opacity: 0.5 },
   note: {
     width: 42,
     height: 42,

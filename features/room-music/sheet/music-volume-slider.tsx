@@ -1,7 +1,8 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { sliderActions } from '@/lib/slider-actions';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { useLocalMusicStore } from '../local-music.store';
@@ -39,11 +40,10 @@ export function MusicVolumeSlider() {
   return (
     <View style={styles.row}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={volume === 0 ? 'Unmute music' : 'Mute music'}
         hitSlop={8}
         onPress={toggleMute}
-        style={({ pressed }) => [styles.mute, pressed && styles.pressed]}
+        style={styles.mute}
       >
         <Icon name={iconOf(volume)} size={20} color={volume === 0 ? '#7c7396' : hues.amber[300]} />
       </Pressable>
@@ -75,7 +75,6 @@ export function MusicVolumeSlider() {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   mute: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
   track: { flex: 1 },
   pill: {
     minWidth: 48,

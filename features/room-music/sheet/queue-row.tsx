@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { type LocalMusicTrack, useLocalMusicStore } from '../local-music.store';
@@ -80,12 +81,10 @@ interface RowButtonProps {
 
 const RowButton = ({ icon, label, color = '#d6cdea', isDisabled, isSmall, onPress }: RowButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
-    accessibilityState={{ disabled: isDisabled }}
     disabled={isDisabled}
     onPress={onPress}
-    style={({ pressed }) => [isSmall ? styles.small : styles.button, (isDisabled || pressed) && styles.dim]}
+    style={isSmall ? styles.small : styles.button}
   >
     <Icon name={icon} size={isSmall ? 17 : 18} color={color} />
   </Pressable>
@@ -127,5 +126,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   small: { width: 30, height: 26, alignItems: 'center', justifyContent: 'center' },
-  dim: { opacity: 0.35 },
 });

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { addGeniePartnerApi } from '@/features/rooms/api';
 import { friendsQuery } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
@@ -10,6 +10,7 @@ import { listOf } from '@/lib/api/json';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -110,10 +111,9 @@ export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogPro
           )}
           {query !== '' && directory.results.length === 0 && (
             <Pressable
-              accessibilityRole="button"
               disabled={directory.isBusy}
               onPress={() => void directory.search(text)}
-              style={({ pressed }) => [styles.everywhere, pressed && styles.dimmed]}
+              style={styles.everywhere}
             >
               {directory.isBusy ? (
                 <ActivityIndicator size="small" color={hues.amber[200]} />
@@ -151,13 +151,11 @@ function PersonRow({ person, standIn, disabled, onAdd }: PersonRowProps) {
         <Text numberOfLines={1} style={styles.username}>{`@${person.username ?? ''}`}</Text>
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`Add ${name}`}
-        accessibilityState={{ disabled }}
         disabled={disabled}
         hitSlop={6}
         onPress={onAdd}
-        style={({ pressed }) => [styles.add, (disabled || pressed) && styles.dimmed]}
+        style={styles.add}
       >
         <Text style={styles.addText}>+ Add</Text>
       </Pressable>
@@ -193,7 +191,6 @@ const styles = StyleSheet.create({
     backgroundColor: hues.amber[400],
   },
   addText: { fontSize: 13, lineHeight: 18, fontWeight: '800', color: hues.brown[700] },
-  dimmed: { opacity: 0.6 },
   everywhere: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useEverySecond } from '@/hooks/use-every-second';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { GoldBar } from '../parts/gold-bar';
@@ -40,7 +41,7 @@ export function ProgressCard({ status, onViewMilestones }: ProgressCardProps) {
             ? `${coins} / ${formatNumber(next.targetTurnover ?? 0)} (Next: Lv ${next.level})`
             : 'Max Level 20 Achieved! 🎉'}
         </Text>
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={onViewMilestones}>
+        <Pressable hitSlop={10} onPress={onViewMilestones}>
           <Text style={styles.link}>View Milestones →</Text>
         </Pressable>
       </View>

@@ -1,6 +1,7 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { Face } from './face';
@@ -32,13 +33,7 @@ export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
           <Text style={styles.line}>{`${partners.length} / ${slots} slots filled`}</Text>
         </View>
         {mayManage && free > 0 && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Add Partner"
-            hitSlop={8}
-            onPress={onAdd}
-            style={({ pressed }) => [styles.add, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel="Add Partner" hitSlop={8} onPress={onAdd} style={styles.add}>
             <Icon name="person-add" size={14} color={hues.brown[700]} />
             <Text style={styles.addText}>+ Add Partner</Text>
           </Pressable>
@@ -52,7 +47,6 @@ export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
             </View>
             {mayManage && (
               <Pressable
-                accessibilityRole="button"
                 accessibilityLabel={`Remove ${partner.userName || 'partner'}`}
                 hitSlop={8}
                 onPress={() => onRemove(partner)}
@@ -70,10 +64,9 @@ export function Squad({ status, mayManage, onAdd, onRemove }: SquadProps) {
         {Array.from({ length: free }, (_, place) => (
           <Pressable
             key={place}
-            accessibilityRole="button"
             accessibilityLabel={`${mayManage ? 'Add Partner' : 'Empty Slot'}: Slot ${partners.length + place + 1}`}
             onPress={onAdd}
-            style={({ pressed }) => [styles.slot, pressed && mayManage && styles.pressed]}
+            style={styles.slot}
           >
             <View style={[styles.ring, styles.emptyRing, mayManage && styles.openRing]}>
               <Icon name="add" size={26} color={mayManage ? hues.amber[400] : 'rgba(255, 255, 255, 0.35)'} />
@@ -111,7 +104,6 @@ const styles = StyleSheet.create({
     backgroundColor: hues.amber[400],
   },
   addText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.brown[700] },
-  pressed: { opacity: 0.75 },
   slots: { gap: 10, paddingHorizontal: 14 },
   slot: { width: 88, alignItems: 'center', gap: 2 },
   ring: {

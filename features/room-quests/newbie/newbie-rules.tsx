@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { SETUP_GOLD } from '@/shared/room-quests';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { useReadFirst } from '@/ui/use-read-first';
@@ -47,7 +48,7 @@ export function NewbieRules({ onClose }: { onClose: () => void }) {
           <Text ref={heading} accessibilityRole="header" style={styles.title}>
             Newbie Tasks Rules
           </Text>
-          <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={12} onPress={onClose}>
+          <Pressable accessibilityLabel="Close" hitSlop={12} onPress={onClose}>
             <Icon name="close-circle" size={26} color={hues.lilac[200]} />
           </Pressable>
         </View>

@@ -1,5 +1,6 @@
 import { Image, type ImageSource } from 'expo-image';
-import { Pressable, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { RIBBON_OVERLAP, Ribbon } from './ribbon';
 
 /** Share of the window's height. On small phones it leaves room for the tasks below. */
@@ -35,12 +36,7 @@ export function QuestHero({
   return (
     <View>
       {action ? (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={action.label}
-          onPress={action.onPress}
-          style={({ pressed }) => pressed && { opacity: 0.85 }}
-        >
+        <Pressable accessibilityLabel={action.label} onPress={action.onPress}>
           {image}
         </Pressable>
       ) : (

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -88,13 +89,11 @@ interface ActionButtonProps {
 
 const ActionButton = ({ label, name, face, ink, disabled = false, onPress }: ActionButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={`${label}: ${name}`}
-    accessibilityState={{ disabled }}
     disabled={disabled}
     hitSlop={6}
     onPress={onPress}
-    style={({ pressed }) => [styles.action, (disabled || pressed) && styles.dimmed]}
+    style={styles.action}
   >
     <LinearGradient colors={face} style={styles.face}>
       <Text numberOfLines={1} style={[styles.actionText, ink && { color: ink }]}>
@@ -136,7 +135,6 @@ const styles = StyleSheet.create({
   tag: { fontSize: 11, lineHeight: 17, fontWeight: '800', color: '#f0abfc' },
   progress: { fontSize: 12, lineHeight: 17, color: hues.lilac[600] },
   action: { minWidth: 78, borderRadius: 18, boxShadow: '0px 2px 8px rgba(0, 0, 0, 0.35)' },
-  dimmed: { opacity: 0.6 },
   face: {
     minHeight: 36,
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -15,13 +16,7 @@ interface QuestTopBarProps {
 
 export const QuestTopBar = ({ onBack, rulesLabel, onOpenRules, children }: QuestTopBarProps) => (
   <View style={styles.bar}>
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="Back"
-      hitSlop={12}
-      onPress={onBack}
-      style={({ pressed }) => [styles.back, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityLabel="Back" hitSlop={12} onPress={onBack} style={styles.back}>
       <Icon name="chevron-back" size={22} />
     </Pressable>
     <View style={styles.middle}>{children}</View>
@@ -65,7 +60,7 @@ export function QuestPill({ mark, text, tone = 'plain', disabled, onPress }: Que
       disabled={disabled || !onPress}
       hitSlop={6}
       onPress={onPress}
-      style={({ pressed }) => [styles.pill, TONES[tone], { maxWidth }, pressed && styles.pressed]}
+      style={[styles.pill, TONES[tone], { maxWidth }]}
     >
       <Text style={styles.mark}>{mark}</Text>
       <Text numberOfLines={1} style={[styles.text, { fontSize }]}>
@@ -78,7 +73,6 @@ export function QuestPill({ mark, text, tone = 'plain', disabled, onPress }: Que
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12, paddingVertical: 8 },
   back: { width: 32, height: 36, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.75 },
   middle: { flex: 1, alignItems: 'center' },
   pill: {
     flexDirection: 'row',

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { outputLabelKey } from './outputs';
@@ -34,11 +35,10 @@ export function DevicesPage({ listed, shown, onPick }: DevicesPageProps) {
         return (
           <Pressable
             key={output}
-            accessibilityRole="button"
             accessibilityLabel={t(outputLabelKey(output))}
             accessibilityState={{ selected: isChosen }}
             onPress={press}
-            style={({ pressed }) => [styles.card, isChosen && styles.chosen, pressed && styles.pressed]}
+            style={[styles.card, isChosen && styles.chosen]}
           >
             <View style={[styles.disc, isChosen && styles.chosenDisc]}>
               <Icon name={ICONS[output]} size={28} color={isChosen ? hues.green[400] : '#d6cdea'} />
@@ -72,7 +72,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   chosen: { borderColor: hues.green[500], backgroundColor: 'rgba(34, 197, 94, 0.1)' },
-  pressed: { opacity: 0.8 },
   disc: {
     width: 60,
     height: 60,

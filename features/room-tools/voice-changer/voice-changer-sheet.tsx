@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -66,14 +67,9 @@ export function VoiceChangerSheet({ visible, roomId, onClose }: VoiceChangerShee
             return (
               <Pressable
                 key={id}
-                accessibilityRole="button"
                 accessibilityState={{ selected: isChosen }}
                 onPress={choose}
-                style={({ pressed }) => [
-                  styles.preset,
-                  isChosen && [styles.chosen, gradient(diagonal(color))],
-                  pressed && styles.pressed,
-                ]}
+                style={[styles.preset, isChosen && [styles.chosen, gradient(diagonal(color))]]}
               >
                 <Text style={styles.glyph}>{icon}</Text>
                 <Text numberOfLines={1} adjustsFontSizeToFit style={styles.presetName}>
@@ -97,7 +93,6 @@ export function VoiceChangerSheet({ visible, roomId, onClose }: VoiceChangerShee
               </Text>
             </View>
             <Pressable
-              accessibilityRole="button"
               accessibilityLabel={t('resetNeutral')}
               hitSlop={8}
               onPress={reset}
@@ -135,14 +130,13 @@ interface StepperProps {
 function Stepper({ title, labels, value, onChange }: StepperProps) {
   const button = (step: 1 | -1) => (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={labels[step === 1 ? 1 : 0]}
       hitSlop={6}
       onPress={() => {
         tapLightly();
         onChange(value + step);
       }}
-      style={({ pressed }) => [styles.step, pressed && styles.pressed]}
+      style={styles.step}
     >
       <Icon name={step === 1 ? 'add' : 'remove'} size={18} color={hues.white} />
     </Pressable>
@@ -180,7 +174,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
   chosen: { borderColor: '#ddd6fe', boxShadow: '0px 4px 18px rgba(139, 92, 246, 0.4)' },
-  pressed: { opacity: 0.8, transform: [{ scale: 0.97 }] },
   glyph: { fontSize: 26, lineHeight: 34 },
   presetName: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: hues.white },
   pitch: { fontSize: 11, lineHeight: 15, color: '#9d92bd' },

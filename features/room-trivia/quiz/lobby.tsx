@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import type { TriviaCategory } from '@/shared/wire/party-games';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { fonts, hues } from '@/ui/theme';
 import { Text } from './text';
 import type { TriviaGame } from './use-trivia';
@@ -102,13 +103,11 @@ interface ModeCardProps {
 
 const ModeCard = ({ icon, colors, title, text, disabled, onPress }: ModeCardProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={title}
     accessibilityHint={text}
-    accessibilityState={{ disabled }}
     disabled={disabled}
     onPress={onPress}
-    style={({ pressed }) => [styles.mode, (disabled || pressed) && styles.dimmed]}
+    style={styles.mode}
   >
     <LinearGradient colors={colors} style={styles.disc}>
       <Icon name={icon} size={26} />
@@ -170,7 +169,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(165, 180, 252, 0.3)',
     backgroundColor: 'rgba(49, 46, 129, 0.55)',
   },
-  dimmed: { opacity: 0.6 },
   disc: { width: 54, height: 54, alignItems: 'center', justifyContent: 'center', borderRadius: 27 },
   modeTexts: { flex: 1, gap: 2 },
   modeTitle: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 24, color: hues.white },

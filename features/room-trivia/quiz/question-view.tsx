@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
 import type { TriviaQuestion } from '@/shared/wire/party-games';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { fonts, hues } from '@/ui/theme';
 import type { Trivia } from './state';
 import { Text } from './text';
@@ -107,7 +108,6 @@ function Option({ text, place, state, disabled, shrinks, onPress }: OptionProps)
   const letter = String.fromCharCode(65 + place);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${letter}: ${text}`}
       accessibilityState={{ disabled, selected: state === 'picked' }}
       disabled={disabled}

@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import type { WatchVideo } from './api';
@@ -14,12 +15,7 @@ interface VideoCardProps {
 export const VideoCard = memo(function VideoCard({ video, onPick }: VideoCardProps) {
   const { videoId, title, channelTitle, thumbnail } = video;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={title}
-      onPress={() => onPick(videoId)}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityLabel={title} onPress={() => onPick(videoId)} style={styles.card}>
       <View style={styles.picture}>
         <SafeImage source={thumbnail} contentFit="cover" style={styles.thumbnail} />
         <View style={styles.play}>
@@ -68,7 +64,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.07)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  pressed: { opacity: 0.8, transform: [{ scale: 0.985 }] },
   picture: {
     width: 130,
     height: 78,

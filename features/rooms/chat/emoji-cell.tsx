@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import type { RoomEmoji } from '@/shared/wire/room-administration';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { CP_EMOJI_NAMES, CP_EMOJI_POSTERS, type EmojiTab, glyphOf, titleCased } from './emoji-names';
 
@@ -26,11 +27,10 @@ export function EmojiCell({ emoji, tab, isHeld, needsCouple, onPress, onHold }: 
   const poster = isHeld ? undefined : CP_EMOJI_POSTERS[key];
   return (
     <Pressable
-      accessibilityRole="button"
       onPress={onPress}
       onLongPress={() => onHold(key)}
       onPressOut={() => onHold(null)}
-      style={({ pressed }) => [styles.cell, locked && styles.locked, pressed && styles.pressed]}
+      style={[styles.cell, locked && styles.locked]}
     >
       <View style={styles.disc}>
         {!poster && (
@@ -59,7 +59,6 @@ export function EmojiCell({ emoji, tab, isHeld, needsCouple, onPress, onHold }: 
 const styles = StyleSheet.create({
   cell: { width: '18.5%', minHeight: 74, alignItems: 'center', gap: 4 },
   locked: { opacity: 0.5 },
-  pressed: { transform: [{ scale: 0.93 }] },
   disc: {
     width: 54,
     height: 54,

@@ -2,16 +2,17 @@ import { useQuery } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { getEmojiTabs } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { resolveAssetRef } from '@/lib/assets';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RoomEmoji } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
+import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { colors, radii } from '@/ui/theme';
+import { radii } from '@/ui/theme';
 import { EmojiCell } from './emoji-cell';
 import { EMOJI_TABS } from './emoji-names';
 
@@ -66,21 +67,12 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
       height="60%"
       title={`😀 ${t('TavrioEmojis', 'Tavrio Emojis').trim()}`}
     >
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {EMOJI_TABS.map(({ id, label }) => (
-          <Pressable
-            key={id}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: id === tabId }}
-            onPress={() => setTabId(id)}
-            style={[styles.tab, id === tabId && styles.chosen]}
-          >
-            <Text numberOfLines={1} style={[styles.tabText, id === tabId && styles.chosenText]}>
-              {label}
-            </Text>
-          </Pressable>
-        ))}
-      </View>
+      <Tabs
+        tabs={EMOJI_TABS.map(({ id, label }) => ({ key: id, label }))}
+        activeKey={tabId}
+        onSelect={setTabId}
+        style={styles.tabs}
+      />
       {tabId === 'cp' && emojis.length > 0 && emojis.every(({ locked }) => locked) && (
         <View style={styles.notice}>
           <Text style={styles.noticeTitle}>{`💞 ${t('cpNoBondTitle', 'Couple Emojis')}`}</Text>
@@ -116,20 +108,7 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
 });
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
-  tab: {
-    flex: 1,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radii.pill,
-    borderWidth: 1,
-    borderColor: 'transparent',
-    backgroundColor: 'rgba(255, 255, 255, 0.07)',
-  },
-  chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
-  tabText: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: colors.text.secondary },
-  chosenText: { fontWeight: '800', color: colors.accent.gold },
+  tabs: { marginHorizontal: 16, marginVertical: 12 },
   notice: {
     marginHorizontal: 16,
     marginBottom: 12,

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
@@ -10,6 +10,7 @@ import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
 import { PrestigeBadgeView } from '@/ui/identity/prestige-badge-view';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { type ChatStyles, getRoomChatStreamStyles } from './chat-styles';
@@ -62,6 +63,7 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
         <RoomChatImage uri={line.imageUrl} isSending={line.isSending} />
       ) : (
         <Pressable
+          isPlain
           delayLongPress={HOLD_MS}
           onLongPress={() => {
             if (line.text) onCopyText?.(line.text);

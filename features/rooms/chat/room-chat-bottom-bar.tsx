@@ -3,7 +3,6 @@ import { memo, type ReactNode, useEffect, useState, useSyncExternalStore } from 
 import { useTranslation } from 'react-i18next';
 import {
   Keyboard,
-  Pressable,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -13,6 +12,7 @@ import {
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -110,12 +110,11 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
 
   const button = (label: string, onPress: () => void, look: Look) => (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityValue={{ text: look.says }}
       hitSlop={3}
       onPress={onPress}
-      style={({ pressed }) => [styles.roundActionBtn, look.style, pressed && PRESSED]}
+      style={[styles.roundActionBtn, look.style]}
     >
       {look.icon && <Icon name={look.icon} size={iconSize} color={look.color ?? hues.white} />}
       {look.children}
@@ -211,7 +210,6 @@ interface Look {
   children?: ReactNode;
 }
 
-const PRESSED = { transform: [{ scale: 0.92 }] };
 const GLASS = [
   'rgba(255, 255, 255, 0.22)',
   'rgba(255, 255, 255, 0.06)',

@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { memo, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { BrokenImagePlaceholder } from '@/ui/identity/safe-image';
 import { PhotoViewer } from '@/ui/photo-viewer';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { useReloads } from './use-reloads';
@@ -24,12 +25,7 @@ export const RoomChatImage = memo(function RoomChatImage({ uri, isSending = fals
   const { attempt, hasFailed, fail, retry } = useReloads(uri);
   if (hasFailed)
     return (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Retry loading photo"
-        onPress={retry}
-        style={styles.square}
-      >
+      <Pressable accessibilityLabel="Retry loading photo" onPress={retry} style={styles.square}>
         <BrokenImagePlaceholder width={SIZE} height={SIZE} borderRadius={CORNERS} iconSize={20} />
         <View style={styles.retry}>
           <Icon name="refresh" size={12} />
@@ -42,7 +38,7 @@ export const RoomChatImage = memo(function RoomChatImage({ uri, isSending = fals
   return (
     <>
       <Pressable
-        accessibilityRole="button"
+        isPlain
         accessibilityLabel="Open photo"
         disabled={isSending}
         onPress={() => setOpened(uri)}

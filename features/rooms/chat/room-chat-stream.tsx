@@ -2,14 +2,15 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { setStringAsync } from 'expo-clipboard';
 import { memo, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { showToast } from '@/lib/platform/toast';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { ChatCell } from './chat-cell';
+import { ChatCell, setRowsInSight } from './chat-cell';
 import { ChatMessageRow, type ChatRowCommon } from './chat-message-row';
 import { getRoomChatStreamStyles } from './chat-styles';
 import { getItemType, withoutBlocked } from './line-kinds';
@@ -63,6 +64,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
         getItemType={getItemType}
         maintainVisibleContentPosition={reader.isReadingBack ? KEEPING_PLACE : FOLLOWING}
         onScroll={reader.onScroll}
+        onViewableItemsChanged={setRowsInSight}
         // Without it, browsers report only the start and the end of a scroll.
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
@@ -79,7 +81,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
         )}
       />
       {reader.hasNew && (
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={reader.showNewest} style={styles.newest}>
+        <Pressable hitSlop={10} onPress={reader.showNewest} style={styles.newest}>
           <Text numberOfLines={1} style={styles.newestText}>
             {t('games:newMessages')}
           </Text>

@@ -1,11 +1,13 @@
 // Rows for lines without a sender's bubble: arrivals, gifts and results of lucky emojis.
+
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, type StyleProp, type TextStyle, View } from 'react-native';
+import { type StyleProp, type TextStyle, View } from 'react-native';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import { coinSideLabel, parseLuckyNumberKey } from '@/shared/lucky-number';
 import { nameInColor } from '@/ui/identity/plain-color';
 import { AssetImage } from '@/ui/media/asset-image';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { CoinSideMark, LuckyNumberBadge } from '../lucky-badges';
@@ -32,7 +34,7 @@ function Name({ name, style, onPress }: NameProps) {
   );
   if (!onPress) return text;
   return (
-    <Pressable accessibilityRole="button" hitSlop={NAME_SLOP} onPress={onPress}>
+    <Pressable hitSlop={NAME_SLOP} onPress={onPress}>
       {text}
     </Pressable>
   );

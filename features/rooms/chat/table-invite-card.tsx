@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { tableLookOf } from './table-invite-themes';
@@ -53,12 +54,7 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
             <Text style={styles.fullText}>{card.isOver ? t('gameEnded') : t('lobby.full', 'Full')}</Text>
           </View>
         ) : (
-          <Pressable
-            accessibilityRole="button"
-            hitSlop={6}
-            onPress={() => onJoin(card.matchId)}
-            style={({ pressed }) => [styles.join, styles.open, pressed && styles.pressed]}
-          >
+          <Pressable hitSlop={6} onPress={() => onJoin(card.matchId)} style={[styles.join, styles.open]}>
             <Icon name="play" size={10} color={BROWN} />
             <Text style={styles.joinText}>{t(['lobby.join', 'lobby.joinMatch'], 'Join')}</Text>
           </Pressable>
@@ -156,7 +152,6 @@ const styles = StyleSheet.create({
   },
   open: { ...gradient(down(['#ffe066', '#ff9f1c'])), boxShadow: '0px 2px 8px rgba(255, 159, 28, 0.45)' },
   full: { backgroundColor: 'rgba(255, 255, 255, 0.14)' },
-  pressed: { transform: [{ scale: 0.96 }] },
   joinText: { fontSize: 11, lineHeight: 16, fontWeight: '900', color: BROWN },
   fullText: { fontSize: 11, lineHeight: 16, fontWeight: '800', color: 'rgba(255, 255, 255, 0.65)' },
   meta: {

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useServerTime } from '@/hooks/use-server-time';
 import { getEventThumbnailUrl } from '@/lib/assets/manifest';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -9,6 +9,7 @@ import type { ActiveRoomEvent } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues, radii, spacing } from '@/ui/theme';
 

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { getTruthfulVoiceStatus } from '@/features/voice/voice-status';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import { formatCompactNumber } from '@/lib/formatters';
@@ -8,6 +8,7 @@ import type { PinnedAvatar } from '@/shared/wire/room';
 import { type RoomStore, useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -51,12 +52,11 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
       ]}
     >
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('openRoomLeaderboard', 'Open Room Leaderboard')}
         accessibilityValue={{ text: formatCompactNumber(gifted) }}
         hitSlop={8}
         onPress={() => openRoomSheet('podium')}
-        style={({ pressed }) => [styles.trophyBtn, pressed && styles.pressed]}
+        style={styles.trophyBtn}
       >
         <Icon name="trophy" size={12} color={colors.accent.gold} />
         <Text style={styles.trophyTotal}>{formatCompactNumber(gifted)}</Text>
@@ -115,7 +115,6 @@ function VoiceStatus({ styles }: { styles: ReturnType<typeof createRoomHeaderSta
       </View>
       {hasTrouble && (
         <Pressable
-          accessibilityRole="button"
           hitSlop={8}
           onPress={() => useRoomStore.getState().triggerReconnect()}
           style={styles.retryBtn}

@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useIsAhead } from '@/hooks/use-is-ahead';
 import { textOf } from '@/lib/api/json';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -70,7 +71,6 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
       <View style={styles.actions}>
         {luckyPocketSharesLeft !== null && luckyPocketSharesLeft !== undefined && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Grab Lucky Pocket"
             onPress={() => openRoomSheet('pocketGrab')}
             style={styles.luckyPocketPill}
@@ -82,7 +82,6 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
           </Pressable>
         )}
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="View room members"
           accessibilityValue={{ text: String(props.totalOccupantsCount) }}
           hitSlop={AUDIENCE_SLOP}
@@ -95,7 +94,6 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
         </Pressable>
         {(props.canAccessSettings ?? props.isModerator) && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Room settings"
             hitSlop={SETTINGS_SLOP}
             onPress={() => openRoomSheet('settings')}
@@ -105,7 +103,6 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
           </Pressable>
         )}
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel="Minimize or Exit Room"
           hitSlop={CLOSE_SLOP}
           onPress={() => openRoomSheet('wayOut')}
@@ -134,7 +131,6 @@ function RoomCard({ room, styles }: RoomCardProps) {
     <View style={styles.roomCardHeader}>
       <Pressable
         ref={name}
-        accessibilityRole="button"
         accessibilityLabel="Open Room Information"
         accessibilityValue={{ text: `${roomName}, ID ${room.displayId}` }}
         onPress={() => openRoomSheet('roomInfo')}
@@ -166,7 +162,6 @@ function RoomCard({ room, styles }: RoomCardProps) {
       </Pressable>
       {!room.isOwner && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t(isSubscribed ? 'unsubscribe' : 'subscribe')}
           hitSlop={10}
           onPress={room.onToggleSubscribe}

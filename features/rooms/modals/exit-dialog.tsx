@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { closeRoomSheet } from '@/features/rooms/room-modals.store';
 import { tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, ZefaTokens } from '@/ui/theme';
 
@@ -33,10 +34,9 @@ function Choice({ tone, icon, title, line, pill, label, onPress }: ChoiceProps) 
   };
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       onPress={press}
-      style={({ pressed }) => [styles.choice, { borderColor: `${color}66` }, pressed && styles.pressed]}
+      style={[styles.choice, { borderColor: `${color}66` }]}
     >
       <LinearGradient colors={fill} style={styles.choiceBody}>
         <Icon name={icon} size={28} color={color} />
@@ -97,16 +97,11 @@ export function ExitDialog({ onMinimize, onExit, onHandOver }: ExitDialogProps) 
               onPress={onExit}
             />
           </View>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Stay in room"
-            onPress={close}
-            style={({ pressed }) => [styles.stay, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel="Stay in room" onPress={close} style={styles.stay}>
             <Text style={styles.stayText}>{t('stayInRoom')}</Text>
           </Pressable>
           {onHandOver && (
-            <Pressable accessibilityRole="button" hitSlop={8} onPress={onHandOver} style={styles.handOver}>
+            <Pressable hitSlop={8} onPress={onHandOver} style={styles.handOver}>
               <Text style={styles.handOverText}>{`👑 ${t('transferOwnerTitle')}`}</Text>
             </Pressable>
           )}
@@ -161,7 +156,6 @@ const styles = StyleSheet.create({
   choiceLine: { flexGrow: 1, fontSize: 12, lineHeight: 16, color: hues.slate[300], textAlign: 'center' },
   pill: { marginTop: 6, paddingHorizontal: 10, paddingVertical: 3, borderRadius: 999, borderWidth: 1 },
   pillText: { fontSize: 11, fontWeight: '700' },
-  pressed: { opacity: 0.8, transform: [{ scale: 0.98 }] },
   stay: {
     alignSelf: 'stretch',
     alignItems: 'center',

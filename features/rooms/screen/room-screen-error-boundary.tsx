@@ -1,10 +1,11 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { reportClientError } from '@/lib/client-errors';
 import { teardownRoom } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 
@@ -67,7 +68,7 @@ export class RoomScreenErrorBoundary extends Component<Props, State> {
         </Text>
         <View style={styles.row}>
           <ZefaGoldButton title="Re-enter Room" onPress={this.enterAgain} />
-          <Pressable accessibilityRole="button" onPress={this.leave} style={styles.leave}>
+          <Pressable onPress={this.leave} style={styles.leave}>
             <Text style={styles.leaveText}>Return to Lobby</Text>
           </Pressable>
         </View>

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -92,16 +93,10 @@ function ActionRow({ tone, icon, title, line, onPress }: ActionRowProps) {
   const look = TONES[tone];
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={title}
       accessibilityHint={line}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { borderColor: look.line },
-        tone === 'gold' && goldenGround,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, { borderColor: look.line }, tone === 'gold' && goldenGround]}
     >
       <View style={[styles.disc, { backgroundColor: look.disc }]}>
         <Text style={styles.icon}>{icon}</Text>
@@ -133,7 +128,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  pressed: { opacity: 0.75, transform: [{ scale: 0.985 }] },
   disc: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   icon: { fontSize: 21, lineHeight: 27 },
   texts: { flex: 1 },

@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { SeatInvitation } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
@@ -64,21 +65,15 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
           and turn on your mic.
         </Text>
         <View style={styles.buttons}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Decline Invitation"
-            onPress={decline}
-            style={({ pressed }) => [styles.decline, pressed && styles.pressed]}
-          >
+          <Pressable accessibilityLabel="Decline Invitation" onPress={decline} style={styles.decline}>
             <Text numberOfLines={1} style={styles.declineText}>
               {t('decline')}
             </Text>
           </Pressable>
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel="Accept and Take Seat"
             onPress={accept}
-            style={({ pressed }) => [styles.accept, golden, pressed && styles.pressed]}
+            style={[styles.accept, golden]}
           >
             <Text numberOfLines={2} adjustsFontSizeToFit style={styles.acceptText}>
               {t('acceptMicUp')}
@@ -158,5 +153,4 @@ const styles = StyleSheet.create({
     lineHeight: 22,
     textAlign: 'center',
   },
-  pressed: { opacity: 0.75 },
 });

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useDeed } from '@/hooks/use-deed';
 import { useServerTime } from '@/hooks/use-server-time';
@@ -12,6 +12,7 @@ import type { RaisedHand, RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -159,20 +160,18 @@ function RequestRow({ position, hand, identity, isBusy, onApprove, onDecline }: 
         </View>
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('declineUserLabel', { name })}
         disabled={isBusy}
         onPress={onDecline}
-        style={[styles.decline, isBusy && styles.busy]}
+        style={styles.decline}
       >
         <Icon name="close" size={18} color={hues.red[300]} />
       </Pressable>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t('seatUserLabel', { name })}
         disabled={isBusy}
         onPress={onApprove}
-        style={[styles.approve, isBusy && styles.busy]}
+        style={styles.approve}
       >
         {isBusy ? (
           <ActivityIndicator size="small" color="#0a0714" />
@@ -272,5 +271,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   approveText: { color: '#0a0714', fontSize: 13, fontWeight: '800' },
-  busy: { opacity: 0.55 },
 });

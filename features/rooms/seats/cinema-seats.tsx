@@ -1,8 +1,9 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { WireSeat } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import type { IdentityMap } from '../screen/derived/people';
 import { RoomSeat } from './room-seat';
@@ -110,11 +111,7 @@ export const CinemaSeatItem = memo(function CinemaSeatItem({
   const seatGift = useRoomStore((s) => (userId ? s.seatGifts[userId] : null));
   const occupant = useSeatOccupant({ seat, identity, isSelf, isMyMicMuted, isMyAnonymous });
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={() => onPress(seatIndex, userId)}
-      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
-    >
+    <Pressable onPress={() => onPress(seatIndex, userId)} style={styles.cell}>
       <RoomSeat
         seatIndex={seatIndex}
         occupant={occupant}
@@ -136,5 +133,4 @@ const styles = StyleSheet.create({
   fullWidth: { width: '100%' },
   row: { flexDirection: 'row', justifyContent: 'center', gap: WATCH_SEAT_GAP },
   cell: { alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.8, transform: [{ scale: 0.96 }] },
 });

@@ -1,12 +1,13 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/api/server-error';
 import { tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -101,17 +102,11 @@ function RentButton({ currency, paying, label, onPress }: RentButtonProps) {
   const ink = isGold ? colors.onGold : hues.white;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityState={{ disabled: paying !== null, busy: paying === currency }}
       disabled={paying !== null}
       onPress={() => onPress(currency)}
-      style={({ pressed }) => [
-        styles.button,
-        isGold ? amber : violet,
-        paying !== null && paying !== currency && styles.waiting,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.button, isGold ? amber : violet]}
     >
       {paying === currency ? (
         <ActivityIndicator color={ink} />
@@ -183,6 +178,4 @@ const styles = StyleSheet.create({
     borderRadius: 999,
   },
   buttonText: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '800', textAlign: 'center' },
-  waiting: { opacity: 0.5 },
-  pressed: { opacity: 0.85, transform: [{ scale: 0.98 }] },
 });

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import type { PadGroup, SoundboardPad } from './pads';
@@ -27,7 +28,6 @@ export function PadCard({ pad, isPressed, lock, onPress }: PadCardProps) {
   const tint = lock ? hues.amber[500] : GROUP_TINTS[pad.group];
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={lock ? `${name}, ${lock}` : name}
       onPress={onPress}
       style={({ pressed }) => [

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getOccupantsCount } from '@/features/home/explore-config';
 import { getCountryMeta } from '@/lib/countries';
 import { shortId } from '@/lib/short-id';
@@ -11,6 +11,7 @@ import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { SafeImage } from '@/ui/identity/safe-image';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -59,12 +60,7 @@ export function RoomRow({ room, onEnter }: RoomRowProps) {
         </>
       }
       action={
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={6}
-          onPress={enter}
-          style={({ pressed }) => pressed && styles.pressed}
-        >
+        <Pressable hitSlop={6} onPress={enter}>
           <LinearGradient colors={ENTER} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.button}>
             <Text numberOfLines={1} style={styles.buttonText}>
               {t(room.hasPassword ? 'enterWithPin' : 'searchEnterRoom')}
@@ -118,15 +114,10 @@ export function PersonRow({ person, isFollowed, onOpen, onFollow }: PersonRowPro
       }
       action={
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ selected: isFollowed }}
           hitSlop={6}
           onPress={() => onFollow(person._id, isFollowed)}
-          style={({ pressed }) => [
-            styles.button,
-            isFollowed ? styles.following : styles.follow,
-            pressed && styles.pressed,
-          ]}
+          style={[styles.button, isFollowed ? styles.following : styles.follow]}
         >
           <Text numberOfLines={1} style={[styles.buttonText, isFollowed && styles.followingText]}>
             {t(isFollowed ? 'following' : 'follow')}
@@ -148,11 +139,7 @@ interface RowProps {
 /** The action is beside the button of the row, because buttons can't be nested. */
 const Row = ({ onPress, picture, name, details, action }: RowProps) => (
   <View style={styles.row}>
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.main, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={styles.main}>
       {picture}
       <View style={styles.lines}>
         <View style={styles.line}>{name}</View>
@@ -166,7 +153,6 @@ const Row = ({ onPress, picture, name, details, action }: RowProps) => (
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, height: ROW_HEIGHT },
   main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 18, height: ROW_HEIGHT },
-  pressed: { opacity: 0.7 },
   cover: { width: COVER, height: COVER, borderRadius: 12 },
   noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: hues.violet[700] },
   lines: { flex: 1, gap: 2 },

@@ -1,8 +1,9 @@
 import type { RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { colors } from '@/ui/theme';
 import type { useUniversalSearch } from '../use-universal-search';
 
@@ -35,12 +36,7 @@ export function SearchField({ ref, search }: SearchFieldProps) {
         style={styles.input}
       />
       {search.query !== '' && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('searchClear', 'Clear')}
-          hitSlop={10}
-          onPress={clear}
-        >
+        <Pressable accessibilityLabel={t('searchClear', 'Clear')} hitSlop={10} onPress={clear}>
           <Icon name="close-circle" size={20} color={colors.text.secondary} />
         </Pressable>
       )}

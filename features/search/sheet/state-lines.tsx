@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import type { useUniversalSearch } from '../use-universal-search';
@@ -37,11 +38,7 @@ export function StateLines({ search }: { search: Search }) {
         </View>
       )}
       {isBare && foundElsewhere > 0 && (
-        <Pressable
-          accessibilityRole="button"
-          onPress={goThere}
-          style={({ pressed }) => [styles.line, styles.elsewhere, pressed && styles.pressed]}
-        >
+        <Pressable onPress={goThere} style={[styles.line, styles.elsewhere]}>
           <Icon name="arrow-forward" size={18} color="#d8b4fe" />
           <Text style={[styles.text, styles.elsewhereText]}>
             {t(isRooms ? 'peopleFoundHint' : 'roomsFoundHint', { count: foundElsewhere })}
@@ -49,7 +46,7 @@ export function StateLines({ search }: { search: Search }) {
         </Pressable>
       )}
       {search.error !== null && found.length === 0 && (
-        <Pressable accessibilityRole="button" onPress={search.retry}>
+        <Pressable onPress={search.retry}>
           <Line icon="refresh" text={`${t('common:unableToLoad')} · ${t('retry')}`} />
         </Pressable>
       )}
@@ -103,5 +100,4 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(168, 85, 247, 0.4)',
   },
   elsewhereText: { fontWeight: '700', color: hues.lilac[100] },
-  pressed: { opacity: 0.75 },
 });

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { groupAmounts } from '@/lib/amounts';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
@@ -7,6 +7,7 @@ import type { Season } from '@/shared/wire/season';
 import { SafeModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -53,11 +54,10 @@ export function PurchaseSheet({ season, price, isBusy, onBuy, onClose }: Purchas
             )}
           </ScrollView>
           <Pressable
-            accessibilityRole="button"
             accessibilityState={{ busy: isBusy, disabled: isBusy }}
             disabled={isBusy}
             onPress={onBuy}
-            style={({ pressed }) => [styles.buy, pressed && styles.pressed]}
+            style={styles.buy}
           >
             {isBusy ? (
               <ActivityIndicator color={hues.brown[700]} />
@@ -120,5 +120,4 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     textAlign: 'center',
   },
-  pressed: { opacity: 0.85 },
 });

@@ -1,10 +1,12 @@
 // What the screen shows when there is no season.
+
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useServerTime } from '@/hooks/use-server-time';
 import { goBackOrParent } from '@/lib/navigation';
 import type { SeasonGap } from '@/shared/wire/season';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
@@ -48,11 +50,7 @@ function State({ view, onRetry }: StateScreenProps) {
           title={t('failedToLoad')}
           text={view.message ?? t('connectionError')}
         >
-          <Pressable
-            accessibilityRole="button"
-            onPress={onRetry}
-            style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
-          >
+          <Pressable onPress={onRetry} style={styles.retry}>
             <Text style={styles.retryText}>{t('retry')}</Text>
           </Pressable>
         </StateBlock>
@@ -102,7 +100,6 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 18px rgba(0, 240, 255, 0.4)',
   },
   retryText: { color: '#04202a', fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  pressed: { opacity: 0.8 },
   box: {
     alignItems: 'center',
     paddingVertical: 16,

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { SeasonReward, SeasonTrack } from '@/shared/wire/season';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { SeasonRewardIcon } from '../rewards/season-reward-icon';
@@ -47,7 +48,6 @@ export function RewardCard(props: RewardCardProps) {
     >
       {/* Beside the claim button and not around it, because a button can't contain another one. */}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${name || 'Reward'}, tier ${tier}`}
         onPress={onPreview}
         style={({ pressed }) => [styles.touch, pressed && styles.pressed]}
@@ -83,17 +83,11 @@ function Status({ track, tier, isReached, isClaimed, isOpen, isBusy, onClaim }: 
   if (isReached && isOpen)
     return (
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t(track === 'free' ? 'claimFree' : 'claimPremium', { tier })}
-        accessibilityState={{ disabled: isBusy }}
         disabled={isBusy}
         hitSlop={8}
         onPress={onClaim}
-        style={({ pressed }) => [
-          styles.claim,
-          gradient(diagonal(button)),
-          (isBusy || pressed) && styles.busy,
-        ]}
+        style={[styles.claim, gradient(diagonal(button))]}
       >
         <Text style={[styles.claimText, { color: ink }]}>{t('claim')}</Text>
       </Pressable>
@@ -176,7 +170,6 @@ const styles = StyleSheet.create({
     borderRadius: 14,
   },
   claimText: { fontSize: 13, lineHeight: 18, fontWeight: '900' },
-  busy: { opacity: 0.55 },
   empty: {
     justifyContent: 'center',
     borderStyle: 'dashed',

@@ -1,9 +1,11 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { BlockedUser } from '@/features/friends/api';
 import { useBlockActions } from '@/features/friends/use-block-actions';
+import { isAnonymousId } from '@/shared/anonymous-id';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
@@ -11,14 +13,16 @@ export function BlockedRow({ user }: { user: BlockedUser }) {
   const { t } = useTranslation('chat');
   const { busy, unblock } = useBlockActions(user.userId);
   const name = user.displayName || user.username || 'User';
+  const hasProfile = !isAnonymousId(user.userId);
 
   return (
     <View style={styles.row}>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={name}
-        onPress={() => router.push({ pathname: '/user/[id]', params: { id: user.userId } })}
-        style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+        onPress={
+          hasProfile ? () => router.push({ pathname: '/user/[id]', params: { id: user.userId } }) : undefined
+        }
+        style={styles.person}
       >
         <Avatar
           size={44}
@@ -31,7 +35,7 @@ export function BlockedRow({ user }: { user: BlockedUser }) {
           <Text numberOfLines={1} style={styles.name}>
             {name}
           </Text>
-          {user.username ? (
+          {hasProfile && user.username ? (
             <Text numberOfLines={1} style={styles.username}>
               @{user.username}
             </Text>
@@ -39,13 +43,12 @@ export function BlockedRow({ user }: { user: BlockedUser }) {
         </View>
       </Pressable>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${t('unblock_action')} ${name}`}
         accessibilityState={{ disabled: busy, busy }}
         disabled={busy}
         hitSlop={6}
         onPress={unblock}
-        style={({ pressed }) => [styles.unblock, (busy || pressed) && styles.pressed]}
+        style={styles.unblock}
       >
         {busy ? (
           <ActivityIndicator size="small" color={colors.accent.gold} />
@@ -69,7 +72,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(46, 20, 88, 0.5)',
   },
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, padding: 12 },
-  pressed: { opacity: 0.6 },
   words: { flex: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.text.primary },
   username: { fontSize: 12, lineHeight: 17, color: ZefaTokens.colors.textMuted },

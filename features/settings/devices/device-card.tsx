@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { TrustedDevice } from '@/features/auth/api';
 import { formatDay } from '@/lib/formatters';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
@@ -39,11 +40,10 @@ export function DeviceCard({ device, isBeingRemoved, onForget }: Props) {
         <Text style={styles.date}>{t('deviceLastActive', { date: formatDay(device.lastUsedAt) })}</Text>
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityState={{ disabled: isBeingRemoved, busy: isBeingRemoved }}
         disabled={isBeingRemoved}
         onPress={onForget}
-        style={({ pressed }) => [styles.forget, pressed && styles.pressed]}
+        style={styles.forget}
       >
         {isBeingRemoved ? (
           <ActivityIndicator size="small" color={DANGER} />
@@ -103,6 +103,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 122, 122, 0.3)',
     backgroundColor: 'rgba(255, 77, 77, 0.1)',
   },
-  pressed: { opacity: 0.7 },
   forgetText: { fontSize: 14, fontWeight: '600', color: DANGER },
 });

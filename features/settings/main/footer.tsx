@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { openWebPage } from '@/lib/platform/web-page';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
@@ -16,7 +17,7 @@ export function Footer() {
         accessibilityRole="link"
         accessibilityLabel={`Visit our official website ${HOST}`}
         onPress={() => openWebPage(WEBSITE)}
-        style={({ pressed }) => [styles.website, pressed && styles.pressed]}
+        style={styles.website}
       >
         <View style={styles.badge}>
           <Icon name="globe-outline" size={18} color={colors.accent.gold} />
@@ -45,7 +46,6 @@ const styles = StyleSheet.create({
     borderColor: ZefaTokens.colors.borderGold,
     backgroundColor: 'rgba(255, 200, 77, 0.07)',
   },
-  pressed: { opacity: 0.75 },
   badge: {
     width: 30,
     height: 30,

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { usePathname, useSegments } from 'expo-router';
 import { useEffect } from 'react';
-import { Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -19,6 +19,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, tint } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
@@ -108,7 +109,7 @@ function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {
         accessibilityRole="button"
         accessibilityLabel={`Return to ${roomName}`}
         {...press}
-        style={({ pressed }) => [styles.disc, pressed && styles.pressedDisc]}
+        style={styles.disc}
       >
         {photoUrl ? (
           <Image source={{ uri: photoUrl }} contentFit="cover" style={styles.photo} />
@@ -170,7 +171,6 @@ const styles = StyleSheet.create({
     backgroundColor: hues.violet[800],
     boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
   },
-  pressedDisc: { opacity: 0.85, transform: [{ scale: 0.94 }] },
   // Otherwise a browser would start to drag the image.
   photo: { width: '100%', height: '100%', pointerEvents: 'none' },
   initial: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: colors.text.bright },

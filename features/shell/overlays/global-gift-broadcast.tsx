@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
-import { PanResponder, Pressable, View } from 'react-native';
+import { PanResponder, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -16,6 +16,7 @@ import { useEvent } from '@/lib/use-event';
 import { type BroadcastItem, useRoomStore } from '@/store/room.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { getGlobalGiftBroadcastStyles } from './broadcast/broadcast-styles';
@@ -101,7 +102,7 @@ function Banner({ item }: { item: BroadcastItem }) {
             )}
           </View>
           {Boolean(item.roomId) && (
-            <Pressable accessibilityRole="button" hitSlop={10} onPress={join} style={styles.join}>
+            <Pressable hitSlop={10} onPress={join} style={styles.join}>
               <Text style={styles.joinText}>JOIN »</Text>
             </Pressable>
           )}

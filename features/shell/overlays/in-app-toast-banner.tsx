@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { readNotice } from '@/features/notifications/api';
@@ -10,6 +10,7 @@ import { announceStatus } from '@/lib/platform/screen-reader';
 import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, spacing, ZefaTokens } from '@/ui/theme';
 
@@ -83,12 +84,7 @@ function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
   const { color, icon } = kinds[toast.type] ?? otherKind;
   return (
     <View role="status" style={styles.card}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={wordsOf(toast)}
-        onPress={onPress}
-        style={styles.content}
-      >
+      <Pressable accessibilityLabel={wordsOf(toast)} onPress={onPress} style={styles.content}>
         {toast.avatarUrl ? (
           <Image
             source={avatarImageSource(toast.avatarUrl)}
@@ -108,13 +104,7 @@ function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
           </Text>
         </View>
       </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Close"
-        hitSlop={8}
-        onPress={onClose}
-        style={styles.close}
-      >
+      <Pressable accessibilityLabel="Close" hitSlop={8} onPress={onClose} style={styles.close}>
         <Icon name="close" size={16} color={colors.text.secondary} />
       </Pressable>
     </View>

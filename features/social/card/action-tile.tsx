@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
@@ -36,13 +37,7 @@ export const ActionTile = memo(function ActionTile({
     ? golden
     : { backgroundColor: color + (active ? '4D' : '24'), borderColor: color + (active ? 'B3' : '59') };
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      hitSlop={4}
-      onPress={press}
-      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
-    >
+    <Pressable accessibilityLabel={label} hitSlop={4} onPress={press} style={styles.tile}>
       <View style={[styles.circle, primary && styles.large, look]}>
         <Icon name={icon} size={primary ? 24 : 22} color={primary ? colors.onGold : color} />
       </View>
@@ -61,7 +56,6 @@ const golden = {
 
 const styles = StyleSheet.create({
   tile: { minWidth: 50, minHeight: 64, alignItems: 'center', gap: 4 },
-  pressed: { opacity: 0.85, transform: [{ scale: 0.92 }] },
   circle: {
     width: 50,
     height: 50,

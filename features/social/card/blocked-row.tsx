@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import type { Notice } from './notice';
@@ -22,12 +23,7 @@ export function BlockedRow({ userId, name, onDone }: BlockedRowProps) {
   return (
     <View style={styles.row}>
       <Text style={styles.text}>{t('blocked_profile_note')}</Text>
-      <Pressable
-        accessibilityRole="button"
-        disabled={busy}
-        onPress={lift}
-        style={[styles.button, busy && styles.dimmed]}
-      >
+      <Pressable disabled={busy} onPress={lift} style={styles.button}>
         <Text style={styles.buttonText}>{t('unblock_action')}</Text>
       </Pressable>
     </View>
@@ -49,5 +45,4 @@ const styles = StyleSheet.create({
   text: { flex: 1, fontSize: 13, color: '#fecaca' },
   button: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 99, backgroundColor: hues.violet[600] },
   buttonText: { fontSize: 13, fontWeight: '700', color: colors.text.bright },
-  dimmed: { opacity: 0.6 },
 });

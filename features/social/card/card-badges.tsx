@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { copyText } from '@/lib/platform/copy-text';
 import { Icon } from '@/ui/icon';
 import { CustomTitle } from '@/ui/identity/custom-title';
@@ -9,6 +9,7 @@ import { LevelBadge } from '@/ui/identity/level-badges';
 import { MerchantBadge } from '@/ui/identity/merchant-badge';
 import { OfficialBadge } from '@/ui/identity/official-badge';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import type { PersonFacts } from './card-facts';
@@ -29,7 +30,6 @@ export function CardBadges({ person, onFamily }: CardBadgesProps) {
         {!!gender && <GenderBadge gender={gender} age={person.age} />}
         {id && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`ID: ${id}`}
             hitSlop={8}
             onPress={() => void copyText(person.idToCopy, `ID ${id} copied`)}
@@ -62,13 +62,10 @@ export function CardBadges({ person, onFamily }: CardBadgesProps) {
         {svipTier > 0 && <TierBadge kind="svip" tier={svipTier} size="medium" />}
         {!!clanTag && (
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={`Family ${clanTag}`}
-            accessibilityState={{ disabled: !onFamily }}
             disabled={!onFamily}
             hitSlop={10}
             onPress={onFamily}
-            style={({ pressed }) => pressed && styles.pressed}
           >
             <FamilyTierBadge tag={clanTag} tier={String(clanTier ?? '')} size="md" animated />
           </Pressable>
@@ -125,7 +122,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   idText: { color: '#e6e1f7', fontSize: 11, lineHeight: 15, fontWeight: '600' },
-  pressed: { opacity: 0.7 },
   counts: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'space-evenly', paddingVertical: 4 },
   count: { alignItems: 'center', minWidth: 76 },
   number: { color: colors.text.bright, fontSize: 17, fontWeight: '800' },

@@ -1,9 +1,11 @@
 // The picture at the upper edge of the card: one user, or a couple and their bond.
-import { Pressable, StyleSheet, View } from 'react-native';
+
+import { StyleSheet, View } from 'react-native';
 import type { CpBondStatus } from '@/shared/wire/social';
 import { Avatar, type AvatarProps } from '@/ui/identity/avatar';
 import { CpLink } from '@/ui/identity/cp-link';
 import { CUSTOM_FRAME_DISPLAY_SCALE, getCustomFrameDef } from '@/ui/identity/custom-frames';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -86,7 +88,7 @@ const Face = ({
   children: React.ReactNode;
 }) =>
   onPress ? (
-    <Pressable accessibilityRole="button" accessibilityLabel={`Open profile of ${label}`} onPress={onPress}>
+    <Pressable accessibilityLabel={`Open profile of ${label}`} onPress={onPress}>
       {children}
     </Pressable>
   ) : (

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { createRoomChatBan } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { failureText, outcomeOf } from '@/lib/api/server-error';
+import { Pressable } from '@/ui/pressable';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';

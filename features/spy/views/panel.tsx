@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
@@ -19,8 +20,6 @@ interface ActionButtonProps {
 
 export const ActionButton = ({ title, color, icon, disabled = false, onPress }: ActionButtonProps) => (
   <Pressable
-    accessibilityRole="button"
-    accessibilityState={{ disabled }}
     disabled={disabled}
     onPress={onPress}
     style={({ pressed }) => [

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { ActionButton, Panel } from './panel';
@@ -46,12 +47,7 @@ export function SpyDescribeBar({
       <Panel style={styles.mine}>
         <View style={styles.row}>
           <Text style={styles.badge}>YOUR TURN</Text>
-          <Pressable
-            accessibilityRole="button"
-            hitSlop={6}
-            onPress={() => setTyping(!isTyping)}
-            style={styles.type}
-          >
+          <Pressable hitSlop={6} onPress={() => setTyping(!isTyping)} style={styles.type}>
             <Icon name={isTyping ? 'chatbubble' : 'chatbubble-outline'} size={15} color={hues.sky[400]} />
             <Text style={styles.typeText}>{isTyping ? 'Hide Clue' : t('spy.typeClue')}</Text>
           </Pressable>

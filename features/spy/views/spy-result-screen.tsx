@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
@@ -9,6 +9,7 @@ import { Confetti } from '@/ui/confetti';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { ActionButton } from './panel';
@@ -97,12 +98,11 @@ export function SpyResultScreen({
           />
         )}
         <Pressable
-          accessibilityRole="button"
           onPress={() => {
             tapLightly();
             onLeave();
           }}
-          style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+          style={styles.back}
         >
           <Text style={styles.backText}>BACK TO ROOM</Text>
         </Pressable>
@@ -231,6 +231,5 @@ const styles = StyleSheet.create({
   nothing: { paddingHorizontal: 8, fontSize: 14, lineHeight: 20, color: hues.slate[500] },
   foot: { gap: 6, paddingHorizontal: 14, paddingVertical: 8 },
   back: { minHeight: 42, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
   backText: { fontFamily: fonts.displayBold, fontSize: 14, lineHeight: 20, color: hues.slate[300] },
 });

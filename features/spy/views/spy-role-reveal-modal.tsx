@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -19,6 +19,7 @@ import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { SpyRole } from '@/shared/wire/party-games';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -155,7 +156,6 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
               </Text>
               {!isBlank && (
                 <Pressable
-                  accessibilityRole="button"
                   hitSlop={8}
                   onPress={() => {
                     tapLightly();
@@ -173,7 +173,7 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
         </Animated.View>
         {!isTurned && (
           <Pressable
-            accessibilityRole="button"
+            isPlain
             accessibilityLabel="Tap to unseal role"
             onPress={turn}
             style={StyleSheet.absoluteFill}

@@ -1,13 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
 import type { SpyPlayer, SpyState } from '@/shared/wire/party-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { SpyTimerRing } from '../spy-timer-ring';
@@ -150,7 +151,6 @@ function Seat({ player, isMe, isSpeaking, isSuspect, hasVoted, isAside, onPress,
   const { userId, displayName, avatarUrl, avatarFrame, isEliminated } = player;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={isMe && onPress ? t('spy.showMyCard') : displayName}
       accessibilityState={{ disabled: !onPress, selected: isSuspect }}
       disabled={!onPress}

@@ -1,6 +1,7 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { isPerformerFrame, PINK_PERFORMER_STYLE } from '@/features/cosmetics/performer-frames';
 import type { InventoryItem } from '@/shared/wire/store';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Stage } from '../parts/stage';
@@ -49,10 +50,9 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onEquip }: It
         </Text>
       </View>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`Preview ${name}`}
         onPress={onPreview}
-        style={({ pressed }) => [styles.picture, (pressed || locked) && styles.dimmed]}
+        style={[styles.picture, locked && styles.dimmed]}
       >
         <Stage light={isPerformers ? 'rose' : isEquipped ? 'luxury' : 'better'} height={STAGE}>
           <OwnPicture item={item} tab={tab} height={STAGE - 12} />
@@ -67,15 +67,14 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onEquip }: It
         </Text>
       )}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={`${isEquipped ? 'Unequip' : 'Equip'} ${name}`}
         accessibilityState={{ disabled: busy, busy }}
         disabled={busy}
         onPress={onEquip}
-        style={({ pressed }) => [
+        style={[
           styles.button,
           isEquipped ? styles.takeOff : styles.putOn,
-          (pressed || (locked && !isEquipped)) && styles.dimmed,
+          locked && !isEquipped && styles.dimmed,
         ]}
       >
         {busy ? (

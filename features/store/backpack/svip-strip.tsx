@@ -1,12 +1,13 @@
 // Days of SVIP that were won in games. The server identifies each voucher only by its position in the list.
 import { useQuery } from '@tanstack/react-query';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { activateSvipVoucher, getDrawState } from '@/features/minigames/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { showOutcome } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -43,13 +44,7 @@ export function SvipStrip() {
         <View key={`${obtainedAt} ${place}`} style={styles.row}>
           <Icon name="ticket" size={18} color={colors.accent.gold} />
           <Text numberOfLines={1} style={styles.text}>{`SVIP ${tier} · ${days} days`}</Text>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityState={{ disabled: isOff }}
-            disabled={isOff}
-            onPress={() => void run(() => activate(place))}
-            style={({ pressed }) => [styles.button, (pressed || isOff) && styles.dimmed]}
-          >
+          <Pressable disabled={isOff} onPress={() => void run(() => activate(place))} style={styles.button}>
             <Text style={styles.buttonText}>Activate</Text>
           </Pressable>
         </View>
@@ -78,6 +73,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: colors.accent.gold,
   },
-  dimmed: { opacity: 0.5 },
   buttonText: { fontSize: 12, fontWeight: '800', color: colors.onGold },
 });

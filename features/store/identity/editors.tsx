@@ -1,7 +1,8 @@
 // Editors for title, name colour and frame. Each is saved separately.
+
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { setCustomFrame, setCustomTitle, setNameColor } from '@/features/users/api';
 import { AppAlert } from '@/lib/alert';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -11,6 +12,7 @@ import { CUSTOM_FRAME_DISPLAY_SCALE, CUSTOM_FRAMES } from '@/ui/identity/custom-
 import { CustomTitle, isReservedTitle } from '@/ui/identity/custom-title';
 import { FRAME_OVERLAP } from '@/ui/identity/frame-geometry';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { cutTo, type Gates, type savedIdentity } from './gates';

@@ -1,7 +1,8 @@
 // Parts that the three editors share.
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, gradients, hues } from '@/ui/theme';
 
@@ -71,12 +72,7 @@ export const Chip = ({ label, isChosen, isLocked, onPress, accessibilityLabel, c
     accessibilityState={{ checked: isChosen, disabled: isLocked }}
     disabled={isLocked}
     onPress={onPress}
-    style={({ pressed }) => [
-      styles.chip,
-      isChosen && styles.chosen,
-      isLocked && styles.locked,
-      pressed && styles.pressed,
-    ]}
+    style={[styles.chip, isChosen && styles.chosen]}
   >
     {children}
     <Text style={[styles.chipText, isChosen && styles.chosenText]}>{label}</Text>
@@ -94,18 +90,13 @@ interface SaveButtonProps {
 
 export const SaveButton = ({ label, busy, disabled, onPress }: SaveButtonProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     accessibilityState={{ disabled: disabled || busy, busy }}
     disabled={disabled || busy}
     onPress={onPress}
-    style={({ pressed }) => [styles.save, disabled ? styles.grey : gold, pressed && styles.pressed]}
+    style={[styles.save, gold]}
   >
-    {busy ? (
-      <ActivityIndicator color={colors.onGold} />
-    ) : (
-      <Text style={[styles.saveText, disabled && styles.greyText]}>{label}</Text>
-    )}
+    {busy ? <ActivityIndicator color={colors.onGold} /> : <Text style={styles.saveText}>{label}</Text>}
   </Pressable>
 );
 
@@ -158,12 +149,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
-  locked: { opacity: 0.45 },
-  pressed: { opacity: 0.75 },
   chipText: { fontSize: 12, fontWeight: '700', color: hues.lilac[200] },
   chosenText: { color: hues.white },
   save: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
-  grey: { backgroundColor: 'rgba(255, 255, 255, 0.14)' },
   saveText: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: colors.onGold },
-  greyText: { color: 'rgba(255, 255, 255, 0.7)' },
 });

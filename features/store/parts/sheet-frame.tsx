@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { colors, fonts, gradients, hues } from '@/ui/theme';
@@ -71,13 +72,7 @@ interface RoundButtonProps {
 }
 
 export const RoundButton = ({ icon, label, onPress }: RoundButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={6}
-    onPress={onPress}
-    style={({ pressed }) => [styles.round, pressed && styles.pressed]}
-  >
+  <Pressable accessibilityLabel={label} hitSlop={6} onPress={onPress} style={styles.round}>
     <Icon name={icon} size={18} color={colors.accent.gold} />
   </Pressable>
 );
@@ -137,5 +132,4 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.35)',
     backgroundColor: 'rgba(255, 200, 77, 0.12)',
   },
-  pressed: { opacity: 0.7 },
 });

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { WalletFailure } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, gradients } from '@/ui/theme';
 import { Purse } from '../parts/price';
@@ -26,11 +27,7 @@ export function Balances({ onRecharge }: { onRecharge: () => void }) {
           </View>
         </>
       )}
-      <Pressable
-        accessibilityRole="button"
-        onPress={onRecharge}
-        style={({ pressed }) => [styles.recharge, gold, pressed && styles.pressed]}
-      >
+      <Pressable onPress={onRecharge} style={[styles.recharge, gold]}>
         <Text numberOfLines={1} style={styles.rechargeText}>{`+ ${t('recharge', 'Recharge')}`}</Text>
       </Pressable>
     </View>
@@ -60,5 +57,4 @@ const styles = StyleSheet.create({
     borderRadius: 15,
   },
   rechargeText: { fontSize: 12, fontWeight: '800', color: colors.onGold },
-  pressed: { opacity: 0.75 },
 });

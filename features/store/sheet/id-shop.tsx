@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { getResolvedPerks, getVipStatus } from '@/features/vip/api';
 import { digitsOnly } from '@/lib/digits';
@@ -12,6 +12,7 @@ import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { CustomIdCheckResult } from '@/shared/wire/store';
 import { CustomIdBadge } from '@/ui/identity/identity-chips';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { checkCustomId } from '../api';
@@ -161,7 +162,7 @@ function StatusPill({ answer, isFetching, hasFailed, onRetry }: StatusPillProps)
   // After a network error it is unknown whether the ID is taken.
   if (hasFailed)
     return (
-      <Pressable accessibilityRole="button" onPress={onRetry} style={[styles.pill, styles.retry]}>
+      <Pressable onPress={onRetry} style={[styles.pill, styles.retry]}>
         <Text style={styles.pillText}>{t('retry')}</Text>
       </Pressable>
     );

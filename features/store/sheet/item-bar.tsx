@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { StoreItem } from '@/shared/wire/store';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -93,13 +94,12 @@ export const ActionButton = ({
   testID = 'store-action',
 }: Omit<ActionBarProps, 'children'>) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     accessibilityState={{ busy, disabled: busy || disabled }}
     disabled={busy || disabled}
     onPress={onPress}
     testID={testID}
-    style={({ pressed }) => [styles.button, TONES[tone], (pressed || disabled) && styles.dimmed]}
+    style={[styles.button, TONES[tone]]}
   >
     {busy ? (
       <ActivityIndicator color={hues.brown[800]} />
@@ -136,7 +136,6 @@ const styles = StyleSheet.create({
     borderRadius: 23,
     boxShadow: '0px 3px 14px rgba(0, 0, 0, 0.45), inset 0px 1.5px 1px rgba(255, 255, 255, 0.55)',
   },
-  dimmed: { opacity: 0.6 },
   label: { fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 24, color: hues.brown[800] },
   note: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: hues.brown[800] },
 });

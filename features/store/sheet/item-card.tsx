@@ -1,7 +1,8 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { StoreItem } from '@/shared/wire/store';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { CosmeticPicture } from '../parts/cosmetic-picture';
@@ -31,16 +32,10 @@ export const StoreItemCard = memo(function StoreItemCard({
   const price = priceOf(item);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityState={{ selected: isSelected }}
       onPress={() => onPress(item)}
       testID={`store-item-${item.assetKey}`}
-      style={({ pressed }) => [
-        styles.card,
-        { width, borderColor: edgeOf(light) },
-        isSelected && styles.selected,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, { width, borderColor: edgeOf(light) }, isSelected && styles.selected]}
     >
       <Stage light={light} height={STAGE}>
         <CosmeticPicture item={item} height={STAGE - 10} />
@@ -74,7 +69,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 200, 77, 0.1)',
     boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.4)',
   },
-  pressed: { transform: [{ scale: 0.97 }] },
   foot: {
     gap: 3,
     paddingHorizontal: 8,

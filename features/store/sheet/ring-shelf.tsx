@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CpRing } from '@/shared/wire/social';
+import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -42,11 +43,9 @@ interface RingCardProps extends Pick<RingShelfProps, 'onPress' | 'onGift'> {
 const RingCard = ({ ring, width, isSelected, onPress, onGift }: RingCardProps) => (
   <View style={[styles.card, { width }, isSelected && styles.selected]}>
     <Pressable
-      accessibilityRole="button"
       accessibilityState={{ selected: isSelected }}
       onPress={() => onPress(ring)}
       testID={`ring-${ringIdOf(ring)}`}
-      style={({ pressed }) => pressed && styles.pressed}
     >
       <Stage light="rose" height={STAGE}>
         <RingPicture ring={ring} size={STAGE - 12} />
@@ -59,10 +58,9 @@ const RingCard = ({ ring, width, isSelected, onPress, onGift }: RingCardProps) =
       </View>
     </Pressable>
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`Gift Ring: ${ring.name}`}
       onPress={() => onGift(ring)}
-      style={({ pressed }) => [styles.gift, pressed && styles.pressed]}
+      style={styles.gift}
     >
       <Text style={styles.giftText}>Gift Ring</Text>
     </Pressable>
@@ -79,7 +77,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 90, 160, 0.06)',
   },
   selected: { borderColor: colors.accent.gold, boxShadow: '0px 0px 16px rgba(255, 200, 77, 0.35)' },
-  pressed: { opacity: 0.8 },
   name: { paddingHorizontal: 8, fontSize: 13, fontWeight: '700', color: hues.white, textAlign: 'center' },
   price: { flexDirection: 'row', justifyContent: 'center', marginTop: 2, marginBottom: 8 },
   gift: {

@@ -1,7 +1,8 @@
 // The rental period and the currency. They are chosen once for the whole sheet.
 
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RentalDays, StoreCurrency } from '@/shared/wire/store';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Price } from '../parts/price';
@@ -72,7 +73,7 @@ const Choice = ({ isChosen, onPress, children, testID }: ChoiceProps) => (
     accessibilityState={{ checked: isChosen }}
     onPress={onPress}
     testID={testID}
-    style={({ pressed }) => [styles.choice, isChosen && styles.chosen, pressed && styles.pressed]}
+    style={[styles.choice, isChosen && styles.chosen]}
   >
     {children}
   </Pressable>
@@ -92,7 +93,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.14)' },
-  pressed: { opacity: 0.75 },
   label: { fontSize: 13, fontWeight: '700', color: 'rgba(255, 255, 255, 0.7)' },
   chosenLabel: { color: hues.white },
 });

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { colors, ZefaTokens } from '@/ui/theme';
 
 const LONGEST_QUESTION = 1000;
@@ -29,14 +30,7 @@ export function QuestionBar({ input, onChange, canSend, onSend, onFocus }: Props
         maxLength={LONGEST_QUESTION}
         style={styles.input}
       />
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Send"
-        accessibilityState={{ disabled: !canSend }}
-        disabled={!canSend}
-        onPress={onSend}
-        style={[styles.send, !canSend && styles.dimmed]}
-      >
+      <Pressable accessibilityLabel="Send" disabled={!canSend} onPress={onSend} style={styles.send}>
         <Icon name="send" size={20} color="#1d0b36" />
       </Pressable>
     </View>
@@ -68,5 +62,4 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: colors.accent.gold,
   },
-  dimmed: { opacity: 0.4 },
 });

@@ -1,10 +1,11 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { openChat } from '@/lib/navigation';
 import type { SupportContact } from '@/shared/wire/support';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, ZefaTokens } from '@/ui/theme';
 
@@ -25,12 +26,7 @@ function Tile({ contact }: { contact: SupportContact }) {
   return (
     <View style={styles.cell}>
       <View style={[styles.tile, isOwner && styles.ownerTile]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={displayName}
-          onPress={openProfile}
-          style={styles.person}
-        >
+        <Pressable accessibilityLabel={displayName} onPress={openProfile} style={styles.person}>
           <Avatar size={38} uri={avatarUrl} label={displayName} userId={userId} />
           <Text numberOfLines={1} style={styles.name}>
             {displayName}
@@ -54,11 +50,10 @@ function Tile({ contact }: { contact: SupportContact }) {
 
 const RoundButton = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={label}
     hitSlop={{ top: 8, bottom: 8, left: 3, right: 3 }}
     onPress={onPress}
-    style={({ pressed }) => [styles.round, pressed && styles.pressed]}
+    style={styles.round}
   >
     <Icon name={icon} size={15} color={colors.accent.gold} />
   </Pressable>
@@ -91,5 +86,4 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(255, 200, 77, 0.12)',
   },
-  pressed: { opacity: 0.6 },
 });

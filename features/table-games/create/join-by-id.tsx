@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { DIM, GOLD, glass } from '../looks/palette';
@@ -31,17 +32,10 @@ export function JoinById({ onFind }: { onFind: (matchId: string) => Promise<unkn
           style={[glass.panel, styles.input]}
         />
         <Pressable
-          accessibilityRole="button"
           accessibilityState={{ disabled: isDisabled, busy }}
           disabled={isDisabled}
           onPress={find}
-          style={({ pressed }) => [
-            glass.panel,
-            glass.chosen,
-            styles.button,
-            isDisabled && styles.disabled,
-            pressed && glass.pressed,
-          ]}
+          style={[glass.panel, glass.chosen, styles.button]}
         >
           {busy ? (
             <ActivityIndicator size="small" color={GOLD} />
@@ -58,5 +52,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
   input: { flex: 1, minWidth: 0, minHeight: 46, paddingHorizontal: 14, fontSize: 14, color: hues.white },
   button: { minWidth: 104, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 14 },
-  disabled: { opacity: 0.5 },
 });

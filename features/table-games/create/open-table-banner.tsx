@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { goToTable } from '@/features/matching/go-to-table';
 import { useOpenTable } from '@/features/matching/use-open-table';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { PricePill } from '../lobby/seat-parts';
@@ -31,11 +32,7 @@ export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
     void goToTable({ ...table, gameType: game });
   };
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={join}
-      style={({ pressed }) => [styles.banner, pressed && glass.pressed]}
-    >
+    <Pressable onPress={join} style={styles.banner}>
       <LinearGradient
         colors={['rgba(34, 197, 94, 0.5)', 'rgba(16, 84, 60, 0.8)']}
         start={{ x: 0, y: 0 }}

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { TableMatch } from '@/shared/wire/table-games';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { DIM, glass } from '../looks/palette';
@@ -66,7 +67,7 @@ export function DuelSeats({
         ) : (
           <>
             {!isSeated && (
-              <Pressable accessibilityRole="button" onPress={onJoin} style={styles.join}>
+              <Pressable onPress={onJoin} style={styles.join}>
                 <View style={styles.circle}>
                   <Text style={styles.plus}>+</Text>
                 </View>

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { getInvitableUsersApi } from '@/features/minigames/api';
 import { listOf } from '@/lib/api/json';
 import { failureText } from '@/lib/api/server-error';
 import type { InvitableUser } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -108,16 +109,11 @@ export function LobbyInviteModal(props: LobbyInviteModalProps) {
                     {displayName}
                   </Text>
                   <Pressable
-                    accessibilityRole="button"
                     accessibilityLabel={`${isSent ? 'Sent' : 'Invite'} ${displayName ?? ''}`}
                     accessibilityState={{ busy: !!isSending, disabled: !!isSending }}
                     disabled={isSending}
                     onPress={() => invite(userId)}
-                    style={({ pressed }) => [
-                      styles.button,
-                      (isSending || isSent) && styles.dim,
-                      pressed && glass.pressed,
-                    ]}
+                    style={[styles.button, (isSending || isSent) && styles.dim]}
                   >
                     {isSending ? (
                       <ActivityIndicator size="small" color="#1B0A2E" />

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { TableMatch, TablePlayer } from '@/shared/wire/table-games';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { DIM, glass } from '../looks/palette';
@@ -108,9 +109,7 @@ function EmptySeat({
   return (
     <>
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={t(isSeated ? 'lobby.freeSeat' : 'lobby.takeSeat')}
-        accessibilityState={{ disabled: isSeated }}
         disabled={isSeated}
         hitSlop={8}
         onPress={onJoin}

@@ -1,12 +1,14 @@
 // Shared parts of the seats in a lobby.
-import { Pressable, StyleSheet, View } from 'react-native';
+
+import { StyleSheet, View } from 'react-native';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { fullFee } from '../create/entry-fee';
-import { GOLD, glass } from '../looks/palette';
+import { GOLD } from '../looks/palette';
 
 export interface SeatActions {
   isHost: boolean;
@@ -43,11 +45,10 @@ export const SeatAvatar = ({
 
 export const KickButton = ({ player, onKick }: { player: TablePlayer; onKick: (userId: string) => void }) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel={`Remove ${nameOf(player)}`}
     hitSlop={8}
     onPress={() => onKick(String(player.userId))}
-    style={({ pressed }) => [styles.kick, pressed && glass.pressed]}
+    style={styles.kick}
   >
     <Text style={styles.kickSign}>✕</Text>
   </Pressable>
@@ -63,12 +64,7 @@ export const PricePill = ({ entry }: { entry: number }) => (
 );
 
 export const InviteButton = ({ onPress }: { onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    hitSlop={6}
-    onPress={onPress}
-    style={({ pressed }) => [styles.invite, pressed && glass.pressed]}
-  >
+  <Pressable hitSlop={6} onPress={onPress} style={styles.invite}>
     <Text numberOfLines={1} style={styles.inviteText}>
       INVITE
     </Text>

@@ -1,16 +1,11 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
 /** Closes the window of a table. */
 export const CrossButton = ({ onPress, hitSlop = 8 }: { onPress: () => void; hitSlop?: number }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel="Close"
-    hitSlop={hitSlop}
-    onPress={onPress}
-    style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-  >
+  <Pressable accessibilityLabel="Close" hitSlop={hitSlop} onPress={onPress} style={styles.button}>
     <Text style={styles.cross}>✕</Text>
   </Pressable>
 );
@@ -26,6 +21,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.2)',
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
-  pressed: { opacity: 0.6 },
   cross: { fontSize: 14, lineHeight: 18, fontWeight: '800', color: hues.white },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode, RefObject } from 'react';
-import { Pressable, type StyleProp, type View, type ViewStyle } from 'react-native';
+import type { StyleProp, View, ViewStyle } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 
 interface PrankTargetProps {
   userId: string;
@@ -24,11 +25,11 @@ export const PrankTarget = ({
   children,
 }: PrankTargetProps) => (
   <Pressable
+    isPlain
     ref={(view) => {
       if (view) cardRefs.current.set(userId, view);
       else cardRefs.current.delete(userId);
     }}
-    accessibilityRole="button"
     accessibilityLabel={onPress ? `Throw an emote at ${name}` : name}
     disabled={isOwn || !onPress}
     onPress={() => onPress?.(userId)}

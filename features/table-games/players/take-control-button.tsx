@@ -1,4 +1,5 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
@@ -9,7 +10,7 @@ interface TakeControlButtonProps {
 
 /** Shown while the server plays for a user who has missed turns. */
 export const TakeControlButton = ({ onPress, style }: TakeControlButtonProps) => (
-  <Pressable accessibilityRole="button" onPress={onPress} style={[styles.button, style]}>
+  <Pressable onPress={onPress} style={[styles.button, style]}>
     <Text numberOfLines={1} adjustsFontSizeToFit style={styles.text}>
       🤖 Robot is playing for you · TAP TO TAKE CONTROL
     </Text>

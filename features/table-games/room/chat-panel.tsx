@@ -4,7 +4,6 @@ import {
   FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  Pressable,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -13,6 +12,7 @@ import { withoutBlocked } from '@/features/rooms';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useRoomStore } from '@/store/room.store';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { DIM } from '../looks/palette';
@@ -59,12 +59,7 @@ export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: ()
 
   return (
     <View style={[styles.panel, { height: Math.min(Math.round(height * 0.62), MAX_HEIGHT) }]}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Collapse chat"
-        onPress={onClose}
-        style={styles.grip}
-      >
+      <Pressable accessibilityLabel="Collapse chat" onPress={onClose} style={styles.grip}>
         <View style={styles.grabber} />
       </Pressable>
       {lines.length === 0 ? (
@@ -88,7 +83,7 @@ export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: ()
         />
       )}
       {isAway && missed > 0 && (
-        <Pressable accessibilityRole="button" onPress={showNewest} style={styles.chip}>
+        <Pressable onPress={showNewest} style={styles.chip}>
           <Text numberOfLines={1} style={styles.chipText}>{`${t('newMessages')} (${missed})`}</Text>
         </Pressable>
       )}

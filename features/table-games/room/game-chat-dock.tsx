@@ -1,5 +1,5 @@
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import type { GiftRecipient } from '@/features/gifts/gift-drawer';
 import { EmojiQuickPicker, withoutBlocked } from '@/features/rooms';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
@@ -10,6 +10,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { Icon, type IconName } from '@/ui/icon';
 import { onDemand } from '@/ui/on-demand';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { GOLD } from '../looks/palette';
@@ -62,7 +63,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
     <View style={styles.layer}>
       {isOpen && (
         <Pressable
-          accessibilityRole="button"
+          isPlain
           accessibilityLabel="Close chat"
           onPress={() => setOpen(false)}
           style={StyleSheet.absoluteFill}
@@ -98,7 +99,6 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
           />
           {text.trim() !== '' && (
             <Pressable
-              accessibilityRole="button"
               accessibilityLabel="Send"
               hitSlop={6}
               onPress={send}
@@ -125,13 +125,7 @@ interface RoundButtonProps {
 }
 
 const RoundButton = ({ icon, label, color = hues.lilac[100], onPress }: RoundButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    hitSlop={5}
-    onPress={onPress}
-    style={({ pressed }) => [styles.round, pressed && styles.pressed]}
-  >
+  <Pressable accessibilityLabel={label} hitSlop={5} onPress={onPress} style={styles.round}>
     <Icon name={icon} size={19} color={color} />
   </Pressable>
 );
@@ -201,7 +195,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
-  pressed: { opacity: 0.6 },
   send: { backgroundColor: GOLD },
   unread: {
     position: 'absolute',

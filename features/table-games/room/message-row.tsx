@@ -1,10 +1,11 @@
 import type { TFunction } from 'i18next';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { luckyOutcome } from '@/features/rooms';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { LevelBadges } from '@/ui/identity/level-badges';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { DIM, GOLD } from '../looks/palette';
@@ -59,7 +60,7 @@ export const MessageRow = memo(function MessageRow({ line, isOwn, onPressSender 
       {!isOwn && (
         <View style={styles.sender}>
           <Pressable
-            accessibilityRole="button"
+            isPlain
             disabled={isAnonymous || userId === ''}
             hitSlop={6}
             onPress={press}

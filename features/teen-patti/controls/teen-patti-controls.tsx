@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { TurnSecondsLabel } from '@/features/table-games/player-cards';
 import { formatCompact } from '@/lib/format-compact';
 import type { ServerTime } from '@/shared/wire/table-games';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 
@@ -82,12 +83,7 @@ function Moves(props: TeenPattiControlsProps) {
       )}
       <View style={styles.choices}>
         {canSeeCards ? (
-          <Pressable
-            accessibilityRole="button"
-            disabled={isPending}
-            onPress={props.onSeeCards}
-            style={[styles.small, styles.see, isPending && styles.off]}
-          >
+          <Pressable disabled={isPending} onPress={props.onSeeCards} style={[styles.small, styles.see]}>
             <Icon name="eye" size={15} color={colors.onGold} />
             <Text numberOfLines={1} style={[styles.smallText, styles.ink]}>
               SEE CARDS
@@ -180,12 +176,7 @@ interface ComparisonProps {
 }
 
 const Comparison = ({ label, color, disabled, onPress }: ComparisonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    disabled={disabled}
-    onPress={onPress}
-    style={[styles.small, { backgroundColor: color }, disabled && styles.off]}
-  >
+  <Pressable disabled={disabled} onPress={onPress} style={[styles.small, { backgroundColor: color }]}>
     <Text numberOfLines={1} style={styles.smallText}>
       {label}
     </Text>
@@ -203,7 +194,6 @@ interface WideProps {
 
 const Wide = ({ colors, share = 1, isFaint, disabled, onPress, children }: WideProps) => (
   <Pressable
-    accessibilityRole="button"
     disabled={disabled}
     onPress={onPress}
     style={({ pressed }) => [{ flex: share }, isFaint && styles.faint, pressed && styles.pressed]}
@@ -280,7 +270,6 @@ const styles = StyleSheet.create({
   later: { backgroundColor: 'rgba(255, 255, 255, 0.08)' },
   grey: { color: hues.slate[400] },
   nothing: { width: 70 },
-  off: { opacity: 0.5 },
   multipliers: {
     flexDirection: 'row',
     padding: 3,

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import type { PlayingCard } from '@/shared/wire/party-games';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { TeenPattiCard } from '../cards/teen-patti-card';
@@ -66,12 +67,12 @@ export function TeenPattiResultModal(props: TeenPattiResultModalProps) {
           <Text numberOfLines={1} style={styles.coins}>{`+${formatCompact(potWon)}`}</Text>
         </View>
         <View style={styles.row}>
-          <Pressable accessibilityRole="button" hitSlop={8} onPress={onLeave} style={styles.leave}>
+          <Pressable hitSlop={8} onPress={onLeave} style={styles.leave}>
             <Text numberOfLines={1} style={styles.leaveText}>
               Leave
             </Text>
           </Pressable>
-          <Pressable accessibilityRole="button" hitSlop={8} onPress={onPlayAgain} style={styles.again}>
+          <Pressable hitSlop={8} onPress={onPlayAgain} style={styles.again}>
             <LinearGradient colors={[hues.gold[300], '#E59A12']} style={styles.gold}>
               <Text numberOfLines={1} style={styles.againText}>
                 Play Again

@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues, ZefaTokens as zefa } from '@/ui/theme';
 import { openPlayStoreLink, openWebsiteDownloadLink } from '../update-links';
@@ -122,7 +123,6 @@ function Actions({ policy, onLater, onRecheck }: UpdateCardProps) {
     <View style={styles.actions}>
       {Boolean(status) && <Text style={styles.status}>{status}</Text>}
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel="Download from Google Play closed testing"
         onPress={() => openPlayStoreLink(policy)}
       >
@@ -141,7 +141,7 @@ function Actions({ policy, onLater, onRecheck }: UpdateCardProps) {
         onPress={() => openWebsiteDownloadLink(policy)}
       />
       {onLater ? (
-        <Pressable accessibilityRole="button" onPress={onLater} style={styles.later}>
+        <Pressable onPress={onLater} style={styles.later}>
           <Text style={styles.laterText}>Later</Text>
         </Pressable>
       ) : (
@@ -171,7 +171,6 @@ interface OutlineButtonProps {
 function OutlineButton({ icon: name, text, label, onPress, disabled, children }: OutlineButtonProps) {
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={label ?? text}
       onPress={onPress}
       disabled={disabled}

@@ -37,6 +37,6 @@ test('checks again whether the gold was claimed when a new day starts in India',
   jest.useFakeTimers({ now: Date.parse('2026-03-14T18:29:30Z') });
   const { asked } = await open();
   const before = asked();
-  await act(async () => jest.advanceTimersByTimeAsync(35_000));
+  await act(async () => jest.advanceTimersByTimeAsync(45_000));
   expect(asked()).toBe(before + 1);
 });

@@ -1,9 +1,10 @@
 // The cosmetics of the selected tier, and its effects on names. A tap previews them on the user's own
 // picture.
+
 import { Image } from 'expo-image';
 import { memo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { type CosmeticPreviewItem, CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { FramePreview } from '@/features/cosmetics/frame-preview';
 import { useCosmeticPoster } from '@/lib/assets/cosmetic-poster';
@@ -12,6 +13,7 @@ import { Icon } from '@/ui/icon';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
@@ -93,7 +95,6 @@ export const CosmeticCards = memo(function CosmeticCards({
           {cards.map(({ title, picture, item }) => (
             <View key={item.type} style={styles.cell}>
               <Pressable
-                accessibilityRole="button"
                 accessibilityLabel={`${t('preview')} ${item.title}`}
                 onPress={() =>
                   setPreview({
@@ -104,11 +105,7 @@ export const CosmeticCards = memo(function CosmeticCards({
                     unlockLabel: tierLabel,
                   })
                 }
-                style={({ pressed }) => [
-                  styles.card,
-                  isOwned ? styles.owned : styles.dimmed,
-                  pressed && styles.pressed,
-                ]}
+                style={[styles.card, isOwned ? styles.owned : styles.dimmed]}
               >
                 <View style={styles.stage}>{picture}</View>
                 <Text numberOfLines={1} style={styles.title}>
@@ -160,7 +157,6 @@ const styles = StyleSheet.create({
   },
   owned: { borderColor: 'rgba(255, 200, 77, 0.65)', boxShadow: '0px 2px 14px rgba(255, 200, 77, 0.2)' },
   dimmed: { opacity: 0.7 },
-  pressed: { transform: [{ scale: 0.97 }] },
   // The ornaments of a frame extend far beyond the picture.
   stage: { height: 96, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   ride: { width: 56, height: 56, transform: [{ scale: 1.5 }] },

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CosmeticPreviewItem } from '@/features/cosmetics/cosmetic-preview-modal';
 import { GoldNameText } from '@/features/cosmetics/gold-name';
 import type { CustomTitle as Title } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { CustomTitle } from '@/ui/identity/custom-title';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
@@ -77,7 +78,6 @@ export function EffectCards({
           return (
             <View key={effect} style={[styles.cell, { width }]}>
               <Pressable
-                accessibilityRole="button"
                 accessibilityLabel={`${t('preview')} ${label}`}
                 onPress={() =>
                   onPreview({
@@ -88,7 +88,7 @@ export function EffectCards({
                     unlockLabel: tierNameOf(track, minTier),
                   })
                 }
-                style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+                style={styles.card}
               >
                 <Text numberOfLines={1} style={styles.label}>
                   {label}
@@ -211,7 +211,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(190, 140, 255, 0.28)',
     backgroundColor: 'rgba(255, 255, 255, 0.05)',
   },
-  pressed: { opacity: 0.8 },
   label: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.lilac[200] },
   stage: { height: 56, maxWidth: '100%', alignItems: 'center', justifyContent: 'center' },
   colored: {

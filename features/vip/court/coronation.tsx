@@ -1,11 +1,12 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, Pressable, ScrollView, View } from 'react-native';
+import { FlatList, View } from 'react-native';
 import type { CoronationCursor, CoronationEntry } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Loaded } from '@/ui/primitives/loaded';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { COURT_KEYS, getCoronationBoard } from '../api';
@@ -35,27 +36,12 @@ export function Coronation({ styles }: { styles: CourtStyles }) {
   return (
     <View>
       <Heading title={t('coronationTitle')} line={t('coronationSub')} />
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        accessibilityRole="tablist"
-        style={styles.ranksRow}
-        contentContainerStyle={styles.ranks}
-      >
-        {RANKS.map((one) => (
-          <Pressable
-            key={one}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: one === rank }}
-            onPress={() => setRank(one)}
-            style={[styles.rank, one === rank && goldFill]}
-          >
-            <Text style={[styles.rankText, one === rank && styles.chosen]}>
-              {ARISTOCRACY_RANK_NAMES[one] ?? `R${one}`}
-            </Text>
-          </Pressable>
-        ))}
-      </ScrollView>
+      <ScrollableTabs
+        tabs={RANKS.map((one) => ({ key: String(one), label: ARISTOCRACY_RANK_NAMES[one] ?? `R${one}` }))}
+        activeKey={String(rank)}
+        onSelect={(key) => setRank(Number(key))}
+        look="gold"
+      />
       <View style={styles.board}>
         <FlatList
           key={rank}

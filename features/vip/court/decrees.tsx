@@ -1,13 +1,15 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
+import { VOUCHER_KEYS } from '@/features/store/refresh';
 import { useDeed } from '@/hooks/use-deed';
 import { tapSuccess } from '@/lib/platform/haptics';
 import type { DecreeProgress } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { claimCourtDecree } from '../api';
+import { COURT_KEYS, claimCourtDecree } from '../api';
 import { Heading } from '../parts/heading';
 import { goldFill } from '../standing/looks';
 import type { CourtStyles } from './court-styles';
@@ -21,8 +23,9 @@ export function Decrees({ decrees, styles }: DecreesProps) {
   const { t } = useTranslation('vip');
   const claim = useDeed(claimCourtDecree, {
     each: (decreeId) => decreeId,
-    // The button stays busy until these are loaded again, so a decree can't be claimed twice.
-    changes: [['court-overview'], ['court-coronation'], ['store-inventory']],
+    // The honors may earn items or a voucher. The button stays busy until these are loaded again, so a decree can't
+    // be claimed twice.
+    changes: [COURT_KEYS.overview, COURT_KEYS.coronation(), ...VOUCHER_KEYS],
     failure: [t('claimFailed')],
     onDone: tapSuccess,
   });
@@ -74,11 +77,9 @@ function DecreeCard({ progress, busy, onClaim, styles }: DecreeCardProps) {
           </View>
         </View>
         <Pressable
-          accessibilityRole="button"
-          accessibilityState={{ disabled: !isReady || busy }}
           disabled={!isReady || busy}
-          onPress={onClaim}
-          style={({ pressed }) => [styles.pill, isReady && goldFill, pressed && styles.pressed]}
+          onPress={isReady ? onClaim : undefined}
+          style={[styles.pill, isReady && goldFill]}
         >
           <Text numberOfLines={1} style={[styles.pillText, isReady && styles.ink]}>
             {isClaimed ? t('claimed') : isCompleted ? t('claim') : `${currentCount}/${targetCount}`}

@@ -1,8 +1,9 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, Switch, View } from 'react-native';
+import { StyleSheet, Switch, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { type PerkDefinition, tierNameOf } from '../perks';
@@ -121,10 +122,9 @@ function Action({
     const open = { customTitle: onSetupTitle, customId: onSetupCustomId }[perk.key];
     return (
       <Pressable
-        accessibilityRole="button"
         accessibilityLabel={label}
         onPress={() => open?.()}
-        style={({ pressed }) => [styles.button, isNew ? goldFill : styles.edit, pressed && styles.pressed]}
+        style={[styles.button, isNew ? goldFill : styles.edit]}
       >
         <Text numberOfLines={1} style={[styles.buttonText, isNew && styles.ink]}>
           {label}
@@ -135,10 +135,9 @@ function Action({
   const tier = tierNameOf(track, baseUnlockTier);
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`Locked. ${tier} required.`}
       onPress={() => onOpenPurchase(baseUnlockTier)}
-      style={({ pressed }) => [styles.button, styles.locked, pressed && styles.pressed]}
+      style={[styles.button, styles.locked]}
     >
       <Icon name="lock-closed" size={12} color={hues.gold[500]} />
       <Text numberOfLines={1} style={[styles.buttonText, styles.gold]}>
@@ -206,5 +205,4 @@ const styles = StyleSheet.create({
   edit: { borderColor: 'rgba(255, 255, 255, 0.35)', backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   ink: { color: colors.onGold },
   locked: { borderColor: 'rgba(255, 215, 106, 0.35)', backgroundColor: 'rgba(0, 0, 0, 0.25)' },
-  pressed: { opacity: 0.75 },
 });

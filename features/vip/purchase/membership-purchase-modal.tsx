@@ -1,10 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
@@ -76,13 +77,11 @@ export function MembershipPurchaseModal({
             </Text>
           )}
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={t('close')}
-            accessibilityState={{ disabled: busy }}
             disabled={busy}
             hitSlop={8}
             onPress={close}
-            style={({ pressed }) => [styles.close, (pressed || busy) && styles.dimmed]}
+            style={styles.close}
           >
             <Icon name="close" size={18} color={hues.white} />
           </Pressable>
@@ -111,16 +110,11 @@ export function MembershipPurchaseModal({
             </Text>
           )}
           <Pressable
-            accessibilityRole="button"
             accessibilityLabel={label}
             accessibilityState={{ disabled: busy, busy }}
             disabled={busy}
             onPress={press}
-            style={({ pressed }) => [
-              styles.button,
-              isGold ? goldFill : violet,
-              (pressed || busy) && styles.dimmed,
-            ]}
+            style={[styles.button, isGold ? goldFill : violet]}
           >
             {busy ? (
               <ActivityIndicator size="small" color={isGold ? colors.onGold : hues.white} />
@@ -199,5 +193,4 @@ const styles = StyleSheet.create({
   button: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '800', color: hues.white },
   ink: { color: colors.onGold },
-  dimmed: { opacity: 0.65 },
 });

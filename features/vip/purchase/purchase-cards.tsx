@@ -1,12 +1,13 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
@@ -50,15 +51,9 @@ function MembershipCard({ track, offer, currentTier, onOpenOfferingModal }: Purc
   const tier = offer.badgeTier || currentTier || 1;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={isSvip ? 'SVIP Recharge Pass' : 'Royal Patent 30 Days'}
       onPress={() => onOpenOfferingModal('tier')}
-      style={({ pressed }) => [
-        styles.card,
-        styles.membership,
-        trackLook[perkTrackOf(track)].card,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, styles.membership, trackLook[perkTrackOf(track)].card]}
     >
       <View style={styles.top}>
         <TierBadge kind={perkTrackOf(track)} tier={tier} size="small" />
@@ -95,10 +90,9 @@ function CoinCard({ pack, onPress }: { pack: TopUpPack; onPress: () => void }) {
   const { totalGold, superCoins, storePrice } = pack;
   return (
     <Pressable
-      accessibilityRole="button"
       accessibilityLabel={`${formatNumber(totalGold)} Coins for ₹${storePrice}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.card, styles.coins, pressed && styles.pressed]}
+      style={[styles.card, styles.coins]}
     >
       <CurrencyIcon type="gold" tier={superCoins ? 3 : 2} size={40} />
       <Text style={styles.amount}>{formatCompact(totalGold)}</Text>
@@ -132,7 +126,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(190, 140, 255, 0.28)',
     ...gradient(diagonal(['rgba(98, 52, 170, 0.5)', 'rgba(30, 14, 58, 0.8)'])),
   },
-  pressed: { opacity: 0.85 },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   chip: {
     flexShrink: 1,

@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTimeToReset } from '@/hooks/use-time-to-reset';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { across, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { goldFill } from './looks';
@@ -62,13 +63,12 @@ export const DailyGoldBanner = memo(function DailyGoldBanner({
         </View>
       ) : (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={t('claimDailyGold')}
           accessibilityState={{ disabled: isClaiming, busy: isClaiming }}
           disabled={isClaiming}
           hitSlop={6}
           onPress={() => onClaim()}
-          style={({ pressed }) => [styles.pill, styles.claim, goldFill, pressed && styles.pressed]}
+          style={[styles.pill, styles.claim, goldFill]}
         >
           {isClaiming ? (
             <ActivityIndicator size="small" color={colors.onGold} />
@@ -119,5 +119,4 @@ const styles = StyleSheet.create({
   claimed: { borderColor: 'rgba(74, 222, 128, 0.5)', backgroundColor: 'transparent' },
   claim: { borderColor: hues.gold[300], boxShadow: '0px 2px 12px rgba(255, 190, 40, 0.5)' },
   claimText: { fontSize: 14, fontWeight: '800', color: colors.onGold },
-  pressed: { opacity: 0.8 },
 });

@@ -1,12 +1,13 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { formatCompact } from '@/lib/format-compact';
 import { SVIP_EXP_THRESHOLDS } from '@/shared/top-up-packs';
 import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { TierBadge } from '@/ui/identity/tier-badge';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
@@ -56,12 +57,7 @@ export const TierLadder = memo(function TierLadder({
               accessibilityState={{ selected: isSelected }}
               onPress={() => onSelectTier(tier)}
               onLayout={(event) => notePlace(tier, event)}
-              style={({ pressed }) => [
-                styles.card,
-                isSelected && styles.selected,
-                isCurrent && styles.current,
-                pressed && styles.pressed,
-              ]}
+              style={[styles.card, isSelected && styles.selected, isCurrent && styles.current]}
             >
               {isCurrent && (
                 <Text numberOfLines={1} style={styles.chip}>
@@ -115,7 +111,6 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 14px rgba(255, 200, 77, 0.3)',
   },
   current: { borderColor: '#4c8dff' },
-  pressed: { opacity: 0.8 },
   chip: {
     position: 'absolute',
     top: -9,

@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, ZoomIn } from 'react-native-reanimated';
 import type { ViruColor } from '@/shared/wire/party-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
@@ -39,14 +40,13 @@ export const ColorPicker = ({ onChoose, onCancel }: ColorPickerProps) => (
         {ZONES.map(({ color, label, x, y }) => (
           <Pressable
             key={color}
-            accessibilityRole="button"
             accessibilityLabel={label}
             onPress={() => onChoose(color)}
             style={[styles.zone, { transform: [{ translateX: x }, { translateY: y }, { rotate: '45deg' }] }]}
           />
         ))}
       </View>
-      <Pressable accessibilityRole="button" hitSlop={10} onPress={onCancel} style={styles.cancel}>
+      <Pressable hitSlop={10} onPress={onCancel} style={styles.cancel}>
         <Text style={styles.cancelText}>Cancel</Text>
       </Pressable>
     </Animated.View>

@@ -1,7 +1,8 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ViruCard as Card } from '@/shared/wire/party-games';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { faceName } from '../cards/faces';
@@ -71,7 +72,6 @@ interface DrawPileProps {
 
 export const DrawPile = ({ size, isMyTurn, disabled, onDraw, anchorRef }: DrawPileProps) => (
   <Pressable
-    accessibilityRole="button"
     accessibilityLabel="Draw a card"
     disabled={disabled}
     onPress={onDraw}

@@ -2,7 +2,7 @@
 
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { formatNumber } from '@/lib/formatters';
 import { logger } from '@/lib/logger';
@@ -12,6 +12,7 @@ import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -80,15 +81,10 @@ function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: Ca
               <Text numberOfLines={1} style={styles.price}>{`${formatNumber(expectedCoins)} Coins`}</Text>
             </View>
           </View>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Open in browser"
-            hitSlop={10}
-            onPress={openBrowser}
-          >
+          <Pressable accessibilityLabel="Open in browser" hitSlop={10} onPress={openBrowser}>
             <Icon name="open-outline" size={20} color={hues.lilac[200]} />
           </Pressable>
-          <Pressable accessibilityRole="button" disabled={busy} onPress={verify} style={styles.check}>
+          <Pressable disabled={busy} onPress={verify} style={styles.check}>
             {busy ? (
               <ActivityIndicator size="small" color={colors.text.bright} />
             ) : (

@@ -1,12 +1,13 @@
 // The frame of the sheets for converting balances.
 
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
@@ -108,13 +109,7 @@ export const AmountField = ({
           inputMode="numeric"
           style={styles.input}
         />
-        <Pressable
-          accessibilityRole="button"
-          disabled={!hasMax}
-          hitSlop={8}
-          onPress={() => onChange(String(max))}
-          style={!hasMax && styles.dimmed}
-        >
+        <Pressable disabled={!hasMax} hitSlop={8} onPress={() => onChange(String(max))}>
           <Text style={[styles.max, { color: accent }]}>MAX</Text>
         </Pressable>
       </View>
@@ -181,7 +176,6 @@ const styles = StyleSheet.create({
   },
   input: { flex: 1, minWidth: 0, height: 54, fontSize: 22, fontWeight: '800', color: colors.text.bright },
   max: { fontSize: 14, fontWeight: '800' },
-  dimmed: { opacity: 0.4 },
   preview: {
     alignItems: 'center',
     gap: 4,

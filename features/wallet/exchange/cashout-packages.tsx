@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
 import { getSupportContacts } from '@/features/support/api';
 import { useCached } from '@/hooks/use-cached';
@@ -13,6 +13,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { cashoutPackages, fmtSd } from './rules';
@@ -48,16 +49,10 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
           return (
             <Pressable
               key={offer.sd}
-              accessibilityRole="button"
               accessibilityLabel={`Redeem ${formatNumber(offer.sd)} Super Diamonds for ₹${offer.inr}`}
-              accessibilityState={{ disabled: !isAffordable || busy }}
               disabled={!isAffordable || busy}
               onPress={() => onRedeem(offer.sd, offer.inr)}
-              style={({ pressed }) => [
-                styles.cell,
-                !isAffordable && styles.locked,
-                pressed && styles.pressed,
-              ]}
+              style={styles.cell}
             >
               <LinearGradient colors={offer.colors} end={{ x: 1, y: 1 }} style={styles.card}>
                 <Text numberOfLines={1} style={styles.label}>
@@ -96,7 +91,6 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
             {admins.map(({ userId, displayName }) => (
               <Pressable
                 key={userId}
-                accessibilityRole="button"
                 accessibilityLabel={`Open ${displayName}'s profile`}
                 onPress={() => visit(userId)}
                 style={styles.chip}
@@ -118,8 +112,6 @@ const styles = StyleSheet.create({
   all: { gap: 12 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   cell: { width: '48.5%' },
-  locked: { opacity: 0.6 },
-  pressed: { transform: [{ scale: 0.97 }] },
   card: { gap: 4, padding: 13, borderRadius: 18, borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.18)' },
   label: {
     fontSize: 11,

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import type { MerchantDashboard } from './api';
@@ -36,7 +37,7 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
       </View>
       <View style={styles.row}>
         <Text style={styles.heading}>{`${t('monthlyOverview')} (${month || 'Current'})`}</Text>
-        <Pressable accessibilityRole="button" accessibilityLabel="Refresh" hitSlop={10} onPress={onRefresh}>
+        <Pressable accessibilityLabel="Refresh" hitSlop={10} onPress={onRefresh}>
           <Icon name="refresh" size={18} color={colors.accent.gold} />
         </Pressable>
       </View>
@@ -70,7 +71,7 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
       </View>
       <View style={styles.row}>
         <Text style={styles.heading}>{t('recentTransactions')}</Text>
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={onViewAll}>
+        <Pressable hitSlop={10} onPress={onViewAll}>
           <Text style={styles.link}>{t('viewAll')}</Text>
         </Pressable>
       </View>

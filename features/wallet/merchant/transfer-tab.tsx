@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -9,6 +9,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
@@ -57,7 +58,6 @@ export function TransferTab(transfer: Transfer) {
           candidates.map((user) => (
             <Pressable
               key={user._id}
-              accessibilityRole="button"
               onPress={() => {
                 tapLightly();
                 transfer.choose(user);
@@ -74,7 +74,7 @@ export function TransferTab(transfer: Transfer) {
         {recipient && (
           <View style={[styles.user, styles.chosen]}>
             <Person user={recipient} note={idLine(recipient)} />
-            <Pressable accessibilityRole="button" hitSlop={10} onPress={() => transfer.choose(null)}>
+            <Pressable hitSlop={10} onPress={() => transfer.choose(null)}>
               <Text style={styles.link}>Change</Text>
             </Pressable>
             <Icon name="checkmark" size={20} color={colors.status.successText} />
@@ -139,7 +139,7 @@ export function TransferDialogs(transfer: Transfer) {
               disabled={transfer.isSending}
               onPress={transfer.confirm}
             />
-            <Pressable accessibilityRole="button" disabled={transfer.isSending} onPress={transfer.cancel}>
+            <Pressable disabled={transfer.isSending} onPress={transfer.cancel}>
               <Text style={styles.cancel}>Cancel</Text>
             </Pressable>
           </View>
@@ -201,12 +201,7 @@ interface PackageProps {
 function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
   const { t } = useTranslation('common');
   return (
-    <Pressable
-      accessibilityRole="button"
-      disabled={!isAffordable || isBusy}
-      onPress={onPress}
-      style={({ pressed }) => [styles.package, (!isAffordable || pressed) && styles.dimmed]}
-    >
+    <Pressable disabled={!isAffordable || isBusy} onPress={onPress} style={styles.package}>
       <Text style={styles.price}>{`₹${formatNumber(pack.storePrice)}`}</Text>
       <View style={styles.line}>
         <CurrencyIcon type="gold" amount={pack.totalGold} size={18} />
@@ -273,7 +268,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.3)',
     backgroundColor: 'rgba(0, 0, 0, 0.25)',
   },
-  dimmed: { opacity: 0.5 },
   price: { fontSize: 18, lineHeight: 25, fontWeight: '800', color: colors.accent.gold },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   exp: { fontSize: 11.5, lineHeight: 17, color: hues.violet[300] },

@@ -2,7 +2,7 @@
 
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import { FIRST_RECHARGE_TIERS, type RechargeTier } from '@/shared/top-up-packs';
@@ -10,6 +10,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
+import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
@@ -121,7 +122,7 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
         }
         onPress={pay}
       />
-      <Pressable accessibilityRole="button" hitSlop={6} onPress={dismiss}>
+      <Pressable hitSlop={6} onPress={dismiss}>
         <Text numberOfLines={1} style={styles.later}>
           {t('maybeLater')}
         </Text>

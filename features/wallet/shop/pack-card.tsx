@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { RechargeTier, TopUpPack } from '@/shared/top-up-packs';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -44,7 +45,7 @@ export const PackCard = memo(function PackCard({
       accessibilityState={{ checked: isSelected }}
       accessibilityLabel={`${formatPackAmount(totalGold)} Gold, ${price}`}
       onPress={() => onSelect(pack)}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      style={styles.card}
     >
       <LinearGradient
         colors={storePrice >= LARGE_PRICE ? ['#5a3a12', '#2a1640'] : ['#35186b', '#1b0d38']}
@@ -80,7 +81,6 @@ export const PackCard = memo(function PackCard({
       </LinearGradient>
       {tier && !isFirstRechargeClaimed && (
         <Pressable
-          accessibilityRole="button"
           accessibilityLabel={`${t('firstRecharge')} ${RIBBONS[tier]}`}
           hitSlop={8}
           onPress={() => onOpenFirstRecharge(tier)}
@@ -96,7 +96,6 @@ export const PackCard = memo(function PackCard({
 
 const styles = StyleSheet.create({
   card: { width: '48.4%', minHeight: FIXED_PACK_CARD_HEIGHT - 22 },
-  pressed: { transform: [{ scale: 0.98 }] },
   body: {
     flex: 1,
     justifyContent: 'flex-end',

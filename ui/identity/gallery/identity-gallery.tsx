@@ -1,7 +1,7 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { ScreenContainer } from '../../primitives/screen-container';
-import { ScrollableTabs } from '../../primitives/scrollable-tabs';
+import { ScrollableTabs } from '../../primitives/tabs';
 import { spacing } from '../../theme';
 import { AvatarsPage } from './avatars-page';
 import { BadgesPage } from './badges-page';

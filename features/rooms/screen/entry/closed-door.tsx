@@ -1,11 +1,13 @@
 // What is shown instead of a room: that it is loading, can't be entered, or can't be reached.
+
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { ApiError } from '@/lib/api/client';
 import { failureText, isOpenQuestion } from '@/lib/api/server-error';
 import { AppBackground } from '@/ui/app-background';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -47,7 +49,7 @@ function ClosedDoor({ icon, title, text, onBack, onRetry }: ClosedDoorProps) {
           {onRetry && (
             <ZefaGoldButton title={t('retry', 'Retry')} onPress={onRetry} style={{ alignSelf: 'stretch' }} />
           )}
-          <Pressable accessibilityRole="button" onPress={onBack} style={styles.backButton}>
+          <Pressable onPress={onBack} style={styles.backButton}>
             <Text style={styles.backButtonText}>{t('goBack', 'Go back')}</Text>
           </Pressable>
         </View>

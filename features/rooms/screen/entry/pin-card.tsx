@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { getRoom } from '@/features/rooms/api';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
@@ -10,6 +10,7 @@ import { isPinWanted } from '@/lib/room-pin';
 import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
 import { PIN_LENGTH, PinBoxes } from '@/ui/pin-boxes';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -81,15 +82,14 @@ export function PinCard({ roomId, onAccepted, onCancel }: PinCardProps) {
               </Text>
             )}
             <View style={styles.pinActionRow}>
-              <Pressable accessibilityRole="button" onPress={onCancel} style={styles.pinCancelBtn}>
+              <Pressable onPress={onCancel} style={styles.pinCancelBtn}>
                 <Text style={styles.pinCancelBtnText}>{t('common:cancel')}</Text>
               </Pressable>
               <Pressable
-                accessibilityRole="button"
                 accessibilityState={{ disabled: !canSubmit, busy: isBusy }}
                 disabled={!canSubmit}
                 onPress={submit}
-                style={[styles.pinSubmitBtn, !canSubmit && { opacity: 0.5 }]}
+                style={styles.pinSubmitBtn}
               >
                 {isBusy ? (
                   <ActivityIndicator color="#1a0b2e" />

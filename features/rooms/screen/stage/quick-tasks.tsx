@@ -1,10 +1,11 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { getDerizedTasks } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon, type IconName } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -70,7 +71,6 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
         {shortcuts.map(({ name, title, icon, color, style, sheet }) => (
           <Pressable
             key={name}
-            accessibilityRole="button"
             accessibilityLabel={`${name} Shortcut`}
             hitSlop={8}
             onPress={() => openRoomSheet(sheet)}
